@@ -1,0 +1,7 @@
+namespace Plumora.Board;
+
+public class SmokeTests
+{
+    [Fact]
+    public void Runs() => Assert.True(true);
+}

@@ -1,0 +1,7 @@
+namespace Plumora.Engine;
+
+public class SmokeTests
+{
+    [Fact]
+    public void Runs() => Assert.True(true);
+}

@@ -1,0 +1,7 @@
+namespace Plumora.Game;
+
+public class SmokeTests
+{
+    [Fact]
+    public void Runs() => Assert.True(true);
+}
