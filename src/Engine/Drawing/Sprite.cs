@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// A picture by name, drawn from its SVG file once at the size that is needed. The same name always gives the same sprite.
+/// Its size is in interface units, 100 to a world unit.
+/// </summary>
+public sealed class Sprite(string name, Vector2 size)
+{
+    public string Name { get; } = name;
+    public Vector2 Size { get; } = size;
+
+    /// <summary>The point that stands on the object's place: 0 is left or bottom, 1 right or top.</summary>
+    public Vector2 Pivot { get; init; } = new(0.5f);
+
+    /// <summary>Left, bottom, right and top margins that keep their size when the picture is stretched as a panel.</summary>
+    public Vector4 Border { get; init; }
+
+    /// <summary>What the renderer keeps with this sprite; untouched without a window.</summary>
+    internal object? Surface { get; set; }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Plumora.Engine;
+
+/// <summary>The movements of scene objects; each answers the tween, so that options can follow.</summary>
+public static class TweenExtensions
+{
+    public static Tween MoveLocal(this SceneObject moved, Vector3 to, float seconds) =>
+        Start(moved, to, seconds, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value);
+
+    public static Tween MoveLocalX(this SceneObject moved, float to, float seconds) =>
+        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.LocalPosition.X),
+            static (t, value) => t.LocalPosition = t.LocalPosition with { X = value.X });
+
+    public static Tween MoveLocalY(this SceneObject moved, float to, float seconds) =>
+        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.LocalPosition.Y),
+            static (t, value) => t.LocalPosition = t.LocalPosition with { Y = value.X });
+
+    /// <summary>To a place in the world.</summary>
+    public static Tween Move(this SceneObject moved, Vector3 to, float seconds) =>
+        Start(moved, to, seconds, static t => t.Position, static (t, value) => t.Position = value);
+
+    /// <summary>Along joined cubic curves of four points each: start, end control, start control, end.</summary>
+    public static Tween MovePath(this SceneObject moved, Vector3[] path, float seconds)
+    {
+        var tween = Start(moved, path[^1], seconds, static t => t.Position, static (t, value) => t.Position = value);
+        tween.FollowPath(path);
+        return tween;
+    }
+
+    public static Tween MoveLocalPath(this SceneObject moved, Vector3[] path, float seconds)
+    {
+        var tween = Start(moved, path[^1], seconds, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value);
+        tween.FollowPath(path);
+        return tween;
+    }
+
+    public static Tween MoveAnchored(this SceneObject moved, Vector2 to, float seconds) =>
+        Start(moved, new Vector3(to, 0), seconds, static t => new Vector3(((UIRect)t).AnchoredPosition, 0),
+            static (t, value) => ((UIRect)t).AnchoredPosition = new Vector2(value.X, value.Y));
+
+    public static Tween MoveAnchoredX(this SceneObject moved, float to, float seconds) =>
+        Start(moved, new Vector3(to), seconds, static t => new Vector3(((UIRect)t).AnchoredPosition.X),
+            static (t, value) => ((UIRect)t).AnchoredPosition = ((UIRect)t).AnchoredPosition with { X = value.X });
+
+    public static Tween MoveAnchoredY(this SceneObject moved, float to, float seconds) =>
+        Start(moved, new Vector3(to), seconds, static t => new Vector3(((UIRect)t).AnchoredPosition.Y),
+            static (t, value) => ((UIRect)t).AnchoredPosition = ((UIRect)t).AnchoredPosition with { Y = value.X });
+
+    public static Tween ScaleTo(this SceneObject moved, float to, float seconds) => moved.ScaleTo(new Vector3(to), seconds);
+
+    public static Tween ScaleTo(this SceneObject moved, Vector3 to, float seconds) =>
+        Start(moved, to, seconds, static t => t.LocalScale, static (t, value) => t.LocalScale = value);
+
+    /// <summary>The turn about z, in degrees, the way the number goes.</summary>
+    public static Tween RotateTo(this SceneObject moved, float to, float seconds) =>
+        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.LocalAngle), static (t, value) => t.LocalAngle = value.X);
+
+    public static Tween ResizeTo(this SceneObject moved, Vector2 to, float seconds) =>
+        Start(moved, new Vector3(to, 0), seconds, static t => new Vector3(((UIRect)t).Size, 0),
+            static (t, value) => ((UIRect)t).Size = new Vector2(value.X, value.Y));
+
+    /// <summary>Calls back once the seconds are over, unless the object goes before.</summary>
+    public static Tween Delay(this SceneObject owner, float seconds, Action completed) =>
+        owner.World.Tweens.Delay(owner, seconds, completed);
+
+    public static void StopTweens(this SceneObject moved, bool finish = false) => moved.World.Tweens.Cancel(moved, finish);
+
+    private static Tween Start(
+        SceneObject moved, Vector3 to, float seconds, Func<Transform, Vector3> read, Action<Transform, Vector3> write)
+    {
+        var access = new Access(moved.Transform, read, write);
+        return moved.World.Tweens.Start(moved, access, seconds, new Vector4(to, 0),
+            static target => new Vector4(((Access)target).Read(((Access)target).Place), 0),
+            static (target, value) =>
+                ((Access)target).Write(((Access)target).Place, new Vector3(value.X, value.Y, value.Z)));
+    }
+
+    private sealed record Access(Transform Place, Func<Transform, Vector3> Read, Action<Transform, Vector3> Write);
+}

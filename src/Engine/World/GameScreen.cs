@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// The portrait game area, centred in whatever window there is. It is 1152 units wide and 2048 high, or higher where the
+/// window is narrower than that. Pixels here count from the area's lower left corner.
+/// </summary>
+public sealed class GameScreen
+{
+    public const float DesignWidth = 1152;
+    public const float DesignHeight = 2048;
+    public const float UnitsPerWorldUnit = 100;
+    private const float NarrowestAspect = 9f / 21;
+
+    public GameScreen() => Resize(576, 1024);
+
+    /// <summary>The whole window in pixels.</summary>
+    public Vector2 WindowSize { get; private set; }
+
+    /// <summary>Lower left corner of the game area in the window, in pixels from the window's lower left.</summary>
+    public Vector2 AreaOrigin { get; private set; }
+
+    public float Width { get; private set; }
+    public float Height { get; private set; }
+
+    /// <summary>The game area in interface units.</summary>
+    public Vector2 Units { get; private set; }
+
+    public float PixelsPerUnit => Width / DesignWidth;
+
+    public event Action? Resized;
+
+    public void Resize(int windowWidth, int windowHeight)
+    {
+        var size = new Vector2(Math.Max(1, windowWidth), Math.Max(1, windowHeight));
+        if (size == WindowSize)
+            return;
+        WindowSize = size;
+        float aspect = Math.Clamp(size.X / size.Y, NarrowestAspect, DesignWidth / DesignHeight);
+        Width = Math.Min(size.X, size.Y * aspect);
+        Height = Math.Min(size.Y, size.X / aspect);
+        AreaOrigin = new Vector2(MathF.Floor((size.X - Width) / 2), MathF.Floor((size.Y - Height) / 2));
+        Units = new Vector2(DesignWidth, DesignWidth * Height / Width);
+        Resized?.Invoke();
+    }
+}
