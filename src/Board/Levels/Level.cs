@@ -1,0 +1,62 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Plumora.Board;
+
+/// <summary>A level file. The fields of its records carry the names of the file's keys.</summary>
+public sealed class Level
+{
+    private static readonly JsonSerializerOptions s_options = new()
+    {
+        IncludeFields = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        WriteIndented = true,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+        Converters = { new JsonStringEnumConverter(null, allowIntegerValues: false) },
+    };
+
+    public LevelParams levelParams = new();
+    public LevelData data = new();
+    public string? levelHash;
+    public string? bundle;
+
+    /// <summary>The level's name. Set by whoever loads the level, like the two marks below.</summary>
+    [JsonIgnore]
+    public string assetName = "";
+
+    [JsonIgnore]
+    public bool isDownloadedData;
+
+    [JsonIgnore]
+    public bool isSafetyNetData;
+
+    /// <summary>Reads a level from its text. An empty text gives none; a broken one throws a <see cref="FormatException"/>.</summary>
+    public static Level? Parse(string? text, string assetName = "")
+    {
+        if (string.IsNullOrWhiteSpace(text))
+        {
+            return null;
+        }
+
+        Level? level;
+        try
+        {
+            level = JsonSerializer.Deserialize<Level>(text, s_options);
+        }
+        catch (JsonException exception)
+        {
+            throw new FormatException($"Level {assetName} can't be read: {exception.Message}", exception);
+        }
+
+        if (level is not { levelParams: not null, data: not null })
+        {
+            throw new FormatException($"Level {assetName} has no parameters or no board.");
+        }
+
+        level.assetName = assetName;
+        return level;
+    }
+
+    public string ToText() => JsonSerializer.Serialize(this, s_options);
+}

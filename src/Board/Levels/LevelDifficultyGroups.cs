@@ -1,0 +1,12 @@
+namespace Plumora.Board;
+
+public enum LevelDifficultyGroups
+{
+    VeryEasy = 0,
+    Easy = 1,
+    Average = 2,
+    Tough = 3,
+    Hard = 4,
+    Extreme = 5,
+    Nightmare = 6,
+}

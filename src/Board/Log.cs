@@ -1,0 +1,39 @@
+namespace Plumora.Board;
+
+public enum LogSeverity
+{
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>
+/// Where every part of the game reports what it noticed. The sink belongs to the thread, so that games
+/// side by side don't hear each other; without one, lines go to the error stream.
+/// </summary>
+public static class Log
+{
+    [ThreadStatic]
+    private static Action<LogSeverity, string>? s_sink;
+
+    public static Action<LogSeverity, string>? Sink
+    {
+        get => s_sink;
+        set => s_sink = value;
+    }
+
+    public static void Info(string message) => Write(LogSeverity.Info, message);
+    public static void Warning(string message) => Write(LogSeverity.Warning, message);
+    public static void Error(string message) => Write(LogSeverity.Error, message);
+
+    private static void Write(LogSeverity severity, string message)
+    {
+        if (s_sink is { } sink)
+        {
+            sink(severity, message);
+            return;
+        }
+
+        Console.Error.WriteLine($"{severity}: {message}");
+    }
+}

@@ -1,0 +1,15 @@
+namespace Plumora.Board;
+
+/// <summary>The thread's one dispatcher of board events.</summary>
+public static class GameEvents
+{
+    [ThreadStatic]
+    private static GameEventsHandlers? s_handler;
+
+    private static GameEventsHandlers Handlers => s_handler ??= new GameEventsHandlers();
+
+    public static IGameEvents Handler => Handlers;
+
+    public static void AddHandler(IGameEvents handler) => Handlers.AddHandler(handler);
+    public static void RemoveHandler(IGameEvents handler) => Handlers.RemoveHandler(handler);
+}

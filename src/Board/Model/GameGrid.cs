@@ -1,0 +1,177 @@
+namespace Plumora.Board;
+
+/// <summary>
+/// The board of one level: cells with stacks of pieces, and the list of every live piece. Column 0 is on the left,
+/// row 0 at the bottom. Outside the board, questions get a neutral answer and changes do nothing.
+/// </summary>
+public sealed partial class GameGrid
+{
+    // Up, down, right, left: every look at the neighbours keeps this order.
+    private static readonly int[] s_directionsX = [0, 0, 1, -1];
+    private static readonly int[] s_directionsY = [1, -1, 0, 0];
+
+    private readonly GridTile[] m_activeGrid;
+    private readonly GridTile[] m_temporaryGrid;
+    private readonly GridTile m_nullTile;
+    private readonly List<TileObject> m_tileObjects = [];
+    private readonly List<TileObject> m_tileObjectsPublic = [];
+    private readonly int m_width;
+    private readonly int m_height;
+    private bool m_usesMovement;
+
+    public GameGrid(int width, int height, IGameLogic? gameLogic)
+    {
+        if (width < 1 || height < 1)
+        {
+            throw new ArgumentException($"A board needs at least one cell, not {width} by {height}.");
+        }
+
+        m_width = width;
+        m_height = height;
+        m_activeGrid = new GridTile[width * height];
+        m_temporaryGrid = new GridTile[width * height];
+        for (int i = 0; i < m_activeGrid.Length; i++)
+        {
+            m_activeGrid[i] = new GridTile(i % width, i / width, gameLogic);
+            m_temporaryGrid[i] = new GridTile(i % width, i / width, gameLogic);
+        }
+
+        m_nullTile = new GridTile(-1, -1, gameLogic);
+    }
+
+    public int Width => m_width;
+    public int Height => m_height;
+    public bool HasPortalOnMap { get; private set; }
+    public bool AllowMultiTileObjectOnStreams { get; set; } = true;
+
+    public void Dispose()
+    {
+        foreach (TileObject tileObject in GetTileObjects())
+        {
+            tileObject.Dispose();
+        }
+
+        m_tileObjects.Clear();
+        foreach (GridTile tile in m_activeGrid)
+        {
+            tile.Dispose();
+        }
+
+        foreach (GridTile tile in m_temporaryGrid)
+        {
+            tile.Dispose();
+        }
+    }
+
+    public bool IsInGrid(int x, int y) => (uint)x < (uint)m_width && (uint)y < (uint)m_height;
+    public IGridTile? GetTile(int x, int y) => GetTileInternal(x, y);
+    public GridTile? GetTileInternal(int x, int y) => IsInGrid(x, y) ? m_activeGrid[x + y * m_width] : null;
+    public GridTile? GetTemporaryGridTile(int x, int y) => IsInGrid(x, y) ? m_temporaryGrid[x + y * m_width] : null;
+
+    public GridTile.Type GetTileType(int x, int y) => GetTileInternal(x, y)?.TileType ?? GridTile.Type.Inactive;
+    public bool GetIsActive(int x, int y) => GetTileInternal(x, y)?.IsActive ?? false;
+    public bool GetIsInteractive(int x, int y) => GetTileInternal(x, y)?.IsInteractive ?? false;
+    public bool GetIsWater(int x, int y) => GridTile.IsWater(GetTileType(x, y));
+    public bool GetIsWaterOrWaterVortex(int x, int y) => GridTile.IsWaterOrWaterVortex(GetTileType(x, y));
+    public bool GetIsGrass(int x, int y) => GridTile.IsGrass(GetTileType(x, y));
+
+    public void SetTileType(int x, int y, GridTile.Type type)
+    {
+        if (GetTileInternal(x, y) is { } tile)
+        {
+            tile.TileType = type;
+        }
+    }
+
+    public void SetTileHealth(int x, int y, int health)
+    {
+        if (GetTileInternal(x, y) is { } tile)
+        {
+            tile.Health = health;
+        }
+    }
+
+    public TileObject? GetTileObject(int x, int y, int z) => GetTileInternal(x, y)?.GetTileObject(z);
+    public TileObject? GetTopTileObject(int x, int y) => GetTileInternal(x, y)?.GetTopTileObject();
+    public int GetTileObjectCount(int x, int y) => GetTileInternal(x, y)?.TileObjectCount ?? -1;
+    public TileObject.Type GetTileObjectType(int x, int y, int z) => GetTileObject(x, y, z)?.TileObjectType ?? TileObject.Type.Empty;
+    public TileObject.Type GetTopTileObjectType(int x, int y) => GetTopTileObject(x, y)?.TileObjectType ?? TileObject.Type.Empty;
+    public bool GetTopTileObjectInIce(int x, int y) => GetTopTileObject(x, y)?.IsInIce ?? false;
+
+    /// <summary>The layer on which movable pieces of that cell rest.</summary>
+    public int GetStaticHeight(int x, int y) => GetTileInternal(x, y)?.StaticHeight ?? -1;
+
+    public bool GetTileContainsObjectOfType(int x, int y, TileObject.Type type) =>
+        GetTileInternal(x, y)?.ContainsTileObjectOfType(type) ?? false;
+
+    public bool CanMoveThrough(int x, int y, int z) => GetTileInternal(x, y)?.CanMoveThrough(z) ?? false;
+
+    /// <summary>
+    /// A copy of the live pieces in their order of arrival, so that the board may change meanwhile. The next call fills
+    /// the same list anew.
+    /// </summary>
+    public List<TileObject> GetTileObjects()
+    {
+        m_tileObjectsPublic.Clear();
+        m_tileObjectsPublic.AddRange(m_tileObjects);
+        return m_tileObjectsPublic;
+    }
+
+    public bool HasHeroes => FirstHero != null;
+
+    public TileObject? FirstHero
+    {
+        get
+        {
+            foreach (TileObject tileObject in m_tileObjects)
+            {
+                if (tileObject.IsHero)
+                {
+                    return tileObject;
+                }
+            }
+
+            return null;
+        }
+    }
+
+    public List<TileObject> AllHeroes
+    {
+        get
+        {
+            List<TileObject> heroes = [];
+            foreach (TileObject tileObject in m_tileObjects)
+            {
+                if (tileObject.IsHero)
+                {
+                    heroes.Add(tileObject);
+                }
+            }
+
+            return heroes;
+        }
+    }
+
+    /// <summary>For looks and idle play; not repeatable by the level's seed.</summary>
+    public TileObject? RandomHero
+    {
+        get
+        {
+            List<TileObject> heroes = AllHeroes;
+            return heroes.Count == 0 ? null : heroes[LookRandom.Next(heroes.Count)];
+        }
+    }
+
+    public int GetTileMovementX(int x, int y) => GetTemporaryGridTile(x, y)?.MovementX ?? 0;
+    public int GetTileMovementY(int x, int y) => GetTemporaryGridTile(x, y)?.MovementY ?? 0;
+    public bool HasTileMovement(int x, int y) => GetTemporaryGridTile(x, y)?.HasMovement ?? false;
+
+    public bool IsPortalStart(int x, int y) => GetTileInternal(x, y)?.TileSubType == GridTile.SubType.PortalBottomStart;
+    public bool IsPortalEnd(int x, int y) => GetTileInternal(x, y)?.TileSubType == GridTile.SubType.PortalTopEnd;
+    public GridTile? GetPortalEnd(int x, int y) => IsPortalStart(x, y) ? GetTileInternal(x, y)!.PortalEndPointTile : null;
+    public GridTile? GetPortalStartOfTile(int x, int y) => IsPortalEnd(x, y) ? GetTileInternal(x, y)!.PortalStartPointTile : null;
+    public int GetPortalIndex(int x, int y) => GetTileInternal(x, y)?.PortalIndex ?? 0;
+
+    /// <summary>Damages the cell itself.</summary>
+    public bool ApplyTileDamage(int x, int y, TileObject? damager) => GetTileInternal(x, y)?.ApplyDamage(damager) ?? false;
+}

@@ -1,0 +1,6 @@
+namespace Plumora.Board;
+
+public static class LevelObjectiveFactory
+{
+    public static ILevelObjective? Create(LevelObjective record) => throw new NotImplementedException();
+}

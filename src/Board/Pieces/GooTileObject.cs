@@ -1,0 +1,7 @@
+namespace Plumora.Board;
+
+public class GooTileObject : StaticTileObject
+{
+    public GooTileObject(int x, int y, Type type, int health)
+        : base(x, y, type, health) { }
+}

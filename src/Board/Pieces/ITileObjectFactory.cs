@@ -1,0 +1,8 @@
+namespace Plumora.Board;
+
+/// <summary>Makes pieces; placing them and announcing them is the caller's work.</summary>
+public interface ITileObjectFactory
+{
+    TileObject CreateTileObject(int x, int y, TileObject.Type type, bool isRuntime);
+    TileObject CreateTileObject(int x, int y, TileObject.Type type, bool isRuntime, InitializeParamsBase? initParams);
+}

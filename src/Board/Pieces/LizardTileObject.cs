@@ -1,0 +1,3 @@
+namespace Plumora.Board;
+
+public class LizardTileObject(int x, int y, TileObject.Type type) : EnemyTileObject(x, y, type);

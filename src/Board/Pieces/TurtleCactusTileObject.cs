@@ -1,0 +1,3 @@
+namespace Plumora.Board;
+
+public class TurtleCactusTileObject(int x, int y, TileObject.Type type) : TurtleTileObject(x, y, type);

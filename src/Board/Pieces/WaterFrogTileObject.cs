@@ -1,0 +1,3 @@
+namespace Plumora.Board;
+
+public class WaterFrogTileObject(int x, int y, TileObject.Type type) : EnemyTileObject(x, y, type);
