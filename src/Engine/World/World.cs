@@ -41,6 +41,10 @@ public sealed class World : IDisposable
     public TweenRunner Tweens { get; }
     public GameScreen Screen { get; }
     public InputState Input { get; }
+
+    /// <summary>Replaceable, so that a test can bring its own content.</summary>
+    public ContentFiles Content { get; set; } = ContentFiles.Default;
+
     internal ObjectRegistry Objects { get; }
 
     /// <summary>Runs between the layout and the "end of frame" waits; the window draws here.</summary>
