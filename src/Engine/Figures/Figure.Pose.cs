@@ -64,12 +64,18 @@ public sealed partial class Figure
         {
             if (GetPart(i) is not { } part || SpriteOf(part) is not { } sprite)
                 continue;
-            var color = slots[i].Color * Color * SlotColor(i);
+            var color = slots[i].Color * Color * GetSlotColor(i);
             if (color.A <= 0)
                 continue;
-            var place = ToMatrix(part.Pose) * m_places[slots[i].Bone];
-            list.Add(sprite, new Matrix4x4(place) * world, color, slots[i].Blend, IsGrey);
+            list.Add(sprite, new Matrix4x4(GetPartPlace(i, part)) * world, color, slots[i].Blend, IsGrey);
         }
+    }
+
+    /// <summary>From a part's picture to the figure's own interface units.</summary>
+    public Matrix3x2 GetPartPlace(int slot, FigurePart part)
+    {
+        RefreshPose();
+        return ToMatrix(part.Pose) * m_places[Data!.SlotArray[slot].Bone];
     }
 
     private static Sprite? SpriteOf(FigurePart part)
@@ -77,13 +83,14 @@ public sealed partial class Figure
         if (!part.IsSought)
         {
             part.IsSought = true;
-            part.Sprite = FigureLibrary.FindSprite(part.Art);
+            part.Sprite = Pictures.Get(part.Art);
         }
 
         return part.Sprite;
     }
 
-    private Color SlotColor(int slot)
+    /// <summary>What the animations tint the slot with.</summary>
+    public Color GetSlotColor(int slot)
     {
         var color = Color.White;
         for (int track = 0; track < m_tracks.Count; track++)

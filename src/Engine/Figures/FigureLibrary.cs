@@ -26,6 +26,4 @@ public sealed class FigureLibrary
 
         return figures[name] = figure;
     }
-
-    internal static Sprite? FindSprite(string art) => null;
 }

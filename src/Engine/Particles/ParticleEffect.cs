@@ -131,7 +131,7 @@ public sealed class ParticleEffect : Drawable
 
     private static Sprite? SpriteOf(ParticleEmitter emitter, int picture)
     {
-        emitter.Sprites ??= Array.ConvertAll(emitter.Art, FigureLibrary.FindSprite);
+        emitter.Sprites ??= Array.ConvertAll(emitter.Art, Pictures.Get);
         return emitter.Sprites.Length > 0 ? emitter.Sprites[picture] : null;
     }
 
