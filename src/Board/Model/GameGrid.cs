@@ -23,7 +23,7 @@ public sealed partial class GameGrid
     {
         if (width < 1 || height < 1)
         {
-            throw new ArgumentException($"A board needs at least one cell, not {width} by {height}.");
+            throw new LevelException($"A board needs at least one cell, not {width} by {height}.");
         }
 
         m_width = width;
@@ -46,7 +46,8 @@ public sealed partial class GameGrid
 
     public void Dispose()
     {
-        foreach (TileObject tileObject in GetTileObjects())
+        // A copy of its own, since listeners may ask for the pieces meanwhile.
+        foreach (TileObject tileObject in m_tileObjects.ToArray())
         {
             tileObject.Dispose();
         }
@@ -115,6 +116,13 @@ public sealed partial class GameGrid
         m_tileObjectsPublic.Clear();
         m_tileObjectsPublic.AddRange(m_tileObjects);
         return m_tileObjectsPublic;
+    }
+
+    /// <summary>The same into a list of the caller's, for loops in which pieces may look at the board themselves.</summary>
+    public void GetTileObjects(List<TileObject> result)
+    {
+        result.Clear();
+        result.AddRange(m_tileObjects);
     }
 
     public bool HasHeroes => FirstHero != null;
