@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Plumora.Board;
 
 /// <summary>
@@ -116,6 +118,9 @@ public sealed partial class GameGrid
         m_tileObjectsPublic.AddRange(m_tileObjects);
         return m_tileObjectsPublic;
     }
+
+    /// <summary>The live pieces themselves, for reading while the board doesn't change.</summary>
+    internal ReadOnlySpan<TileObject> LiveTileObjects => CollectionsMarshal.AsSpan(m_tileObjects);
 
     public bool HasHeroes => FirstHero != null;
 
