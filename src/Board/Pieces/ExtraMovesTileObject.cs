@@ -2,8 +2,7 @@ namespace Plumora.Board;
 
 public class ExtraMovesTileObject : BreakableTileObject
 {
-    private readonly int m_extraMovesAmount = 1;
-    private bool m_destroyed;
+    private readonly int m_extraMovesAmount;
 
     public ExtraMovesTileObject(int x, int y, Type type, int health, int extraMovesAmount)
         : base(x, y, type, health)
@@ -15,12 +14,7 @@ public class ExtraMovesTileObject : BreakableTileObject
 
     public override bool OnDestroyed(IGameLogic gameLogic)
     {
-        if (!m_destroyed)
-        {
-            m_destroyed = true;
-            (gameLogic as GameLogic)?.AddExtraTurnsFromExtraMovesTileObject(m_extraMovesAmount);
-        }
-
+        (gameLogic as GameLogic)?.AddExtraTurnsFromExtraMovesTileObject(m_extraMovesAmount);
         return true;
     }
 }
