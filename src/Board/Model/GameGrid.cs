@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Plumora.Board;
 
 /// <summary>
@@ -124,6 +126,9 @@ public sealed partial class GameGrid
         result.Clear();
         result.AddRange(m_tileObjects);
     }
+
+    /// <summary>The live pieces themselves, for reading while the board doesn't change.</summary>
+    internal ReadOnlySpan<TileObject> LiveTileObjects => CollectionsMarshal.AsSpan(m_tileObjects);
 
     public bool HasHeroes => FirstHero != null;
 

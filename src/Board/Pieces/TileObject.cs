@@ -279,6 +279,9 @@ public partial class TileObject
         _ => DisposeReasons.Damage,
     };
 
+    /// <summary>Only birds, blasts and enemies hurt other pieces.</summary>
+    protected static bool CanHurt(TileObject damager) => damager.IsHero || damager.IsExplosion || damager.IsEnemy;
+
     public virtual void Initialize(InitializeParamsBase? initParams) { }
     public virtual void OnDispose() { }
     public virtual void ApplyRest(IGameLogic gameLogic) => m_restCount++;
