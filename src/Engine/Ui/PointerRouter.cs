@@ -11,6 +11,7 @@ public sealed class PointerRouter
     private readonly World m_world = World.Current;
     private PointerTarget? m_pressed;
     private Vector3 m_pressPoint;
+    private bool m_isDragging;
     private PointerTarget? m_over;
     private int m_overFrame = -1;
 
@@ -64,6 +65,7 @@ public sealed class PointerRouter
         {
             m_pressed?.Cancel();
             m_pressPoint = point;
+            m_isDragging = false;
             m_pressed = Over;
             m_pressed?.Press(point);
         }
@@ -87,13 +89,16 @@ public sealed class PointerRouter
     private void PassToScrollView(Vector3 point)
     {
         var way = point - m_pressPoint;
-        if (m_pressed!.KeepsDrag || way.Length() < DragThreshold)
+        if (m_isDragging || m_pressed!.KeepsDrag || way.Length() < DragThreshold)
             return;
+        m_isDragging = true;
         bool isUpright = Math.Abs(way.Y) >= Math.Abs(way.X);
         for (var view = m_pressed.Object.GetAbove<ScrollView>(); view != null; view = view.Object.Parent?.GetAbove<ScrollView>())
         {
             if (!view.CanScroll(isUpright))
                 continue;
+            if (view == m_pressed)
+                return;
             m_pressed.Cancel();
             m_pressed = view;
             view.Press(point);

@@ -74,7 +74,11 @@ public sealed class TextField : PointerTarget
         }
 
         foreach (char typed in World.Input.Typed)
-            Take(typed);
+        {
+            if (HasFocus)
+                Take(typed);
+        }
+
         float since = World.Time.RealTime - m_blinkStart;
         Caret?.Object.SetActive(HasFocus && (int)(since / BlinkSeconds) % 2 == 0);
     }

@@ -74,7 +74,9 @@ public sealed class VignetteEffect : Component
         m_fadingOut = false;
         Animate(0, Uncovered).OnComplete(() =>
         {
-            Object.SetActive(false);
+            // A fade-out that has begun meanwhile keeps the screen covered.
+            if (!m_fadingOut)
+                Object.SetActive(false);
             EventManager.SendSimpleEvent(Events.InGameTransitionFinished);
             callback?.Invoke();
         });
