@@ -17,6 +17,11 @@ public sealed class Sprite(string name, Vector2 size)
     /// <summary>Left, bottom, right and top margins that keep their size when the picture is stretched as a panel.</summary>
     public Vector4 Border { get; init; }
 
+    /// <summary>The SVG text, or none for pictures made otherwise.</summary>
+    internal string? Source { get; init; }
+
+    internal PixelImage? Pixels { get; init; }
+
     /// <summary>What the renderer keeps with this sprite; untouched without a window.</summary>
     internal object? Surface { get; set; }
 }

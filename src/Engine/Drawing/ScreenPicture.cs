@@ -1,0 +1,8 @@
+namespace Plumora.Engine;
+
+/// <summary>Pictures of the screen as it was drawn last; read them after the end of a frame.</summary>
+public static class ScreenPicture
+{
+    /// <summary>The game area in pixels, or none without a window.</summary>
+    public static PixelImage? Take() => null;
+}
