@@ -42,8 +42,8 @@ public sealed class CommonPopupTests : IDisposable
 
         new SceneObject("Hatch").Add<Hatch>();
         Hatch.Services!.Session = new HatchSession { CurrentPlayer = loggedIn == null ? null : new HatchPlayer(loggedIn) };
-        DevicePrefs.Current.SetString("LastCustomerId", last);
-        DevicePrefs.Current.SetString("PreviousCustomerId", previous);
+        m_stage.World.Settings.SetText("LastCustomerId", last);
+        m_stage.World.Settings.SetText("PreviousCustomerId", previous);
         popup.Open("message", "title", showCustomerId: true);
         Assert.Equal("Customer ID: " + expected + version, Text(popup, "Customer"));
     }

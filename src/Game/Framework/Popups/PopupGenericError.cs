@@ -46,16 +46,16 @@ public sealed partial class PopupGenericError : PopupBase
     public override void DebugOpen() =>
         Open("TID_NETWORK_ERROR_DESCRIPTION", "TID_TITLE_NETWORK_ERROR", Pictures.Get("icons/info"), showCustomerId: true);
 
-    private static string DescribeCustomer()
+    private string DescribeCustomer()
     {
         string version = BuildConfig.BuildVersion + "." + BuildConfig.BuildRevision;
         if (Hatch.Services is not { } services)
             return version;
-        var prefs = DevicePrefs.Current;
+        var settings = World.Settings;
         string customer = services.Session?.CurrentPlayer is { } player
             ? InGroups(player.CustomerId)
-            : "* " + InGroups(prefs.GetString(KeyLastCustomerId));
-        string previous = prefs.GetString(KeyPreviousCustomerId);
+            : "* " + InGroups(settings.GetText(KeyLastCustomerId));
+        string previous = settings.GetText(KeyPreviousCustomerId);
         if (previous.Length > 0)
             previous = "(" + previous + ") ";
         return $"Customer ID: {customer}\n{previous}Ver: {version}";
