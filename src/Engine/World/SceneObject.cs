@@ -1,7 +1,7 @@
 namespace Plumora.Engine;
 
 /// <summary>A named object of the scene tree. The first child is drawn behind, the last in front.</summary>
-public sealed partial class SceneObject
+public sealed partial class SceneObject : IHasRect
 {
     private readonly List<SceneObject> m_children = [];
     private readonly List<Component> m_components = [];
