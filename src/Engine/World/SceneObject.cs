@@ -153,6 +153,9 @@ public sealed partial class SceneObject : IHasRect
 
     public override string ToString() => Name;
 
+    internal List<SceneObject> ChildList => m_children;
+    internal List<Component> ComponentList => m_components;
+
     internal List<SceneObject> Siblings => Parent != null ? Parent.m_children : Scene.m_roots;
 
     private void Detach()
