@@ -136,11 +136,11 @@ public sealed class World : IDisposable
 
     public void Dispose()
     {
+        s_current = this;
         Scenes.RemoveAll();
         foreach (object? slot in m_slots)
             (slot as IDisposable)?.Dispose();
-        if (s_current == this)
-            s_current = null;
+        s_current = null;
     }
 
     internal void Guard(string where, Action work)

@@ -1,0 +1,29 @@
+using Plumora.Board;
+
+namespace Plumora.Engine;
+
+/// <summary>The rigs of content/figures: each is read once per world.</summary>
+public sealed class FigureLibrary
+{
+    private readonly Dictionary<string, FigureData?> m_figures = [];
+
+    /// <summary>The rig "bird" is the file figures/bird.json and the skins in the folder beside it; none when it is missing.</summary>
+    public static FigureData? Get(string name)
+    {
+        var figures = World.Current.Slot<FigureLibrary>().m_figures;
+        if (figures.TryGetValue(name, out var figure))
+            return figure;
+        try
+        {
+            figure = FigureReader.Read(World.Current.Content, name);
+            if (figure == null)
+                Log.Warning($"FigureLibrary :: there is no figure {name}");
+        }
+        catch (Exception fault) when (fault is FormatException or System.Text.Json.JsonException or ArgumentException)
+        {
+            Log.Error($"FigureLibrary :: {name} can't be read: {fault.Message}");
+        }
+
+        return figures[name] = figure;
+    }
+}

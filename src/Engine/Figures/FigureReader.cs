@@ -1,0 +1,218 @@
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Plumora.Engine;
+
+/// <summary>Reads a rig, the skins beside it, and its animations from the files that authors write.</summary>
+internal static class FigureReader
+{
+    private static readonly JsonSerializerOptions s_options = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+    };
+
+    public static FigureData? Read(ContentFiles content, string name)
+    {
+        if (content.ReadText($"figures/{name}.json") is not { } text)
+            return null;
+        var file = Parse<RigFile>(text, name);
+        var data = new FigureData(name, ReadBones(file.Bones), []);
+        data = new FigureData(name, data.BoneArray, Array.ConvertAll(file.Slots, slot => new FigureSlot(
+            slot.Name,
+            Index(data.FindBone(slot.Bone ?? slot.Name), slot.Bone ?? slot.Name),
+            slot.Color == null ? Color.White : Color.FromHex(slot.Color),
+            slot.Blend)));
+        foreach (var (animationName, animation) in file.Animations)
+            data.Add(ReadAnimation(data, file, animationName, animation));
+
+        var skins = new Dictionary<string, SkinFile>();
+        foreach (string path in content.List($"figures/{name}", ".json"))
+        {
+            foreach (var (skinName, skin) in Parse<Dictionary<string, SkinFile>>(content.ReadText(path)!, path))
+                skins[skinName] = skin;
+        }
+
+        foreach (string skinName in skins.Keys)
+            data.Add(ReadSkin(data, skins, skinName));
+        return data;
+    }
+
+    private static T Parse<T>(string text, string path) =>
+        JsonSerializer.Deserialize<T>(text, s_options) ?? throw new FormatException($"{path} is empty");
+
+    private static int Index(int found, string name) => found >= 0 ? found : throw new FormatException($"\"{name}\" is not in the rig");
+
+    private static FigureBone[] ReadBones(BoneEntry[] entries)
+    {
+        var bones = new FigureBone[entries.Length];
+        for (int i = 0; i < entries.Length; i++)
+        {
+            var entry = entries[i];
+            int parent = entry.Parent == null ? -1 : Array.FindIndex(entries, 0, i, above => above.Name == entry.Parent);
+            if (entry.Parent != null)
+                Index(parent, entry.Parent);
+            bones[i] = new FigureBone(entry.Name, parent, entry.Pose(BonePose.Rest));
+        }
+
+        return bones;
+    }
+
+    private static FigureAnimation ReadAnimation(FigureData data, RigFile file, string name, AnimationEntry entry)
+    {
+        var bones = new Dictionary<int, BoneKeys>();
+        var slots = new Dictionary<int, SlotKeys>();
+        float length = 0;
+        List<FigureEvent> events = [];
+        if (entry.Like != null)
+        {
+            if (!file.Animations.TryGetValue(entry.Like, out var model) || model.Like == name)
+                throw new FormatException($"{name} is like {entry.Like}, which is missing");
+            var like = ReadAnimation(data, file, entry.Like, model);
+            length = like.Length;
+            events.AddRange(like.Events);
+            foreach (var keys in like.Bones)
+                bones[keys.Bone] = keys;
+            foreach (var keys in like.Slots)
+                slots[keys.Slot] = keys;
+        }
+
+        foreach (var (boneName, keys) in entry.Bones)
+        {
+            int bone = Index(data.FindBone(boneName), boneName);
+            bones.TryGetValue(bone, out var before);
+            bones[bone] = new BoneKeys(
+                bone, Track(keys.Turn) ?? before?.Turn, Track(keys.Move) ?? before?.Move, Track(keys.Scale) ?? before?.Scale);
+        }
+
+        foreach (var (slotName, keys) in entry.Slots)
+        {
+            int slot = Index(data.FindSlot(slotName), slotName);
+            slots[slot] = new SlotKeys(slot, keys.Part == null ? null : NameTrack.Parse(keys.Part), Track(keys.Color));
+        }
+
+        foreach (var (eventName, time) in entry.Events)
+            events.Add(new FigureEvent(time, eventName));
+        events.Sort(static (left, right) => left.Time.CompareTo(right.Time));
+        if (entry.Length is { } own)
+            length = own;
+        return length > 0
+            ? new FigureAnimation(name, length, [.. bones.Values], [.. slots.Values], [.. events])
+            : throw new FormatException($"{name} needs a length");
+    }
+
+    private static KeyTrack? Track(string? text) => text == null ? null : KeyTrack.Parse(text);
+
+    private static FigureSkin ReadSkin(FigureData data, Dictionary<string, SkinFile> skins, string name)
+    {
+        var skin = new FigureSkin(name);
+        var entry = skins[name];
+        foreach (string baseName in entry.Over)
+        {
+            if (!skins.ContainsKey(baseName) || baseName == name)
+                throw new FormatException($"Skin {name} lies over {baseName}, which is missing");
+            var below = ReadSkin(data, skins, baseName);
+            foreach (var (place, part) in below.Parts)
+                skin.Parts[place] = part;
+            foreach (var (bone, pose) in below.Bones)
+                skin.Bones[bone] = pose;
+        }
+
+        foreach (var (boneName, pose) in entry.Bones)
+        {
+            int bone = Index(data.FindBone(boneName), boneName);
+            skin.Bones[bone] = pose.Pose(skin.Bones.TryGetValue(bone, out var before) ? before : data.BoneArray[bone].Pose);
+        }
+
+        foreach (var (place, part) in entry.Parts)
+        {
+            int slash = place.IndexOf('/');
+            string slotName = slash < 0 ? place : place[..slash];
+            int slot = Index(data.FindSlot(slotName), slotName);
+            string partName = slash < 0 ? "" : place[(slash + 1)..];
+            if (part.Art.Length == 0)
+                skin.Parts.Remove((slot, partName));
+            else
+                skin.Parts[(slot, partName)] = new FigurePart("figures/" + part.Art, part.Pose(BonePose.Rest));
+        }
+
+        return skin;
+    }
+
+    private class PlaceEntry
+    {
+        public float? X { get; set; }
+        public float? Y { get; set; }
+        public float? Angle { get; set; }
+
+        /// <summary>One number, or one for each direction.</summary>
+        public float[]? Scale { get; set; }
+
+        public BonePose Pose(in BonePose otherwise) => new(
+            new Vector2(X ?? otherwise.Position.X, Y ?? otherwise.Position.Y),
+            Angle ?? otherwise.Angle,
+            Scale == null ? otherwise.Scale : new Vector2(Scale[0], Scale[^1]));
+    }
+
+    private sealed class BoneEntry : PlaceEntry
+    {
+        public string Name { get; set; } = "";
+        public string? Parent { get; set; }
+    }
+
+    private sealed class SlotEntry
+    {
+        public string Name { get; set; } = "";
+        public string? Bone { get; set; }
+        public string? Color { get; set; }
+
+        [JsonConverter(typeof(JsonStringEnumConverter<BlendMode>))]
+        public BlendMode Blend { get; set; }
+    }
+
+    private sealed class PartEntry : PlaceEntry
+    {
+        public string Art { get; set; } = "";
+    }
+
+    private sealed class SkinFile
+    {
+        public string[] Over { get; set; } = [];
+        public Dictionary<string, PlaceEntry> Bones { get; set; } = [];
+        public Dictionary<string, PartEntry> Parts { get; set; } = [];
+    }
+
+    private sealed class BoneKeysEntry
+    {
+        public string? Turn { get; set; }
+        public string? Move { get; set; }
+        public string? Scale { get; set; }
+    }
+
+    private sealed class SlotKeysEntry
+    {
+        public string? Part { get; set; }
+        public string? Color { get; set; }
+    }
+
+    private sealed class AnimationEntry
+    {
+        /// <summary>Starts from this other animation; what is written here replaces its keys.</summary>
+        public string? Like { get; set; }
+
+        public float? Length { get; set; }
+        public Dictionary<string, BoneKeysEntry> Bones { get; set; } = [];
+        public Dictionary<string, SlotKeysEntry> Slots { get; set; } = [];
+        public Dictionary<string, float> Events { get; set; } = [];
+    }
+
+    private sealed class RigFile
+    {
+        public BoneEntry[] Bones { get; set; } = [];
+        public SlotEntry[] Slots { get; set; } = [];
+        public Dictionary<string, AnimationEntry> Animations { get; set; } = [];
+    }
+}
