@@ -13,7 +13,7 @@ public static class StartScene
 
     public static void Build()
     {
-        AddManagers();
+        GameManagers.Spawn();
         var canvas = Canvas.Make("Start");
         canvas.AddShore();
         AddName(canvas);
@@ -30,18 +30,6 @@ public static class StartScene
         foreach (var button in canvas.GetAllBelow<Button>(includeHidden: true))
             button.Clicked += Sounds.ButtonPress;
     }
-
-    private static void AddManagers() => new SceneObject("Spawner").Add(new SingletonSpawner
-    {
-        m_commonSingletons =
-        [
-            new Template("Localizer", made => made.Add<Localizer>()),
-            new Template("AudioManager", made => made.Add<AudioManager>()),
-            new Template("GameManager", made => made.Add<GameManager>()),
-            new Template("ExceptionsLog", made => made.Add<ExceptionsLog>()),
-            PopupManager.Template,
-        ],
-    });
 
     private static void AddName(SceneObject canvas)
     {
