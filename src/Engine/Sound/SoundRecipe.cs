@@ -12,7 +12,7 @@ internal readonly record struct Bend(float From, float To, float Seconds);
 /// <summary>A sound as its author wrote it: notes on instruments, either in seconds or, with a tempo, in bars.</summary>
 public sealed class SoundRecipe
 {
-    private const float Ring = 0.35f;
+    private const float Ring = 0.6f;
 
     private readonly SoundBank m_bank;
     private readonly JsonElement m_data;

@@ -17,7 +17,8 @@ public sealed class SoundSystem : Component
     private bool m_isSilenced;
 
     /// <summary>The sound system of this thread's world, or none: the game then plays on in silence.</summary>
-    public static SoundSystem? Instance => World.CurrentOrNone?.Slot<Holder>().System;
+    public static SoundSystem? Instance =>
+        World.CurrentOrNone?.Slot<Holder>().System is { IsAlive: true, Object.IsRemoving: false } system ? system : null;
 
     /// <summary>Makes the world's sound system, with a place to be heard or without one.</summary>
     public static SoundSystem Create(ISoundOutput? output = null)
@@ -29,7 +30,6 @@ public sealed class SoundSystem : Component
 
     public SoundBank Bank { get; private set; } = null!;
 
-    /// <summary>The first is the default.</summary>
     public AudioMixer Mixer { get; private set; } = null!;
 
     /// <summary>The audio clock: real seconds.</summary>
