@@ -92,10 +92,12 @@ public sealed class CommonPopupTests : IDisposable
         var answers = new List<string>();
         popup.Open(() => answers.Add("accepted"), () => answers.Add("rejected"));
         m_stage.Settle();
+        Assert.Equal(["ui_menuopen"], m_stage.Heard);
         if (button == null)
             m_stage.PressBack();
         else
             m_stage.Tap(popup.Object.FindDeep(button)!.Rect);
+        Assert.Equal(["ui_menuopen", button == "Yes" ? "ui_select" : "ui_back", "ui_menuclose"], m_stage.Heard);
         popup.OnAccept();
         Assert.Empty(answers);
         m_stage.Settle();

@@ -32,6 +32,10 @@ public abstract class PopupBase : Component
     public float m_closeDuration = 0.5f;
     public Ease m_moveInEasing = Ease.OutQuart;
     public Ease m_moveOutEasing = Ease.InQuart;
+
+    /// <summary>How far an easing that overshoots goes beyond the middle; 1 is its usual amount.</summary>
+    public float m_moveInOvershoot = 1;
+
     public bool m_showStatusBar;
     public bool m_hideStatusBar;
     public bool m_customSounds;
@@ -182,7 +186,7 @@ public abstract class PopupBase : Component
 
     public void ChangeClosingDuration(float seconds) => m_closeDuration = seconds;
 
-    public Tween StartOpenAnimation() => Object.MoveLocal(Vector3.Zero, m_openDuration).SetEase(m_moveInEasing);
+    public Tween StartOpenAnimation() => Object.MoveLocal(Vector3.Zero, m_openDuration).SetEase(m_moveInEasing, m_moveInOvershoot);
 
     public Tween StartCloseAnimation() => Object.MoveAnchored(EndPosition, m_closeDuration).SetEase(m_moveOutEasing);
 
