@@ -3,8 +3,10 @@ using System.Drawing;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Level;
 
-// --window 576x1024 opens a window of that size; --data names the folder for what is saved.
+// --window 576x1024 opens a window of that size; --data names the folder for what is saved;
+// --level 7 starts with that level, --menu with the start scene.
 string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 
 string data = Option("--data")
@@ -26,5 +28,10 @@ void Start()
 {
     SoundSystem.Create(new SoundDevice());
     world.Scenes.Register(StartScene.Name, StartScene.Build);
-    world.Scenes.LoadNow(StartScene.Name);
+    world.Scenes.Register(LevelScene.Name, LevelScene.Build);
+    GameManagers.Spawn();
+    if (args.Contains("--menu"))
+        world.Scenes.LoadNow(StartScene.Name);
+    else
+        GameManager.Instance!.StartLevel(int.Parse(Option("--level") ?? "1") - 1);
 }

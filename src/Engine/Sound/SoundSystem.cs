@@ -197,13 +197,14 @@ public sealed class SoundSystem : Component
     private void Begin(SoundVoice started)
     {
         started.HasStarted = true;
+        started.StartFrame = World.Time.FrameCount;
         int sounding = 0;
         SoundVoice? oldest = null;
         foreach (var voice in m_voices)
         {
             if (voice == started || !voice.HasStarted || voice.IsStopping || voice.Component != started.Component)
                 continue;
-            started.IsDoubled |= voice.Position == 0 && Math.Abs(voice.Semitones - started.Semitones) <= 2 * started.Component.Spread;
+            started.IsDoubled |= voice.StartFrame == started.StartFrame && Math.Abs(voice.Semitones - started.Semitones) <= 2 * started.Component.Spread;
             oldest ??= voice;
             sounding++;
         }

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.BoardView;
+
+namespace Plumora.Game.Level;
+
+/// <summary>The level scene with one small level, stepped frame by frame, and a finger that swipes.</summary>
+internal sealed class LevelStage : IDisposable
+{
+    public readonly World World = new() { OnFault = (where, fault) => throw new InvalidOperationException(where, fault) };
+    public readonly List<string> Errors = [];
+
+    public LevelStage(string board, Action<Board.Level>? change = null)
+        : this(CreateLevel(board, change))
+    {
+    }
+
+    public LevelStage(Board.Level level)
+    {
+        Log.Sink = (severity, line) =>
+        {
+            if (severity == LogSeverity.Error)
+                Errors.Add(line);
+        };
+        LookRandom.Seed(1);
+        World.Scenes.Register(LevelScene.Name, LevelScene.Build);
+        GameManagers.Spawn();
+        GameManager.Instance!.Levels = new LevelCatalogue(level);
+        GameManager.Instance.StartLevel(0);
+        World.StepUntil(() => LevelManager.Instance?.IsPlayerMoveState ?? false);
+    }
+
+    public LevelManager Level => LevelManager.Instance!;
+    public GridView View => Level.m_gridView;
+    public GameGrid Grid => Level.Grid!;
+
+    /// <summary>Colours 1 to 5, 30 moves, a fixed seed, and a goal that no test reaches by chance.</summary>
+    public static Board.Level CreateLevel(string board, Action<Board.Level>? change = null)
+    {
+        Board.Level level = new() { data = BoardText.Parse(board), assetName = "test" };
+        level.levelParams.turns = 30;
+        level.levelParams.initialSeed = -1;
+        level.levelParams.tileObjectWeights =
+            [.. Enumerable.Range(0, 5).Select(i => new TileObjectWeight { tileObjectType = TileObject.Type.Matchable1 + i })];
+        level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 1000 }];
+        change?.Invoke(level);
+        return level;
+    }
+
+    /// <summary>Lets the player in: the goals have been shown.</summary>
+    public bool WaitForInput() => World.StepUntil(
+        () => Level.IsPlayerMoveState && View.IsReadyForGridInput && !(Framework.PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
+
+    /// <summary>A finger presses a cell, goes over to a neighbour and lets go.</summary>
+    public void Swipe(int x, int y, int dx, int dy)
+    {
+        Point(x, y, true);
+        Point(x + dx, y + dy, true);
+        World.StepSeconds(0.1);
+        Point(x + dx, y + dy, false);
+    }
+
+    /// <summary>Plays until the player may move again, or the level has ended; answers whether that came.</summary>
+    public bool Settle(int frames = 3600) => World.StepUntil(
+        () => (Level.IsPlayerMoveState && View.IsIdle) || Level.StateName is "LevelCompleted" or "LevelFailed", frames);
+
+    public TileObjectView? ViewAt(int x, int y) => View.GetTileObjectView(Grid.GetTopTileObject(x, y));
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Log.Sink = null;
+    }
+
+    private void Point(int x, int y, bool isDown)
+    {
+        var pixels = Camera.Main.WorldToScreen(View.GetTilePosition(x, y, 0));
+        World.Input.SetPointer(new Vector2(pixels.X, pixels.Y), isDown);
+        World.Step();
+    }
+}
