@@ -31,7 +31,7 @@ public sealed class Level
     [JsonIgnore]
     public bool isSafetyNetData;
 
-    /// <summary>Reads a level from its text. An empty text gives none; a broken one throws a <see cref="FormatException"/>.</summary>
+    /// <summary>Reads a level from its text. An empty text gives none; a broken one throws a <see cref="LevelException"/>.</summary>
     public static Level? Parse(string? text, string assetName = "")
     {
         if (string.IsNullOrWhiteSpace(text))
@@ -46,14 +46,21 @@ public sealed class Level
         }
         catch (JsonException exception)
         {
-            throw new FormatException($"Level {assetName} can't be read: {exception.Message}", exception);
+            throw new LevelException($"Level {assetName} can't be read: {exception.Message}", exception);
         }
 
         if (level is not { levelParams: not null, data: not null })
         {
-            throw new FormatException($"Level {assetName} has no parameters or no board.");
+            throw new LevelException($"Level {assetName} has no parameters or no board.");
         }
 
+        // A key may be written as null, which means the same as leaving it out.
+        level.levelParams.tileObjectWeights ??= [];
+        level.levelParams.spawnerWeights ??= [];
+        level.data.tileTypes ??= [];
+        level.data.tiles ??= [];
+        level.data.tileObjectTypes ??= [];
+        level.data.tileObjects ??= [];
         level.assetName = assetName;
         return level;
     }

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Plumora.Board;
 
 /// <summary>The layout of a level. Cells are listed row by row from the bottom, each by indexes into the name tables.</summary>
-public sealed class LevelData
+public sealed partial class LevelData
 {
     public int width;
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Plumora.Board;
 
 /// <summary>
@@ -23,7 +25,7 @@ public sealed partial class GameGrid
     {
         if (width < 1 || height < 1)
         {
-            throw new ArgumentException($"A board needs at least one cell, not {width} by {height}.");
+            throw new LevelException($"A board needs at least one cell, not {width} by {height}.");
         }
 
         m_width = width;
@@ -46,7 +48,8 @@ public sealed partial class GameGrid
 
     public void Dispose()
     {
-        foreach (TileObject tileObject in GetTileObjects())
+        // A copy of its own, since listeners may ask for the pieces meanwhile.
+        foreach (TileObject tileObject in m_tileObjects.ToArray())
         {
             tileObject.Dispose();
         }
@@ -116,6 +119,16 @@ public sealed partial class GameGrid
         m_tileObjectsPublic.AddRange(m_tileObjects);
         return m_tileObjectsPublic;
     }
+
+    /// <summary>The same into a list of the caller's, for loops in which pieces may look at the board themselves.</summary>
+    public void GetTileObjects(List<TileObject> result)
+    {
+        result.Clear();
+        result.AddRange(m_tileObjects);
+    }
+
+    /// <summary>The live pieces themselves, for reading while the board doesn't change.</summary>
+    internal ReadOnlySpan<TileObject> LiveTileObjects => CollectionsMarshal.AsSpan(m_tileObjects);
 
     public bool HasHeroes => FirstHero != null;
 

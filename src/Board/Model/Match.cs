@@ -1,53 +1,262 @@
 namespace Plumora.Board;
 
-public sealed class Match : IComparable, IComparable<Match>
+/// <summary>One match on the board, or one that a swap would make.</summary>
+public sealed partial class Match : IComparable, IComparable<Match>
 {
-    /// <summary>The shape of a match; a higher value is a stronger one.</summary>
-    public enum Type
+    private static readonly MatchPositionFinder s_positionFinder = new();
+
+    private readonly Type m_matchType;
+    private readonly List<TileObject> m_objects;
+    private readonly List<IGridTile> m_tiles;
+    private int m_x = -1;
+    private int m_y = -1;
+    private int m_z = -1;
+    private bool m_requiresSwitch;
+    private int m_switchFirstX;
+    private int m_switchFirstY;
+    private int m_switchSecondX;
+    private int m_switchSecondY;
+    private bool m_someInIce;
+    private TileObject? m_tileObjectNotInIce;
+    private List<TileObject> m_neighbouringGems = s_noGems;
+    private List<IntVec3> m_neighbouringGemPositions = s_noPositions;
+
+    private static readonly List<TileObject> s_noGems = [];
+    private static readonly List<IntVec3> s_noPositions = [];
+
+    public Match(Type matchType, List<TileObject> objects, List<IGridTile> tiles, GameGrid grid)
     {
-        Empty = 1,
-        Generic1 = 2,
-        Generic3 = 3,
-        Line3 = 4,
-        Generic4 = 5,
-        Square4 = 6,
-        Line4 = 7,
-        Generic5 = 8,
-        L5 = 9,
-        T5 = 10,
-        Line5 = 11,
-        Generic6 = 12,
-        Generic7 = 13,
-        GenericBig = 14,
+        m_matchType = matchType;
+        m_objects = [.. objects];
+        m_tiles = [.. tiles];
+        FindSwitch();
+        BoardSort.Sort(m_objects, s_positionFinder);
+        FindIce();
+        CalcCenter(grid);
+        FindGems(grid);
     }
 
-    public Match(Type type, List<TileObject> tileObjects, List<IGridTile> tiles, GameGrid grid) => throw new NotImplementedException();
+    public Type MatchType => m_matchType;
+    public int X => m_x;
+    public int Y => m_y;
+    public int Z => m_z;
+    public int ObjectCount => m_objects.Count;
+    public int TileCount => m_tiles.Count;
+    public TileObject.Type TileObjectType => m_objects.Count > 0 ? m_objects[0].MatchableType : TileObject.Type.Empty;
+    public bool RequiresSwitch => m_requiresSwitch;
+    public int SwitchFirstX => m_switchFirstX;
+    public int SwitchFirstY => m_switchFirstY;
+    public int SwitchSecondX => m_switchSecondX;
+    public int SwitchSecondY => m_switchSecondY;
+    public bool WasSomeInIce => m_someInIce;
+    public TileObject? TileObjectNotInIce => m_tileObjectNotInIce;
+    public IReadOnlyList<TileObject> NeighbouringGems => m_neighbouringGems;
+    public bool HasNeighbouringGems => m_neighbouringGems.Count > 0;
+    public IReadOnlyList<IntVec3> NeighbouringGemPositions => m_neighbouringGemPositions;
+    public bool HasNeighbouringGemsPositions => m_neighbouringGemPositions.Count > 0;
 
-    public Type MatchType => throw new NotImplementedException();
-    public int X => throw new NotImplementedException();
-    public int Y => throw new NotImplementedException();
-    public int Z => throw new NotImplementedException();
-    public int ObjectCount => throw new NotImplementedException();
-    public int TileCount => throw new NotImplementedException();
-    public TileObject.Type TileObjectType => throw new NotImplementedException();
-    public bool RequiresSwitch => throw new NotImplementedException();
-    public int SwitchFirstX => throw new NotImplementedException();
-    public int SwitchFirstY => throw new NotImplementedException();
-    public int SwitchSecondX => throw new NotImplementedException();
-    public int SwitchSecondY => throw new NotImplementedException();
-    public bool WasSomeInIce => throw new NotImplementedException();
-    public TileObject? TileObjectNotInIce => throw new NotImplementedException();
-    public IReadOnlyList<TileObject> NeighbouringGems => throw new NotImplementedException();
-    public bool HasNeighbouringGems => throw new NotImplementedException();
-    public IReadOnlyList<IntVec3> NeighbouringGemPositions => throw new NotImplementedException();
-    public bool HasNeighbouringGemsPositions => throw new NotImplementedException();
-    public TileObject? GetObject(int index) => throw new NotImplementedException();
-    public IGridTile? GetTile(int index) => throw new NotImplementedException();
+    public bool HasGrassTile
+    {
+        get
+        {
+            foreach (IGridTile tile in m_tiles)
+            {
+                if (GridTile.IsGrass(tile.TileType))
+                {
+                    return true;
+                }
+            }
 
-    /// <summary>Some cell of the match is grass, so the match spreads it.</summary>
-    public bool HasGrassTile => throw new NotImplementedException();
-    public int CompareTo(object? obj) => throw new NotImplementedException();
-    public int CompareTo(Match? other) => throw new NotImplementedException();
-    public bool OverlapsAndHasHigherPriority(Match other) => throw new NotImplementedException();
-    public int GetMatchSwitchDirection() => throw new NotImplementedException();
+            return false;
+        }
+    }
+
+    public TileObject? GetObject(int index) => (uint)index < (uint)m_objects.Count ? m_objects[index] : null;
+
+    public IGridTile? GetTile(int index) => (uint)index < (uint)m_tiles.Count ? m_tiles[index] : null;
+
+    public bool OverlapsAndHasHigherPriority(Match other)
+    {
+        if (!Overlaps(other))
+        {
+            return false;
+        }
+
+        if (m_matchType == Type.Square4)
+        {
+            return other.m_matchType == Type.Line3
+                || (other.m_matchType == Type.Square4 && m_tiles.Count >= other.m_tiles.Count);
+        }
+
+        return other.m_matchType == Type.Square4
+            ? m_matchType != Type.Line3
+            : m_tiles.Count >= other.m_tiles.Count;
+    }
+
+    /// <summary>1 up, 2 right, 3 down, 4 left, as seen from the piece to be moved; 0 without a swap.</summary>
+    public int GetMatchSwitchDirection()
+    {
+        if (m_switchFirstY != m_switchSecondY)
+        {
+            return m_switchFirstY < m_switchSecondY ? 1 : 3;
+        }
+
+        if (m_switchFirstX != m_switchSecondX)
+        {
+            return m_switchFirstX < m_switchSecondX ? 2 : 4;
+        }
+
+        return 0;
+    }
+
+    public int CompareTo(object? obj) => obj switch
+    {
+        null => throw new ArgumentNullException("Comparing Match against null", (Exception?)null),
+        Match match => CompareTo(match),
+        _ => throw new ArgumentException("Comparing Match against invalid object"),
+    };
+
+    public int CompareTo(Match? other)
+    {
+        if (other is null)
+        {
+            throw new ArgumentNullException("Comparing Match against null", (Exception?)null);
+        }
+
+        if (m_matchType != other.m_matchType)
+        {
+            return m_matchType > other.m_matchType ? -1 : 1;
+        }
+
+        if (m_y != other.m_y)
+        {
+            return m_y < other.m_y ? -1 : 1;
+        }
+
+        return m_x != other.m_x
+            ? (m_x < other.m_x ? -1 : 1)
+            : GetMatchSwitchDirection().CompareTo(other.GetMatchSwitchDirection());
+    }
+
+    private bool Overlaps(Match other)
+    {
+        foreach (IGridTile tile in other.m_tiles)
+        {
+            if (m_tiles.Contains(tile))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void FindSwitch()
+    {
+        int count = Math.Min(m_objects.Count, m_tiles.Count);
+        for (int i = 0; i < count; i++)
+        {
+            TileObject tileObject = m_objects[i];
+            IGridTile tile = m_tiles[i];
+            if (tileObject.TileX != tile.X || tileObject.TileY != tile.Y)
+            {
+                m_requiresSwitch = true;
+                m_switchFirstX = tileObject.TileX;
+                m_switchFirstY = tileObject.TileY;
+                m_switchSecondX = tile.X;
+                m_switchSecondY = tile.Y;
+            }
+        }
+    }
+
+    private void FindIce()
+    {
+        int inIce = 0;
+        TileObject? firstNotInIce = null;
+        foreach (TileObject tileObject in m_objects)
+        {
+            if (tileObject.IsInIce)
+            {
+                inIce++;
+            }
+            else
+            {
+                firstNotInIce ??= tileObject;
+            }
+        }
+
+        if (inIce > 0 && firstNotInIce is not null)
+        {
+            m_someInIce = true;
+            m_tileObjectNotInIce = firstNotInIce;
+        }
+    }
+
+    private void CalcCenter(GameGrid grid)
+    {
+        TileObject? center = m_tileObjectNotInIce;
+        if (center is null)
+        {
+            int fewest = int.MaxValue;
+            foreach (TileObject tileObject in m_objects)
+            {
+                int stacked = grid.GetTileObjectCount(tileObject.X, tileObject.Y);
+                if (stacked < fewest)
+                {
+                    fewest = stacked;
+                    center = tileObject;
+                }
+            }
+        }
+
+        if (center is not null)
+        {
+            m_x = center.X;
+            m_y = center.Y;
+            m_z = center.Z;
+        }
+    }
+
+    private void FindGems(GameGrid grid)
+    {
+        // Most matches touch no gem: look before making any list.
+        int colour = TileObjectType - TileObject.Type.Matchable1;
+        if (!TouchesGem(grid, colour))
+        {
+            return;
+        }
+
+        m_neighbouringGems = [];
+        m_neighbouringGemPositions = [];
+        foreach (TileObject neighbour in grid.GetNeighbourTileObjects(m_objects))
+        {
+            if (IsGemOfColour(neighbour.TileObjectType, colour))
+            {
+                m_neighbouringGems.Add(neighbour);
+                m_neighbouringGemPositions.Add(new IntVec3(neighbour.TileX, neighbour.TileY, 0));
+            }
+        }
+    }
+
+    private bool TouchesGem(GameGrid grid, int colour)
+    {
+        foreach (TileObject tileObject in m_objects)
+        {
+            int x = tileObject.TileX;
+            int y = tileObject.TileY;
+            if (IsGemOfColour(grid.GetTileObjectType(x, y - 1, 0), colour)
+                || IsGemOfColour(grid.GetTileObjectType(x, y + 1, 0), colour)
+                || IsGemOfColour(grid.GetTileObjectType(x - 1, y, 0), colour)
+                || IsGemOfColour(grid.GetTileObjectType(x + 1, y, 0), colour))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static bool IsGemOfColour(TileObject.Type type, int colour) =>
+        (TileObject.IsColoredLava(type) && type - TileObject.Type.ColoredLava1 == colour)
+        || (TileObject.IsGemblockMarble(type) && type - TileObject.Type.GemblockMarble1 == colour);
 }

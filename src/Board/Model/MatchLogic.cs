@@ -1,13 +1,281 @@
 namespace Plumora.Board;
 
+/// <summary>Finds the match at a cell, on the board as it is or as it would be after one swap.</summary>
 public class MatchLogic : IMatchLogic
 {
-    public MatchLogic(bool isSquareMatchOn) => throw new NotImplementedException();
+    private readonly List<TileObject> m_collectedObjects = [];
+    private readonly List<IGridTile> m_collectedTiles = [];
+    private bool m_useTileSwitch;
+    private IntVec2 m_tileSwitchSource;
+    private IntVec2 m_tileSwitchTarget;
+    private bool m_isSquareMatchOn;
 
-    public virtual bool ApplyTemporaryTopTileSwitch(GameGrid grid, int sourceX, int sourceY, int targetX, int targetY) => throw new NotImplementedException();
-    public virtual void CancelTemporaryTopTileSwitch() => throw new NotImplementedException();
-    public virtual Match? GetMatch(GameGrid grid, int x, int y, bool ignoreRest) => throw new NotImplementedException();
-    public virtual bool CheckMatch(GameGrid grid, int x, int y) => throw new NotImplementedException();
-    public virtual bool ContainsMatches(GameGrid grid) => throw new NotImplementedException();
-    public virtual void SetIsSquareMatchOn(bool isOn) => throw new NotImplementedException();
+    public MatchLogic(bool isSquareMatchOn) => m_isSquareMatchOn = isSquareMatchOn;
+
+    public virtual bool ApplyTemporaryTopTileSwitch(GameGrid grid, int sourceX, int sourceY, int targetX, int targetY)
+    {
+        TileObject? source = grid.GetTopTileObject(sourceX, sourceY);
+        TileObject? target = grid.GetTopTileObject(targetX, targetY);
+        bool allowed = (source, target) switch
+        {
+            (not null, not null) => source.CanMove && target.CanMove && source.IsSingleTile && target.IsSingleTile
+                && source.Z == target.Z,
+            (not null, null) => CanMoveIntoEmpty(source, grid, targetX, targetY),
+            (null, not null) => CanMoveIntoEmpty(target, grid, sourceX, sourceY),
+            _ => false,
+        };
+
+        if (allowed)
+        {
+            m_useTileSwitch = true;
+            m_tileSwitchSource = new IntVec2(sourceX, sourceY);
+            m_tileSwitchTarget = new IntVec2(targetX, targetY);
+        }
+
+        return allowed;
+    }
+
+    public virtual void CancelTemporaryTopTileSwitch() => m_useTileSwitch = false;
+
+    public virtual Match? GetMatch(GameGrid grid, int x, int y, bool ignoreRest)
+    {
+        Match? match = GetLineMatch(grid, x, y, ignoreRest);
+        if (!m_isSquareMatchOn || match is { MatchType: not Match.Type.Line3 })
+        {
+            return match;
+        }
+
+        return GetSquareMatch(grid, x - 1, y, x - 1, y + 1, ignoreRest)
+            ?? GetSquareMatch(grid, x - 1, y, x - 1, y - 1, ignoreRest)
+            ?? GetSquareMatch(grid, x, y, x, y + 1, ignoreRest)
+            ?? GetSquareMatch(grid, x, y, x, y - 1, ignoreRest)
+            ?? match;
+    }
+
+    public virtual bool CheckMatch(GameGrid grid, int x, int y) => GetMatch(grid, x, y, true) is not null;
+
+    public virtual bool ContainsMatches(GameGrid grid)
+    {
+        for (int y = 0; y < grid.Height; y++)
+        {
+            for (int x = 0; x < grid.Width; x++)
+            {
+                if (CheckMatch(grid, x, y))
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
+    public virtual void SetIsSquareMatchOn(bool isSquareMatchOn) => m_isSquareMatchOn = isSquareMatchOn;
+
+    protected virtual void GetAdditionalMatchShapes(GameGrid grid, int x, int y, int z, TileObject.Type matchableType,
+        ref int horizontalLength, ref int verticalLength, ref int left, ref int down, ref int right, ref int up)
+    {
+    }
+
+    protected virtual void CollectAdditionalMatchedTiles(GameGrid grid, int x, int y, int z,
+        List<TileObject> tileObjects, List<IGridTile> tiles,
+        int horizontalLength, int verticalLength, int left, int down, int right, int up)
+    {
+    }
+
+    protected virtual Match? GetSquareMatch(GameGrid grid, int x1, int y1, int x2, int y2, bool ignoreRest)
+    {
+        TileObject? first = GetTileObject(grid, x1, y1, 0);
+        TileObject? second = first is { IsMatchable: true, IsDry: false } ? GetTileObject(grid, x2, y2, 0) : null;
+        if (first is null || second is not { IsMatchable: true, IsDry: false }
+            || first.TileObjectType != second.TileObjectType)
+        {
+            return null;
+        }
+
+        int z = first.Z;
+        TileObject.Type type = first.MatchableType;
+        if (GetMatchCount(grid, x1, y1, z, type, 1, 0) < 1 || GetMatchCount(grid, x2, y2, z, type, 1, 0) < 1)
+        {
+            return null;
+        }
+
+        m_collectedObjects.Clear();
+        m_collectedTiles.Clear();
+        Collect(grid, x1, y1, z);
+        Collect(grid, x1 + 1, y1, z);
+        Collect(grid, x2, y2, z);
+        Collect(grid, x2 + 1, y2, z);
+        CollectConnectedTileObjects(grid, first.TileObjectType);
+        return new Match(Match.Type.Square4, m_collectedObjects, m_collectedTiles, grid);
+    }
+
+    protected virtual Match.Type GetMatchType(int horizontalLength, int verticalLength,
+        bool centeredHorizontally, bool centeredVertically)
+    {
+        if (horizontalLength > 4 || verticalLength > 4)
+        {
+            return Match.Type.Line5;
+        }
+
+        if (horizontalLength != 1 && verticalLength != 1)
+        {
+            return centeredHorizontally || centeredVertically ? Match.Type.T5 : Match.Type.L5;
+        }
+
+        return (horizontalLength * verticalLength) switch
+        {
+            3 => Match.Type.Line3,
+            4 => Match.Type.Line4,
+            _ => Match.Type.Empty,
+        };
+    }
+
+    private Match? GetLineMatch(GameGrid grid, int x, int y, bool ignoreRest)
+    {
+        TileObject? top = GetTopTileObject(grid, x, y);
+        if (top is not { IsMatchable: true, IsDry: false, IsResting: true }
+            || (!ignoreRest && top.RestCount > 1)
+            || GridTile.IsPit(grid.GetTileType(x, y)))
+        {
+            return null;
+        }
+
+        int z = top.Z;
+        TileObject.Type type = top.MatchableType;
+        int left = GetMatchCount(grid, x, y, z, type, -1, 0);
+        int right = GetMatchCount(grid, x, y, z, type, 1, 0);
+        int down = GetMatchCount(grid, x, y, z, type, 0, -1);
+        int up = GetMatchCount(grid, x, y, z, type, 0, 1);
+        int horizontalLength = left + right >= 2 ? left + right + 1 : 1;
+        int verticalLength = down + up >= 2 ? down + up + 1 : 1;
+        bool centeredHorizontally = left > 0 && right > 0;
+        bool centeredVertically = down > 0 && up > 0;
+
+        GetAdditionalMatchShapes(grid, x, y, z, type,
+            ref horizontalLength, ref verticalLength, ref left, ref down, ref right, ref up);
+        if (horizontalLength * verticalLength < 2)
+        {
+            return null;
+        }
+
+        Match.Type matchType =
+            GetMatchType(horizontalLength, verticalLength, centeredHorizontally, centeredVertically);
+        if (matchType == Match.Type.Empty)
+        {
+            return null;
+        }
+
+        m_collectedObjects.Clear();
+        m_collectedTiles.Clear();
+        if (horizontalLength > 1)
+        {
+            for (int column = x - left; column <= x + right; column++)
+            {
+                Collect(grid, column, y, z);
+            }
+        }
+
+        if (verticalLength > 1)
+        {
+            for (int row = y - down; row <= y + up; row++)
+            {
+                Collect(grid, x, row, z);
+            }
+        }
+
+        CollectAdditionalMatchedTiles(grid, x, y, z, m_collectedObjects, m_collectedTiles,
+            horizontalLength, verticalLength, left, down, right, up);
+        return new Match(matchType, m_collectedObjects, m_collectedTiles, grid);
+    }
+
+    private int GetMatchCount(GameGrid grid, int x, int y, int z, TileObject.Type type, int dx, int dy)
+    {
+        int count = 0;
+        if (dx == 0 && dy == 0)
+        {
+            return count;
+        }
+
+        for (x += dx, y += dy; grid.IsInGrid(x, y); x += dx, y += dy)
+        {
+            TileObject? tileObject = GetTileObject(grid, x, y, z);
+            if (tileObject is null || tileObject.MatchableType != type || !tileObject.IsResting || tileObject.Z != z
+                || tileObject.IsDry || GridTile.IsPit(grid.GetTileType(x, y)))
+            {
+                break;
+            }
+
+            count++;
+        }
+
+        return count;
+    }
+
+    private void CollectConnectedTileObjects(GameGrid grid, TileObject.Type type)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            int x = m_collectedTiles[i].X;
+            int y = m_collectedTiles[i].Y;
+            int z = m_collectedObjects[i].Z;
+            CollectConnected(grid, x, y + 1, z, type);
+            CollectConnected(grid, x + 1, y, z, type);
+            CollectConnected(grid, x, y - 1, z, type);
+            CollectConnected(grid, x - 1, y, z, type);
+        }
+    }
+
+    private void CollectConnected(GameGrid grid, int x, int y, int z, TileObject.Type type)
+    {
+        if (GetTileObject(grid, x, y, z) is { IsMatchable: true, IsDry: false } neighbour
+            && neighbour.TileObjectType == type)
+        {
+            Collect(grid, x, y, z);
+        }
+    }
+
+    private void Collect(GameGrid grid, int x, int y, int z)
+    {
+        if (GetTileObject(grid, x, y, z) is { } tileObject && grid.GetTile(x, y) is { } tile
+            && !m_collectedObjects.Contains(tileObject))
+        {
+            m_collectedObjects.Add(tileObject);
+            m_collectedTiles.Add(tile);
+        }
+    }
+
+    private TileObject? GetTopTileObject(GameGrid grid, int x, int y)
+    {
+        SwitchCell(ref x, ref y);
+        return grid.GetTopTileObject(x, y);
+    }
+
+    private TileObject? GetTileObject(GameGrid grid, int x, int y, int z)
+    {
+        SwitchCell(ref x, ref y);
+        return grid.GetTileObject(x, y, z);
+    }
+
+    private void SwitchCell(ref int x, ref int y)
+    {
+        if (!m_useTileSwitch)
+        {
+            return;
+        }
+
+        if (x == m_tileSwitchSource.x && y == m_tileSwitchSource.y)
+        {
+            x = m_tileSwitchTarget.x;
+            y = m_tileSwitchTarget.y;
+        }
+        else if (x == m_tileSwitchTarget.x && y == m_tileSwitchTarget.y)
+        {
+            x = m_tileSwitchSource.x;
+            y = m_tileSwitchSource.y;
+        }
+    }
+
+    private static bool CanMoveIntoEmpty(TileObject tileObject, GameGrid grid, int x, int y) =>
+        tileObject.Z == 0 && tileObject.CanMove && tileObject.IsSingleTile && grid.GetIsInteractive(x, y);
 }

@@ -1,6 +1,111 @@
 namespace Plumora.Board;
 
+/// <summary>Finds the best move that the player can make on a settled board.</summary>
 public class MatchSuggester : IMatchSuggester
 {
-    public virtual Match? FindMatchSuggestion(IGameLogic gameLogic, IMatchLogic matchLogic, bool validateMatches) => throw new NotImplementedException();
+    private readonly List<Match> m_matches = [];
+    private TileObject.Type[,] m_tileObjectTypes = new TileObject.Type[0, 0];
+    private int m_width;
+    private int m_height;
+
+    public Match? FindMatchSuggestion(IGameLogic gameLogic, IMatchLogic matchLogic, bool validateMatches)
+    {
+        GameGrid grid = gameLogic.Grid;
+        if (validateMatches && matchLogic.ContainsMatches(grid))
+        {
+            return null;
+        }
+
+        FillTypes(grid);
+        m_matches.Clear();
+        for (int y = 0; y < m_height; y++)
+        {
+            for (int x = 0; x < m_width; x++)
+            {
+                AddSwitchMatch(grid, matchLogic, x, y, 1, 0);
+                AddSwitchMatch(grid, matchLogic, x, y, 0, 1);
+            }
+        }
+
+        if (m_matches.Count == 0)
+        {
+            return FindHeroMove(grid);
+        }
+
+        BoardSort.Sort(m_matches);
+        return m_matches[0];
+    }
+
+    private void FillTypes(GameGrid grid)
+    {
+        if (m_width != grid.Width || m_height != grid.Height)
+        {
+            m_width = grid.Width;
+            m_height = grid.Height;
+            m_tileObjectTypes = new TileObject.Type[m_width, m_height];
+        }
+
+        for (int y = 0; y < m_height; y++)
+        {
+            for (int x = 0; x < m_width; x++)
+            {
+                TileObject? top = grid.GetTopTileObject(x, y);
+                m_tileObjectTypes[x, y] = top is { IsDry: false } && TileObject.IsMatchableType(top.TileObjectType)
+                    ? top.TileObjectType
+                    : TileObject.Type.Empty;
+            }
+        }
+    }
+
+    private void AddSwitchMatch(GameGrid grid, IMatchLogic matchLogic, int x, int y, int dx, int dy)
+    {
+        int neighbourX = x + dx;
+        int neighbourY = y + dy;
+        if (GetType(x, y) == GetType(neighbourX, neighbourY)
+            || grid.GetTopTileObjectInIce(x, y) || grid.GetTopTileObjectInIce(neighbourX, neighbourY)
+            || !matchLogic.ApplyTemporaryTopTileSwitch(grid, x, y, neighbourX, neighbourY))
+        {
+            return;
+        }
+
+        Match? neighbourMatch = matchLogic.GetMatch(grid, neighbourX, neighbourY, true);
+        Match? match = matchLogic.GetMatch(grid, x, y, true);
+        matchLogic.CancelTemporaryTopTileSwitch();
+
+        if (neighbourMatch is not null && (match is null || neighbourMatch.CompareTo(match) <= 0))
+        {
+            match = neighbourMatch;
+        }
+
+        if (match is not null)
+        {
+            m_matches.Add(match);
+        }
+    }
+
+    private TileObject.Type GetType(int x, int y) =>
+        x < m_width && y < m_height ? m_tileObjectTypes[x, y] : TileObject.Type.Empty;
+
+    private static Match? FindHeroMove(GameGrid grid)
+    {
+        foreach (TileObject tileObject in grid.LiveTileObjects)
+        {
+            if (tileObject is { IsHero: true, Z: 0, IsLuggage: false }
+                && GetTileTowardsMiddle(grid, tileObject.TileX, tileObject.TileY) is { } tile)
+            {
+                return new Match(Match.Type.Generic1, [tileObject], [tile], grid);
+            }
+        }
+
+        return null;
+    }
+
+    private static IGridTile? GetTileTowardsMiddle(GameGrid grid, int x, int y)
+    {
+        int edgeX = Math.Min(x, grid.Width - 1 - x);
+        int edgeY = Math.Min(y, grid.Height - 1 - y);
+        return edgeX < edgeY
+            ? grid.GetTile(x < grid.Width / 2 ? x + 1 : x - 1, y)
+            : grid.GetTile(x, y < grid.Height / 2 ? y + 1 : y - 1);
+    }
 }

@@ -17,6 +17,68 @@ public class ExplodingTileObject : BreakableTileObject
         m_canFloat = canFloat;
     }
 
-    public virtual void Explode(IGameLogic gameLogic) => throw new NotImplementedException();
-    public bool IsDamageable(TileObject? tileObject) => throw new NotImplementedException();
+    /// <summary>Lit, and due to go off once the board is still.</summary>
+    public bool IsIgnited => m_ignited;
+
+    internal override bool HasPostCascadeStep => m_ignited;
+
+    public override bool IsExplosion => true;
+
+    public override bool CanFloat => m_canFloat;
+
+    public override bool OnDestroyed(IGameLogic gameLogic)
+    {
+        m_ignited = true;
+        return false;
+    }
+
+    public override bool UpdatePostCascade(IGameLogic gameLogic)
+    {
+        if (!m_ignited)
+        {
+            return false;
+        }
+
+        Explode(gameLogic);
+        return true;
+    }
+
+    public virtual void Explode(IGameLogic gameLogic)
+    {
+        GameGrid grid = gameLogic.Grid;
+        (int centerX, int centerY, int centerZ) = BlastCenter();
+
+        for (int y = centerY - 1; y <= centerY + 1; y++)
+        {
+            for (int x = centerX - 1; x <= centerX + 1; x++)
+            {
+                bool isCenter = x == centerX && y == centerY;
+                if (isCenter || grid.GetTileObject(x, y, centerZ) is not { IsMatchable: true })
+                {
+                    grid.ApplyTileDamage(x, y, this);
+                }
+            }
+        }
+
+        for (int y = centerY - 1; y <= centerY + 1; y++)
+        {
+            for (int x = centerX - 1; x <= centerX + 1; x++)
+            {
+                DamageObject(gameLogic, x, y, centerZ);
+                DamageObject(gameLogic, x, y, centerZ - 1);
+            }
+        }
+
+        DamageObject(gameLogic, centerX, centerY, centerZ + 1);
+        Dispose(GetDisposeReasonByDamager(this));
+    }
+
+    private void DamageObject(IGameLogic gameLogic, int x, int y, int z)
+    {
+        TileObject? target = gameLogic.Grid.GetTileObject(x, y, z);
+        if (IsDamageable(target))
+        {
+            target!.ApplyDamage(this, gameLogic, DisposeReasons.Unknown);
+        }
+    }
 }

@@ -1,3 +1,54 @@
 namespace Plumora.Board;
 
-public class LavaLizardTileObject(int x, int y, TileObject.Type type) : EnemyTileObject(x, y, type);
+/// <summary>Moves twice, then burns a block of two by two cells anywhere on the board.</summary>
+public class LavaLizardTileObject(int x, int y, TileObject.Type type) : AttackingEnemyTileObject(x, y, type)
+{
+    protected override void Attack(IGameLogic gameLogic)
+    {
+        GameGrid grid = gameLogic.Grid;
+        FindTargets(grid);
+        if (m_attackTargets.Count == 0)
+        {
+            return;
+        }
+
+        (int x, int y) = UnpackCell(PickCell(m_attackTargets, gameLogic));
+        TileObject?[] victims =
+        [
+            grid.GetTileObject(x, y, 0),
+            grid.GetTileObject(x + 1, y, 0),
+            grid.GetTileObject(x, y + 1, 0),
+            grid.GetTileObject(x + 1, y + 1, 0),
+        ];
+
+        GameEvents.Handler.EnemyAttacked(this, Array.Find(victims, static victim => victim is not null));
+        gameLogic.TemporaryObjectUpdateCounterIncrement = true;
+        foreach (TileObject? victim in victims)
+        {
+            victim?.ApplyDamage(this, gameLogic, DisposeReasons.Unknown);
+        }
+
+        gameLogic.TemporaryObjectUpdateCounterIncrement = false;
+    }
+
+    private void FindTargets(GameGrid grid)
+    {
+        m_attackTargets.Clear();
+        for (int x = 0; x < grid.Width - 1; x++)
+        {
+            for (int y = 0; y < grid.Height - 1; y++)
+            {
+                if (IsAttackableTileObject(grid.GetTileObject(x, y, 0))
+                    && IsAttackableTileObject(grid.GetTileObject(x + 1, y, 0))
+                    && IsAttackableTileObject(grid.GetTileObject(x, y + 1, 0))
+                    && IsAttackableTileObject(grid.GetTileObject(x + 1, y + 1, 0)))
+                {
+                    m_attackTargets.Add(PackCell(x, y));
+                }
+            }
+        }
+    }
+
+    private static bool IsAttackableTileObject(TileObject? tileObject) =>
+        tileObject is { IsEnemy: false, IsBoss: false };
+}

@@ -2,6 +2,10 @@ namespace Plumora.Board;
 
 public class MatchableTileObject : TileObject
 {
+    private int m_damagerLaunchCounter;
+    private bool m_isDry;
+    private Match? m_match;
+
     public MatchableTileObject(int x, int y, Type type)
         : base(x, y, type) { }
 
@@ -20,7 +24,81 @@ public class MatchableTileObject : TileObject
         m_wasInIce = isInIce;
     }
 
-    public int DamagerLaunchCounter => throw new NotImplementedException();
-    public Match? Match => throw new NotImplementedException();
-    public bool ApplyDamage(IGameLogic? gameLogic, DisposeReasons reason) => throw new NotImplementedException();
+    public int DamagerLaunchCounter => m_damagerLaunchCounter;
+
+    public Match? Match => m_match;
+
+    public override Type MatchableType => TileObjectType;
+
+    public override bool IsMatchable => true;
+
+    public override bool IsInGoo => m_isInGoo;
+
+    public override bool IsInIce => m_isInIce;
+
+    public override bool WasInIce => m_wasInIce;
+
+    public override bool IsDry
+    {
+        get => m_isDry;
+        set => m_isDry = value;
+    }
+
+    public override bool CanBeDestroyedByMovement => !IsInGoo;
+
+    public override void ApplyDamage(TileObject? damager, IGameLogic gameLogic, DisposeReasons reason)
+    {
+        if (damager is null)
+        {
+            m_damagerLaunchCounter = 0;
+            ApplyDamage(gameLogic, reason == DisposeReasons.Unknown ? DisposeReasons.Damage : reason);
+            return;
+        }
+
+        if (!CanHurt(damager))
+        {
+            return;
+        }
+
+        m_damagerLaunchCounter = damager is HeroTileObject hero ? hero.LaunchCounter : 0;
+        ApplyDamage(gameLogic, GetDisposeReasonByDamager(damager));
+    }
+
+    public bool ApplyDamage(IGameLogic? gameLogic, DisposeReasons reason)
+    {
+        // Goo protects its piece while the level is still being built.
+        if (gameLogic is null || gameLogic.IsInitialized || !IsInGoo)
+        {
+            Dispose(reason);
+        }
+
+        return true;
+    }
+
+    public override void ApplyCollateralDamage(IGameLogic gameLogic, Match match)
+    {
+        if (m_isDry)
+        {
+            Dispose(DisposeReasons.Damage);
+        }
+    }
+
+    public override bool ApplyMatch(IGameLogic gameLogic, Match match)
+    {
+        m_match = match;
+        return ApplyDamage(gameLogic, DisposeReasons.Match);
+    }
+
+    public override bool UpdatePostCascade(IGameLogic gameLogic)
+    {
+        if (!m_isDry || !gameLogic.Grid.GetIsWaterOrWaterVortex(TileX, TileY))
+        {
+            return false;
+        }
+
+        m_isDry = false;
+        GameEvents.Handler.TileObjectChanged(this, null, ChangeType.Undried);
+        ResetRest();
+        return true;
+    }
 }

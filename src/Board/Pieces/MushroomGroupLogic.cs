@@ -1,6 +1,124 @@
 namespace Plumora.Board;
 
+/// <summary>
+/// All mushrooms of the board grow by one each turn, onto a cell that is chosen a turn ahead. Destroying one of them
+/// pauses the growth.
+/// </summary>
 public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
 {
-    public IReadOnlyList<MushroomCluster> Clusters => throw new NotImplementedException();
+    private readonly List<MushroomCluster> m_clusters = [];
+
+    public IReadOnlyList<MushroomCluster> Clusters => m_clusters;
+
+    public override void Initialize(IGameLogic gameLogic, TileObject.Type type)
+    {
+        base.Initialize(gameLogic, type);
+        BuildClusters(gameLogic.Grid);
+        ChooseGhosts(gameLogic);
+    }
+
+    public override void OnTurnStarted(IGameLogic gameLogic)
+    {
+        foreach (MushroomCluster cluster in m_clusters)
+        {
+            cluster.CountDownActiveIndexes();
+        }
+    }
+
+    public override void UpdateTurn(IGameLogic gameLogic)
+    {
+        if (!m_isInitialized)
+        {
+            return;
+        }
+
+        foreach (MushroomCluster cluster in m_clusters)
+        {
+            cluster.TryExpand(gameLogic, this, isGhostMode: false);
+        }
+    }
+
+    public override void OnTurnEnded(IGameLogic gameLogic)
+    {
+        BuildClusters(gameLogic.Grid);
+        ChooseGhosts(gameLogic);
+    }
+
+    public override bool SpreadToLocation(int x, int y, IGameLogic gameLogic)
+    {
+        GameGrid grid = gameLogic.Grid;
+        if (!CanSpreadToLocation(grid, x, y))
+        {
+            return false;
+        }
+
+        grid.RemoveTopTileObject(x, y)?.Dispose(TileObject.DisposeReasons.Mushroom);
+        m_tileObjects.Add(gameLogic.CreateTileObject(x, y, y, 0, TileObject.Type.StaticMushroom));
+        return true;
+    }
+
+    /// <summary>The ground takes mushrooms, whatever stands on it.</summary>
+    public static bool IsFertile(GameGrid grid, int x, int y)
+    {
+        GridTile.Type type = grid.GetTileType(x, y);
+        return grid.GetIsInteractive(x, y) && !GridTile.IsMud(type) && !GridTile.IsWaterOrWaterVortex(type)
+            && !GridTile.IsGrass(type);
+    }
+
+    internal static bool CanSpreadToLocation(GameGrid grid, int x, int y) =>
+        IsFertile(grid, x, y)
+        && grid.GetTopTileObject(x, y) is null or { IsMatchable: true, CanMove: true, IsInIce: false };
+
+    /// <summary>The first free cell beside a mushroom, starting in a random direction.</summary>
+    internal static IntVec2? FindFreeNeighbour(TileObject mushroom, IGameLogic gameLogic)
+    {
+        int start = gameLogic.Random.NextInt(s_directionsX.Length);
+        for (int i = 0; i < s_directionsX.Length; i++)
+        {
+            int direction = (start + i) % s_directionsX.Length;
+            int x = mushroom.TileX + s_directionsX[direction];
+            int y = mushroom.TileY + s_directionsY[direction];
+            if (CanSpreadToLocation(gameLogic.Grid, x, y))
+            {
+                return new IntVec2(x, y);
+            }
+        }
+
+        return null;
+    }
+
+    // Mushrooms belong together however far apart they stand, so there is one cluster or none.
+    private void BuildClusters(GameGrid grid)
+    {
+        m_clusters.Clear();
+        for (int x = 0; x < grid.Width; x++)
+        {
+            for (int y = 0; y < grid.Height; y++)
+            {
+                if (grid.GetTileType(x, y) == GridTile.Type.Normal
+                    && grid.GetTileObject(x, y, 0) is MushroomTileObject mushroom)
+                {
+                    if (m_clusters.Count == 0)
+                    {
+                        m_clusters.Add(new MushroomCluster(0));
+                    }
+
+                    m_clusters[0].Add(mushroom);
+                }
+            }
+        }
+
+        foreach (MushroomCluster cluster in m_clusters)
+        {
+            cluster.RefreshActiveIndexes();
+        }
+    }
+
+    private void ChooseGhosts(IGameLogic gameLogic)
+    {
+        foreach (MushroomCluster cluster in m_clusters)
+        {
+            cluster.TryExpand(gameLogic, this, isGhostMode: true);
+        }
+    }
 }

@@ -13,4 +13,12 @@ public class StaticTileObject : BreakableTileObject
 
     public StaticTileObject(int x, int y, Type type, int health, bool blocksMovingObjects)
         : base(x, y, type, health, blocksMovingObjects) { }
+
+    public override bool IsStatic => true;
+
+    public override bool CanCascade => false;
+
+    public override bool CanMoveInternal => false;
+
+    public override bool CanBeDestroyedByMovement => TileObjectType != Type.StaticFlower;
 }

@@ -47,6 +47,9 @@ public partial class TileObject
         m_height = height;
     }
 
+    /// <summary>The grid counts the piece among its live ones.</summary>
+    internal bool IsInLiveList { get; set; }
+
     public Type TileObjectType => m_tileObjectType;
     public int RestCount => m_restCount;
     public int Width => m_width;
@@ -246,6 +249,9 @@ public partial class TileObject
 
     public void ResetRest() => m_restCount = 0;
 
+    /// <summary>Gives back the rest count that a move which was taken back had disturbed.</summary>
+    internal void RestoreRest(int restCount) => m_restCount = restCount;
+
     public void SmartTargetDamageDone() => IsSmartTargeted = false;
 
     public void Dispose() => Dispose(DisposeReasons.Damage);
@@ -272,6 +278,9 @@ public partial class TileObject
         GrandhogTileObject => DisposeReasons.DestroyedByGrandhog,
         _ => DisposeReasons.Damage,
     };
+
+    /// <summary>Only birds, blasts and enemies hurt other pieces.</summary>
+    protected static bool CanHurt(TileObject damager) => damager.IsHero || damager.IsExplosion || damager.IsEnemy;
 
     public virtual void Initialize(InitializeParamsBase? initParams) { }
     public virtual void OnDispose() { }
@@ -339,6 +348,12 @@ public partial class TileObject
     public virtual void UpdateTurnEnded(IGameLogic gameLogic) { }
     public virtual void BossUpdateTurn(IGameLogic gameLogic) { }
     public virtual void BossUpdateTurnEnded(IGameLogic gameLogic) { }
+
+    /// <summary>
+    /// Whether the piece has anything to do now that the board stands still. Asked of all pieces before the first one
+    /// acts, so that what it sets off waits until the board has settled again.
+    /// </summary>
+    internal virtual bool HasPostCascadeStep => true;
 
     /// <summary>The board has stopped moving; true when the piece changed it, so that it settles again.</summary>
     public virtual bool UpdatePostCascade(IGameLogic gameLogic) => false;

@@ -69,7 +69,25 @@ public sealed class Camera : Component
     private Vector2 ScreenSize =>
         Target != null ? new Vector2(Target.Width, Target.Height) : new Vector2(World.Screen.Width, World.Screen.Height);
 
-    private float HalfHeightAtOne => MathF.Tan(FieldOfView * MathF.PI / 360);
+    /// <summary>World units from the middle to the upper edge, one unit before the camera.</summary>
+    internal float HalfHeightAtOne => IsPerspective ? MathF.Tan(FieldOfView * MathF.PI / 360) : ShownHalfHeight;
+
+    /// <summary>From the world to the whole window, in which the game area is a part.</summary>
+    internal Matrix4x4 WindowProjection
+    {
+        get
+        {
+            if (Target != null)
+                return ViewProjection;
+            var screen = World.Screen;
+            var part = new Vector2(screen.Width, screen.Height) / screen.WindowSize;
+            var shift = (screen.AreaOrigin * 2 + new Vector2(screen.Width, screen.Height)) / screen.WindowSize - Vector2.One;
+            var toWindow = Matrix4x4.CreateScale(part.X, part.Y, 1);
+            toWindow.M41 = shift.X;
+            toWindow.M42 = shift.Y;
+            return ViewProjection * toWindow;
+        }
+    }
 
     private Matrix4x4 Projection
     {
@@ -77,7 +95,7 @@ public sealed class Camera : Component
         {
             var size = ScreenSize;
             float aspect = size.X / size.Y;
-            float half = IsPerspective ? HalfHeightAtOne : ShownHalfHeight;
+            float half = HalfHeightAtOne;
             var projection = Matrix4x4.CreateScale(1 / (half * aspect), 1 / half, IsPerspective ? 1 : 0);
             if (!IsPerspective)
             {
@@ -99,7 +117,7 @@ public sealed class Camera : Component
         var matrix = Transform.WorldMatrix;
         if (!IsPerspective)
         {
-            var origin = Vector3.Transform(new Vector3(across * ShownHalfHeight, 0), matrix);
+            var origin = Vector3.Transform(new Vector3(across * HalfHeightAtOne, 0), matrix);
             return new Ray(origin, Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, matrix)));
         }
 

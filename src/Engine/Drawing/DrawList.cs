@@ -3,11 +3,38 @@ using System.Numerics;
 namespace Plumora.Engine;
 
 /// <summary>The frame's shapes in drawing order, ready to be sent to the graphics card in few batches.</summary>
-public sealed class DrawList
+public sealed partial class DrawList
 {
+    private const int StartQuads = 4096;
+
+    private Vertex[] m_vertices = new Vertex[StartQuads * 4];
+    private ushort[] m_pages = new ushort[StartQuads];
+    private int m_quadCount;
+
+    // Of the camera that is being served.
+    private float m_pixelsPerWorldUnit;
+    private Vector2 m_pixelOrigin;
+    private Vector2 m_visibleMin;
+    private Vector2 m_visibleMax;
+    private bool m_isUpright;
+    private Vector3 m_eye;
+    private Vector3 m_forward;
+    private float m_opacity = 1;
+
+    /// <summary>Shapes of the whole frame.</summary>
+    public int QuadCount => m_quadCount;
+
+    internal IImageSource? Images { get; set; }
+
+    internal Vertex[] VertexArray => m_vertices;
+
+    internal ReadOnlySpan<Vertex> Vertices => m_vertices.AsSpan(0, m_quadCount * 4);
+
     /// <summary>A picture about its pivot, its size in interface units, placed by the matrix.</summary>
     public void Add(Sprite sprite, in Matrix4x4 place, Color color, BlendMode blend = BlendMode.Normal, bool isGrey = false)
     {
+        var image = Find(sprite, PixelsPerUnit(place), isGrey, isSettled: false);
+        AddImage(image, sprite.Pivot * sprite.Size, image.Min, image.Max, place, ToVertexColor(color, blend));
     }
 
     /// <summary>A part of a picture (0 to 1 from its lower left) on a rectangle of the matrix's own units.</summary>
@@ -15,10 +42,125 @@ public sealed class DrawList
         Sprite sprite, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place, Color color,
         BlendMode blend = BlendMode.Normal, bool isGrey = false)
     {
+        var stretch = (max - min) / Vector2.Max((partMax - partMin) * sprite.Size, new Vector2(1e-4f));
+        var image = Find(sprite, PixelsPerUnit(place) * Math.Max(stretch.X, stretch.Y), isGrey, isSettled: false);
+        AddPart(image, min, max, partMin * sprite.Size, partMax * sprite.Size, place, ToVertexColor(color, blend));
     }
 
     /// <summary>A picture on four free corners in the world, from lower left clockwise, each with a colour: ribbons, rays, rings.</summary>
     public void AddQuad(Sprite sprite, ReadOnlySpan<Vector3> corners, ReadOnlySpan<Color> colors, BlendMode blend = BlendMode.Normal)
     {
+        float length = Math.Max(Vector3.Distance(corners[0], corners[1]), Vector3.Distance(corners[0], corners[3]));
+        float scale = length * m_pixelsPerWorldUnit / Math.Max(sprite.Size.X, sprite.Size.Y);
+        var image = Find(sprite, scale, isGrey: false, isSettled: false);
+        var quad = NextQuad(image.Page);
+        Vector2 min = image.Origin, max = image.At(sprite.Size);
+        Set(ref quad[0], corners[0], ToVertexColor(colors[0], blend), min);
+        Set(ref quad[1], corners[1], ToVertexColor(colors[1], blend), new Vector2(min.X, max.Y));
+        Set(ref quad[2], corners[2], ToVertexColor(colors[2], blend), max);
+        Set(ref quad[3], corners[3], ToVertexColor(colors[3], blend), new Vector2(max.X, min.Y));
+    }
+
+    /// <summary>Screen pixels for one unit of the matrix.</summary>
+    internal float PixelsPerUnit(in Matrix4x4 place)
+    {
+        float x = place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13;
+        float y = place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23;
+        float scale = MathF.Sqrt(Math.Max(x, y)) * m_pixelsPerWorldUnit;
+        return m_isUpright ? scale : scale / Math.Max(0.1f, Vector3.Dot(place.Translation - m_eye, m_forward));
+    }
+
+    internal float PixelsPerWorldUnit => m_pixelsPerWorldUnit;
+
+    internal AtlasImage Find(Sprite sprite, float scale, bool isGrey, bool isSettled) =>
+        Images?.Find(sprite, scale, isGrey, isSettled) ?? sprite.Headless;
+
+    internal AtlasImage Find(Glyph glyph, float scale, float outline, int shift, bool isSettled) =>
+        Images?.Find(glyph, scale, outline, shift, isSettled) ?? AtlasImage.None;
+
+    internal uint ToVertexColor(Color color, BlendMode blend)
+    {
+        // Multiplied by opacity but without one of its own, a colour is added to what lies behind.
+        uint value = color.ToPremultiplied(m_opacity);
+        return blend == BlendMode.Additive ? value & 0x00FFFFFF : value;
+    }
+
+    /// <summary>Seen straight on and not turned, so that its pixels can meet the screen's.</summary>
+    internal bool IsUpright(in Matrix4x4 place) => m_isUpright && place.M12 == 0 && place.M21 == 0;
+
+    /// <summary>Moves a matrix by less than a pixel, so that a point of it falls on a pixel's corner.</summary>
+    internal void Align(ref Matrix4x4 place, Vector2 point)
+    {
+        if (!IsUpright(place))
+            return;
+        var pixel = ToPixel(place, point);
+        var shift = (Vector2.Round(pixel) - pixel) / m_pixelsPerWorldUnit;
+        place.M41 += shift.X;
+        place.M42 += shift.Y;
+    }
+
+    /// <summary>The window's pixel under a point of an upright matrix.</summary>
+    internal Vector2 ToPixel(in Matrix4x4 place, Vector2 point) =>
+        new Vector2(place.M41 + point.X * place.M11, place.M42 + point.Y * place.M22) * m_pixelsPerWorldUnit + m_pixelOrigin;
+
+    /// <summary>An area of an image (in its units) at its own size; the pivot stands on the matrix's place.</summary>
+    internal void AddImage(AtlasImage image, Vector2 pivot, Vector2 min, Vector2 max, in Matrix4x4 place, uint color) =>
+        AddPart(image, min - pivot, max - pivot, min, max, place, color);
+
+    internal void AddPart(
+        AtlasImage image, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place, uint color)
+    {
+        var x = new Vector3(place.M11, place.M12, place.M13);
+        var y = new Vector3(place.M21, place.M22, place.M23);
+        var corner = place.Translation + x * min.X + y * min.Y;
+        x *= max.X - min.X;
+        y *= max.Y - min.Y;
+        if (IsOutside(corner, x, y))
+            return;
+        Vector2 from = image.At(partMin), to = image.At(partMax);
+        var quad = NextQuad(image.Page);
+        Set(ref quad[0], corner, color, from);
+        Set(ref quad[1], corner + y, color, new Vector2(from.X, to.Y));
+        Set(ref quad[2], corner + x + y, color, to);
+        Set(ref quad[3], corner + x, color, new Vector2(to.X, from.Y));
+    }
+
+    /// <summary>Four free points of the matrix's own units, with their places in the image.</summary>
+    internal void AddFree(
+        AtlasImage image, ReadOnlySpan<Vector2> points, ReadOnlySpan<Vector2> parts, in Matrix4x4 place, ReadOnlySpan<uint> colors)
+    {
+        var quad = NextQuad(image.Page);
+        for (int i = 0; i < 4; i++)
+            Set(ref quad[i], Vector3.Transform(new Vector3(points[i], 0), place), colors[i], image.At(parts[i]));
+    }
+
+    private bool IsOutside(Vector3 corner, Vector3 x, Vector3 y)
+    {
+        if (!m_isUpright)
+            return false;
+        float left = corner.X + Math.Min(0, x.X) + Math.Min(0, y.X);
+        float right = corner.X + Math.Max(0, x.X) + Math.Max(0, y.X);
+        float bottom = corner.Y + Math.Min(0, x.Y) + Math.Min(0, y.Y);
+        float top = corner.Y + Math.Max(0, x.Y) + Math.Max(0, y.Y);
+        return right < m_visibleMin.X || left > m_visibleMax.X || top < m_visibleMin.Y || bottom > m_visibleMax.Y;
+    }
+
+    private Span<Vertex> NextQuad(ushort page)
+    {
+        if (m_quadCount == m_pages.Length)
+        {
+            Array.Resize(ref m_pages, m_pages.Length * 2);
+            Array.Resize(ref m_vertices, m_vertices.Length * 2);
+        }
+
+        m_pages[m_quadCount] = page;
+        return m_vertices.AsSpan(m_quadCount++ * 4, 4);
+    }
+
+    private static void Set(ref Vertex vertex, Vector3 position, uint color, Vector2 texture)
+    {
+        vertex.Position = position;
+        vertex.Color = color;
+        vertex.Texture = texture;
     }
 }

@@ -18,6 +18,8 @@ public enum FillDirection
 /// </summary>
 public sealed class Picture : Drawable
 {
+    private Stillness m_stillness;
+
     public Sprite? Sprite { get; set; }
 
     /// <summary>The part that is shown, 0 to 1, from the side that <see cref="Fill"/> begins at.</summary>
@@ -42,5 +44,57 @@ public sealed class Picture : Drawable
 
     protected internal override void Draw(DrawList list)
     {
+        var rect = Transform as UIRect;
+        if (FillAmount <= 0 || Sprite == null && rect == null)
+            return;
+        var sprite = Sprite ?? Pictures.Blank;
+        Vector2 min, size;
+        var place = Transform.WorldMatrix;
+        if (rect != null)
+        {
+            size = rect.Size;
+            min = -rect.Pivot * size;
+            if (PreserveAspect && Sprite != null)
+            {
+                var fitting = sprite.Size * Math.Min(size.X / sprite.Size.X, size.Y / sprite.Size.Y);
+                min += (size - fitting) / 2;
+                size = fitting;
+            }
+        }
+        else
+        {
+            size = sprite.Size;
+            min = -sprite.Pivot * size;
+            Shrink(ref place, UnitScale);
+        }
+
+        if (size.X <= 0 || size.Y <= 0)
+            return;
+        m_stillness.Update(place, list.PixelsPerWorldUnit);
+        if (m_stillness.IsResting)
+            list.Align(ref place, min);
+
+        bool isSliced = IsSliced && sprite.Border != Vector4.Zero;
+        var stretch = isSliced ? Vector2.One : size / sprite.Size;
+        float scale = list.PixelsPerUnit(place) * (Sprite == null ? 1 : Math.Max(stretch.X, stretch.Y));
+        var image = list.Find(sprite, scale, IsGrey, m_stillness.IsSettled);
+        uint color = list.ToVertexColor(Color, Blend);
+        var shape = new PictureShape(image, sprite, min, size, FlipX, FlipY);
+        if (FillAmount >= 1)
+            shape.AddWhole(list, place, color, isSliced);
+        else if (Fill < FillDirection.Clockwise)
+            shape.AddCut(list, place, color, isSliced, Fill, FillAmount);
+        else
+            shape.AddPie(list, place, color, FillAmount, Fill == FillDirection.Clockwise);
+    }
+
+    private static void Shrink(ref Matrix4x4 place, float scale)
+    {
+        place.M11 *= scale;
+        place.M12 *= scale;
+        place.M13 *= scale;
+        place.M21 *= scale;
+        place.M22 *= scale;
+        place.M23 *= scale;
     }
 }

@@ -4,5 +4,11 @@ namespace Plumora.Engine;
 public static class ScreenPicture
 {
     /// <summary>The game area in pixels, or none without a window.</summary>
-    public static PixelImage? Take() => null;
+    public static PixelImage? Take() => World.Current.Slot<ScreenReader>().Read?.Invoke();
+}
+
+/// <summary>Set by the window that draws a world.</summary>
+internal sealed class ScreenReader
+{
+    public Func<PixelImage>? Read { get; set; }
 }

@@ -22,6 +22,14 @@ public sealed class Sprite(string name, Vector2 size)
 
     internal PixelImage? Pixels { get; init; }
 
+    internal CameraPicture? Camera { get; init; }
+
+    /// <summary>Made of pixels, so that no sharper copy can be drawn.</summary>
+    internal bool IsFixed => Pixels != null || Camera != null;
+
+    /// <summary>The whole picture as one area, for when nothing is drawn into textures.</summary>
+    internal AtlasImage Headless => field ??= new AtlasImage { Scale = 1, PerUnit = Vector2.One / Size, Max = Size };
+
     /// <summary>What the renderer keeps with this sprite; untouched without a window.</summary>
     internal object? Surface { get; set; }
 }

@@ -19,9 +19,26 @@ public enum TextAlign
 /// Text in any script. Marks such as &lt;color=#3074E9&gt;blue&lt;/color&gt; colour a part of it. Sizes are interface units;
 /// an object of the world shows the same text at a hundredth. Measuring needs no window.
 /// </summary>
-public sealed class Label : Drawable
+public sealed partial class Label : Drawable
 {
-    public string Text { get; set; } = "";
+    private readonly TextLayout m_layout = new();
+    private string m_text = "";
+    private bool m_isRead;
+    private int m_fontsVersion;
+    private (Vector2 Size, float FontSize, float MinFontSize, float LineSpacing, bool Wrap, bool BestFit) m_broken;
+
+    public string Text
+    {
+        get => m_text;
+        set
+        {
+            if (m_text == value)
+                return;
+            m_text = value ?? "";
+            m_isRead = false;
+        }
+    }
+
     public float FontSize { get; set; } = 48;
 
     /// <summary>Distance of lines as a part of the font's own.</summary>
@@ -47,6 +64,19 @@ public sealed class Label : Drawable
 
     public Color ShadowColor { get; set; } = new(0, 0, 0, 0.35f);
 
+    /// <summary>The font size that is shown: smaller than <see cref="FontSize"/> when it had to fit.</summary>
+    public float ShownFontSize { get; private set; }
+
+    /// <summary>Lines as they are shown in the rectangle.</summary>
+    public int LineCount
+    {
+        get
+        {
+            Arrange();
+            return m_layout.Lines.Count;
+        }
+    }
+
     /// <summary>Width of the widest line when nothing is broken.</summary>
     public float PreferredWidth => PreferredSize.X;
 
@@ -54,9 +84,56 @@ public sealed class Label : Drawable
     public Vector2 PreferredSize => Measure(float.PositiveInfinity);
 
     /// <summary>Size of the text when lines break at a width.</summary>
-    public Vector2 Measure(float width) => new(Math.Min(width, Text.Length * FontSize * 0.55f), FontSize * 1.2f);
-
-    protected internal override void Draw(DrawList list)
+    public Vector2 Measure(float width)
     {
+        Read();
+        m_layout.Break(width / FontSize, LineSpacing);
+        m_broken = default;
+        return m_layout.Size * FontSize;
+    }
+
+    private void Read()
+    {
+        var fonts = World.Slot<Fonts>();
+        if (m_isRead && m_fontsVersion == fonts.Version)
+            return;
+        m_layout.SetText(m_text, fonts);
+        m_isRead = true;
+        m_fontsVersion = fonts.Version;
+        m_broken = default;
+    }
+
+    private Vector2 Area => Transform is UIRect rect ? rect.Size : new Vector2(float.PositiveInfinity);
+
+    /// <summary>Breaks the lines for the present rectangle, unless they are.</summary>
+    private void Arrange()
+    {
+        Read();
+        var wanted = (Area, FontSize, MinFontSize, LineSpacing, Wrap, BestFit);
+        if (wanted == m_broken)
+            return;
+        m_broken = wanted;
+        ShownFontSize = FontSize;
+        if (Fits(FontSize) || !BestFit)
+            return;
+        float low = Math.Min(MinFontSize, FontSize), high = FontSize;
+        while (high - low > 0.5f)
+        {
+            float middle = (low + high) / 2;
+            if (Fits(middle))
+                low = middle;
+            else
+                high = middle;
+        }
+
+        ShownFontSize = low;
+        Fits(low);
+    }
+
+    private bool Fits(float fontSize)
+    {
+        var area = Area / fontSize;
+        bool isWhole = m_layout.Break(Wrap ? area.X : float.PositiveInfinity, LineSpacing);
+        return isWhole && m_layout.Size.X <= area.X + 1e-3f && m_layout.Size.Y <= area.Y + 1e-3f;
     }
 }

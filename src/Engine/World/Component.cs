@@ -3,7 +3,7 @@ using System.Collections;
 namespace Plumora.Engine;
 
 /// <summary>One behaviour or look of a scene object. Components of one object run in the order in which they were added.</summary>
-public abstract class Component
+public abstract class Component : IHasRect
 {
     private bool m_enabled = true;
 

@@ -1,7 +1,7 @@
 namespace Plumora.Engine;
 
 /// <summary>A named object of the scene tree. The first child is drawn behind, the last in front.</summary>
-public sealed partial class SceneObject
+public sealed partial class SceneObject : IHasRect
 {
     private readonly List<SceneObject> m_children = [];
     private readonly List<Component> m_components = [];
@@ -152,6 +152,9 @@ public sealed partial class SceneObject
     public void MakeFirst() => SiblingIndex = 0;
 
     public override string ToString() => Name;
+
+    internal List<SceneObject> ChildList => m_children;
+    internal List<Component> ComponentList => m_components;
 
     internal List<SceneObject> Siblings => Parent != null ? Parent.m_children : Scene.m_roots;
 

@@ -6,7 +6,7 @@ namespace Plumora.Engine;
 /// A rectangle of the interface: held between two anchors of its parent's rectangle (0 left or bottom, 1 right or top),
 /// with a pivot, an offset and a size that is added to what lies between the anchors. 100 units are 1 world unit.
 /// </summary>
-public sealed class UIRect : Transform
+public sealed class UIRect : Transform, IHasRect
 {
     private Vector2 m_anchorMin = new(0.5f);
     private Vector2 m_anchorMax = new(0.5f);
@@ -19,6 +19,8 @@ public sealed class UIRect : Transform
     private bool m_isPlaced;
 
     internal UIRect(SceneObject owner) : base(owner) { }
+
+    UIRect IHasRect.Rect => this;
 
     public Vector2 AnchorMin
     {

@@ -45,6 +45,9 @@ public sealed class World : IDisposable
     /// <summary>Replaceable, so that a test can bring its own content.</summary>
     public ContentFiles Content { get; set; } = ContentFiles.Default;
 
+    /// <summary>Lasts only as long as this world until the program gives it a file.</summary>
+    public DeviceSettings Settings { get; set; } = new();
+
     internal ObjectRegistry Objects { get; }
 
     /// <summary>Runs between the layout and the "end of frame" waits; the window draws here.</summary>
@@ -133,11 +136,11 @@ public sealed class World : IDisposable
 
     public void Dispose()
     {
+        s_current = this;
         Scenes.RemoveAll();
         foreach (object? slot in m_slots)
             (slot as IDisposable)?.Dispose();
-        if (s_current == this)
-            s_current = null;
+        s_current = null;
     }
 
     internal void Guard(string where, Action work)

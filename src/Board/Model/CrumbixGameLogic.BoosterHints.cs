@@ -1,0 +1,191 @@
+namespace Plumora.Board;
+
+/// <summary>Tells when a booster would finish the level, so that its button can call for attention.</summary>
+public partial class CrumbixGameLogic
+{
+    public bool CanCompleteLevelWithHammer()
+    {
+        ILevelObjective? last = null;
+        foreach (ILevelObjective objective in GetObjectives())
+        {
+            int remaining = objective.GetRemainingCount();
+            if (remaining > 1 || (remaining == 1 && last != null))
+            {
+                return false;
+            }
+
+            if (remaining == 1)
+            {
+                last = objective;
+            }
+        }
+
+        return last != null && CanCompleteObjectiveWithHammer(last);
+    }
+
+    /// <summary>The colour whose removal would finish the level, or Empty.</summary>
+    public TileObject.Type CanCompleteLevelWithColorRemover()
+    {
+        ILevelObjective? last = null;
+        foreach (ILevelObjective objective in GetObjectives())
+        {
+            if (objective.IsCompleted)
+            {
+                continue;
+            }
+
+            if (last != null)
+            {
+                return TileObject.Type.Empty;
+            }
+
+            last = objective;
+        }
+
+        return last == null ? TileObject.Type.Empty : CanCompleteObjectiveWithColorRemover(last);
+    }
+
+    private List<ILevelObjective> GetObjectives() =>
+        (m_levelWinCondition as CrumbixLevelWinCondition)?.GetObjectives() ?? [];
+
+    private bool CanCompleteObjectiveWithHammer(ILevelObjective objective)
+    {
+        if (objective.GetRemainingCount() != 1)
+        {
+            return false;
+        }
+
+        for (int y = 0; y < m_grid.Height; y++)
+        {
+            for (int x = 0; x < m_grid.Width; x++)
+            {
+                if (CanCompleteObjectiveWithHammer(objective, x, y))
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
+    private bool CanCompleteObjectiveWithHammer(ILevelObjective objective, int x, int y)
+    {
+        TileObject? target = GetHammerTarget(x, y);
+        if (objective.GetRequiredGridTileType() == GridTile.Type.Mud1 && m_grid.GetTileType(x, y) == GridTile.Type.Mud1)
+        {
+            int count = m_grid.GetTileObjectCount(x, y);
+            if (count == 0 || (count == 1 && target != null && LeavesTileBareAfterHit(target)))
+            {
+                return true;
+            }
+        }
+
+        if (objective.GetRequiredTileObjectType() == TileObject.Type.Fish && CanRescueFishWithHammer(target, x, y))
+        {
+            return true;
+        }
+
+        if (target is BossTileObject boss)
+        {
+            return boss.CurrentHP == 1;
+        }
+
+        return target != null && IsObjectiveTileObject(objective, target) && CanDestroyWithHammer(target, x, y);
+    }
+
+    private static bool LeavesTileBareAfterHit(TileObject target)
+    {
+        TileObject.Type type = target.TileObjectType;
+        return (TileObject.IsMatchableType(type) && !target.IsInIce)
+            || (TileObject.IsColoredLava(type) && target.Health == 1)
+            || TileObject.IsLavaType(type);
+    }
+
+    private bool CanRescueFishWithHammer(TileObject? target, int x, int y)
+    {
+        if (target is { IsFish: true, Z: 0, IsLuggage: false } && IsRescueTile(x, y))
+        {
+            return true;
+        }
+
+        bool isFreeFishAlone = m_grid.GetTileObjectCount(x, y) == 1
+            && m_grid.GetTopTileObject(x, y) is { IsLuggage: false } top && IsFreeFish(top);
+        return isFreeFishAlone
+            && y > 0
+            && IsRescueTile(x, y - 1)
+            && GetHammerTarget(x, y - 1) is { Z: 0, IsLuggage: false } below
+            && CanDestroyWithHammer(below, x, y - 1);
+    }
+
+    private bool IsRescueTile(int x, int y) =>
+        m_grid.GetIsWaterOrWaterVortex(x, y) || FishTileObject.IsInBottomTileOfTheGrid(this, x, y);
+
+    private static bool IsObjectiveTileObject(ILevelObjective objective, TileObject tileObject)
+    {
+        TileObject.Type type = tileObject.TileObjectType;
+        return type == objective.GetRequiredTileObjectType() || objective.GetRequiredTileObjectGroupType() switch
+        {
+            LevelObjective.ObjectiveGroupType.Blocker => TileObject.IsMovableBlocker(type),
+            LevelObjective.ObjectiveGroupType.Lava => TileObject.IsLavaType(type),
+            LevelObjective.ObjectiveGroupType.Ice => tileObject.IsInIce,
+            _ => false,
+        };
+    }
+
+    private bool CanDestroyWithHammer(TileObject tileObject, int x, int y) => tileObject switch
+    {
+        EnemyTileObject { IsStunned: true } => true,
+        { TileObjectType: TileObject.Type.Enemy3 or TileObject.Type.EnemyWaterFrog } => true,
+        // Without its last armour it drowns.
+        TurtleTileObject { Armor: 1 } => m_grid.GetIsWaterOrWaterVortex(x, y),
+        { IsEnemy: true } => false,
+        _ => tileObject.Health == 1,
+    };
+
+    private TileObject.Type CanCompleteObjectiveWithColorRemover(ILevelObjective objective)
+    {
+        int remaining = objective.GetRemainingCount();
+        TileObject.Type required = objective.GetRequiredTileObjectType();
+        if (TileObject.IsMatchableType(required))
+        {
+            int count = 0;
+            foreach (TileObject tileObject in m_grid.GetTileObjects())
+            {
+                count += tileObject.TileObjectType == required && (!objective.IsGooRequired || tileObject.IsInGoo) ? 1 : 0;
+            }
+
+            return count >= remaining ? required : TileObject.Type.Empty;
+        }
+
+        if (objective.GetRequiredTileObjectGroupType() != LevelObjective.ObjectiveGroupType.Ice)
+        {
+            return TileObject.Type.Empty;
+        }
+
+        // Types in the order in which they first appear.
+        List<TileObject.Type> types = [];
+        List<int> counts = [];
+        foreach (TileObject tileObject in m_grid.GetTileObjects())
+        {
+            if (!tileObject.IsInIce)
+            {
+                continue;
+            }
+
+            int index = types.IndexOf(tileObject.TileObjectType);
+            if (index < 0)
+            {
+                types.Add(tileObject.TileObjectType);
+                counts.Add(1);
+            }
+            else
+            {
+                counts[index]++;
+            }
+        }
+
+        int enough = counts.FindIndex(count => count >= remaining);
+        return enough < 0 ? TileObject.Type.Empty : types[enough];
+    }
+}

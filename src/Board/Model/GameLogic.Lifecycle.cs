@@ -1,0 +1,122 @@
+namespace Plumora.Board;
+
+public abstract partial class GameLogic
+{
+    /// <summary>Settles the freshly built board, makes sure that it offers a move, and starts the goals. Runs once.</summary>
+    public void Initialize()
+    {
+        if (m_isInitialized)
+        {
+            return;
+        }
+
+        while (!IsReady)
+        {
+            Update();
+        }
+
+        FindSuggestion();
+        if (m_suggestion == null && m_gridShuffler.Shuffle(m_grid, true, true))
+        {
+            UpdateTileObjects();
+        }
+
+        SetState(State.TurnStart);
+        while (!IsIdle && !IsGameCompleted)
+        {
+            if (IsGameFailed)
+            {
+                throw new LevelException("Failed to initialize level - can not generate match possibility");
+            }
+
+            Update();
+        }
+
+        FindSuggestion();
+        FillTileObjectGroups();
+        foreach ((TileObject.Type type, TileObjectGroupLogic group) in m_tileObjectGroupLogics)
+        {
+            group.Initialize(this, type);
+            group.Reset();
+        }
+
+        StartLevel();
+        for (int y = 0; y < m_grid.Height; y++)
+        {
+            for (int x = 0; x < m_grid.Width; x++)
+            {
+                GridTile tile = m_grid.GetTileInternal(x, y)!;
+                if (GridTile.IsSpawner(tile.TileType) && tile.NextSpawnableTileObjectType == TileObject.Type.Empty)
+                {
+                    tile.NextSpawnableTileObjectType =
+                        m_gridFeeder.GetWeightedTileObjectType(true, x, true, GridTile.GetSpawnerIndex(tile.TileType));
+                }
+            }
+        }
+
+        ResetCounters();
+    }
+
+    /// <summary>Settles the board again after heroes were put on it before the first move.</summary>
+    public void CascadeAfterAddingHeroes()
+    {
+        SetState(State.TurnStart);
+        while (!IsReady)
+        {
+            Update();
+        }
+
+        StartLevel();
+        ResetCounters();
+    }
+
+    /// <summary>Takes a lost level up again with more moves. False when it isn't lost.</summary>
+    public bool ContinueFailedGame(int addTurns)
+    {
+        if (!IsGameFailed)
+        {
+            return false;
+        }
+
+        SetState(State.Idle);
+        AddExtraTurns(addTurns);
+        return true;
+    }
+
+    public void AddExtraTurns(int count)
+    {
+        m_isEnterState = false;
+        AddExtraTurnsFromExtraMovesTileObject(count);
+    }
+
+    public void AddExtraTurnsFromExtraMovesTileObject(int count) => m_levelWinCondition?.AddExtraTurns(count);
+
+    public void CheatLevelFail()
+    {
+        while (m_levelWinCondition is { RemainingTurnCount: >= 1 })
+        {
+            m_levelWinCondition.TurnConsumed();
+        }
+
+        SetState(State.GameFailed);
+    }
+
+    public void ReplaceGrid(GameGrid grid)
+    {
+        m_grid = grid;
+        m_suggestion = null;
+    }
+
+    private void StartLevel()
+    {
+        m_levelWinCondition?.LevelStarted(this);
+        m_isInitialized = true;
+        m_gridFeeder.OnGameLogicInitialized();
+    }
+
+    private void ResetCounters()
+    {
+        m_turnCounter = 0;
+        m_objectUpdateCounter = 0;
+    }
+}

@@ -1,0 +1,285 @@
+namespace Plumora.Board;
+
+/// <summary>Placing move opportunities next to the weakest blockers, so that the matches damage them.</summary>
+public sealed partial class GridShuffler
+{
+    private const int MostMatchesPerShuffle = 5;
+    private const float NoWeight = float.MinValue;
+    private const float NoLine = int.MinValue;
+
+    private float[,] m_damageGrid = new float[0, 0];
+    private float[,] m_damageGridForNeighbours = new float[0, 0];
+    private int[,] m_neighbourGrid = new int[0, 0];
+    private float[,] m_weightedGrid = new float[0, 0];
+    private int m_bestMatchX = -1;
+    private int m_bestMatchY = -1;
+    private MatchPosition? m_bestMatchPosition;
+    private float m_bestMatchWeight = NoWeight;
+    private int m_matchesPlaced;
+    private bool m_usedNewShuffleInPlacingMatchOpportunity;
+
+    private bool ShuffleNextStepNewAlgorithm()
+    {
+        m_matchesPlaced = 0;
+        m_usedNewShuffleInPlacingMatchOpportunity = false;
+        CalculateNeighbourGrid();
+        CalculateWeightedGridBasedOnImprovedAlgorithm();
+        int availableMatches = CountAvailableMatches();
+        DrawMatchesForShuffle();
+
+        for (int pass = 0; pass < m_MatchesForShuffle; pass++)
+        {
+            PermuteTileObjectLists();
+            if (CountAvailableMatches() == 0 || !CalculateBestAvailableMatchBasedOnAlgorithm())
+            {
+                break;
+            }
+
+            PlaceBestMatch();
+            if (m_matchesPlaced >= availableMatches || m_matchesPlaced >= m_MatchesForShuffle)
+            {
+                break;
+            }
+        }
+
+        return m_usedNewShuffleInPlacingMatchOpportunity;
+    }
+
+    private void DrawMatchesForShuffle()
+    {
+        int range = m_maximumMatchesPerShuffle - m_minimumMatchesPerShuffle + 1;
+        if (range < 1)
+        {
+            return;
+        }
+
+        int drawn = m_minimumMatchesPerShuffle + m_random.NextInt(range);
+        if (drawn is >= 1 and <= MostMatchesPerShuffle)
+        {
+            m_MatchesForShuffle = drawn;
+        }
+    }
+
+    private int CountAvailableMatches()
+    {
+        int count = 0;
+        foreach (TileObjectList list in m_tileObjectsList)
+        {
+            count += list.Count / 3;
+        }
+
+        return count;
+    }
+
+    private void PermuteTileObjectLists()
+    {
+        for (int i = m_tileObjectsList.Count - 1; i > 0; i--)
+        {
+            int other = m_random.NextInt(i + 1);
+            (m_tileObjectsList[i], m_tileObjectsList[other]) = (m_tileObjectsList[other], m_tileObjectsList[i]);
+        }
+    }
+
+    private void PlaceBestMatch()
+    {
+        foreach (TileObjectList list in m_tileObjectsList)
+        {
+            if (list.Count < 3)
+            {
+                continue;
+            }
+
+            if (!PlaceMatch(list, m_bestMatchX, m_bestMatchY, m_bestMatchPosition!))
+            {
+                return;
+            }
+
+            MatchPosition match = m_placedMatch!;
+            m_newShufflePartOfExistingMatchGrid[match.m_x1, match.m_y1] = true;
+            m_newShufflePartOfExistingMatchGrid[match.m_x2, match.m_y2] = true;
+            m_newShufflePartOfExistingMatchGrid[match.m_x3, match.m_y3] = true;
+            m_newShufflePartOfExistingMatchGrid[match.m_targetX, match.m_targetY] = true;
+            if (PassesLineTest(match, list.Type))
+            {
+                m_matchesPlaced++;
+                m_usedNewShuffleInPlacingMatchOpportunity = true;
+                return;
+            }
+
+            TakeMatchBack(list, match);
+        }
+    }
+
+    private void CalculateDamageGrids()
+    {
+        for (int y = 0; y < m_height; y++)
+        {
+            for (int x = 0; x < m_width; x++)
+            {
+                m_damageGrid[x, y] = CalculateDamage(x, y);
+            }
+        }
+
+        for (int y = 0; y < m_height; y++)
+        {
+            for (int x = 0; x < m_width; x++)
+            {
+                m_damageGridForNeighbours[x, y] =
+                    0f + GetDamage(x, y + 1) + GetDamage(x, y - 1) + GetDamage(x - 1, y) + GetDamage(x + 1, y);
+            }
+        }
+    }
+
+    private float GetDamage(int x, int y) => m_grid.IsInGrid(x, y) ? m_damageGrid[x, y] : 0f;
+
+    private float CalculateDamage(int x, int y)
+    {
+        bool isBlocked = false;
+        int health = 0;
+        int count = m_grid.GetTileObjectCount(x, y);
+        for (int z = 0; z < count; z++)
+        {
+            if (m_grid.GetTileObject(x, y, z) is { } tileObject
+                && (!TileObject.IsMatchableType(tileObject.TileObjectType) || !IsMovable(tileObject)))
+            {
+                isBlocked = true;
+                health += tileObject.Health;
+            }
+        }
+
+        return isBlocked ? 1f / health : 0f;
+    }
+
+    private void CalculateNeighbourGrid()
+    {
+        for (int y = 0; y < m_height; y++)
+        {
+            for (int x = 0; x < m_width; x++)
+            {
+                m_neighbourGrid[x, y] = !m_collectedGrid[x, y]
+                    ? -1
+                    : (IsCollected(x, y + 1) ? 1 : 0) + (IsCollected(x, y - 1) ? 1 : 0)
+                        + (IsCollected(x - 1, y) ? 1 : 0) + (IsCollected(x + 1, y) ? 1 : 0);
+            }
+        }
+    }
+
+    private void CalculateWeightedGridBasedOnImprovedAlgorithm()
+    {
+        for (int y = 0; y < m_height; y++)
+        {
+            for (int x = 0; x < m_width; x++)
+            {
+                m_weightedGrid[x, y] = m_neighbourGrid[x, y] is 3 or 4 ? CalculateWeight(x, y) : NoWeight;
+            }
+        }
+    }
+
+    private float CalculateWeight(int x, int y)
+    {
+        float[,] damage = m_damageGridForNeighbours;
+        float weight = NoLine;
+        bool hasHorizontal = IsCollected(x - 1, y) && IsCollected(x + 1, y);
+        if (hasHorizontal)
+        {
+            weight = damage[x + 1, y] + damage[x - 1, y] + damage[x, y];
+        }
+
+        if (IsCollected(x, y - 1) && IsCollected(x, y + 1))
+        {
+            float vertical = damage[x, y + 1] + damage[x, y - 1] + damage[x, y];
+            if (!hasHorizontal || vertical > weight)
+            {
+                weight = vertical;
+            }
+        }
+
+        return weight;
+    }
+
+    private bool CalculateBestAvailableMatchBasedOnAlgorithm()
+    {
+        m_bestMatchX = -1;
+        m_bestMatchY = -1;
+        m_bestMatchPosition = null;
+        m_bestMatchWeight = NoWeight;
+        ScanForBestMatch(4);
+        ScanForBestMatch(3);
+        return m_bestMatchPosition is not null;
+    }
+
+    private void ScanForBestMatch(int neighbours)
+    {
+        for (int y = 0; y < m_height; y++)
+        {
+            for (int x = 0; x < m_width; x++)
+            {
+                if (m_neighbourGrid[x, y] != neighbours || !(m_weightedGrid[x, y] > m_bestMatchWeight)
+                    || BuildMatchPosition(x, y) is not { } pattern || !IsFree(pattern, x, y))
+                {
+                    continue;
+                }
+
+                m_bestMatchX = x;
+                m_bestMatchY = y;
+                m_bestMatchPosition = pattern;
+                m_bestMatchWeight = m_weightedGrid[x, y];
+            }
+        }
+    }
+
+    private MatchPosition? BuildMatchPosition(int x, int y)
+    {
+        if (!IsFree(x, y))
+        {
+            return null;
+        }
+
+        bool horizontalFits = IsFree(x - 1, y) && IsFree(x + 1, y) && (IsFree(x, y - 1) || IsFree(x, y + 1));
+        bool verticalFits = IsFree(x, y - 1) && IsFree(x, y + 1) && (IsFree(x - 1, y) || IsFree(x + 1, y));
+        if (horizontalFits && verticalFits)
+        {
+            float centre = m_damageGridForNeighbours[x, y];
+            float horizontal = GetSideValue(x + 1, y) + (GetSideValue(x - 1, y) + centre);
+            float vertical = GetSideValue(x, y + 1) + (GetSideValue(x, y - 1) + centre);
+            horizontalFits = horizontal > vertical || (horizontal == vertical && IsNextDrawEven());
+        }
+
+        if (horizontalFits)
+        {
+            int moving = PickSide(GetSideValue(x, y - 1), GetSideValue(x, y + 1));
+            return new MatchPosition(0, moving, -1, 0, 1, 0, 0, 0);
+        }
+
+        if (verticalFits)
+        {
+            int moving = PickSide(GetSideValue(x - 1, y), GetSideValue(x + 1, y));
+            return new MatchPosition(moving, 0, 0, -1, 0, 1, 0, 0);
+        }
+
+        return null;
+    }
+
+    private int PickSide(float lower, float upper)
+    {
+        if (lower > upper)
+        {
+            return -1;
+        }
+
+        return lower < upper || !IsNextDrawEven() ? 1 : -1;
+    }
+
+    private bool IsNextDrawEven() => (m_random.NextInt() & 1) == 0;
+
+    private float GetSideValue(int x, int y) =>
+        IsCollected(x, y) && !m_placedGrid[x, y] ? m_damageGridForNeighbours[x, y] : NoWeight;
+
+    private bool IsFree(MatchPosition pattern, int x, int y) =>
+        IsFree(x + pattern.m_x1, y + pattern.m_y1) && IsFree(x + pattern.m_x2, y + pattern.m_y2)
+        && IsFree(x + pattern.m_x3, y + pattern.m_y3)
+        && IsCollected(x + pattern.m_targetX, y + pattern.m_targetY);
+
+    private bool IsFree(int x, int y) =>
+        IsCollected(x, y) && !m_placedGrid[x, y] && !m_newShufflePartOfExistingMatchGrid[x, y];
+}

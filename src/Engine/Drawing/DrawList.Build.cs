@@ -1,0 +1,244 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace Plumora.Engine;
+
+/// <summary>Walks the scene tree and puts the shapes in order: layer, order number, depth, then the tree.</summary>
+public sealed partial class DrawList
+{
+    private const int DefaultLayer = 2;
+    private const int InterfaceLayer = 6;
+    private const int TreeBits = 20;
+
+    private readonly List<DrawBatch> m_batches = [];
+    private readonly List<DrawPass> m_passes = [];
+    private readonly List<ClipArea> m_clips = [];
+    private Item[] m_items = new Item[1024];
+    private ulong[] m_keys = new ulong[1024];
+    private int m_itemCount;
+    private int[] m_indices = new int[StartQuads * 6];
+    private int m_indexedQuads;
+    private uint m_layerMask;
+
+    internal IReadOnlyList<DrawBatch> Batches => m_batches;
+    internal IReadOnlyList<DrawPass> Passes => m_passes;
+    internal IReadOnlyList<ClipArea> Clips => m_clips;
+    internal int[] Indices => m_indices;
+    internal int IndexedQuads => m_indexedQuads;
+
+    /// <summary>Collects what every camera of the world sees.</summary>
+    public void Build(World world)
+    {
+        m_quadCount = 0;
+        m_indexedQuads = 0;
+        m_batches.Clear();
+        m_passes.Clear();
+        m_clips.Clear();
+        var cameras = world.Slot<Cameras>().InDrawingOrder();
+        for (int i = 0; i < cameras.Count; i++)
+            BuildPass(world, cameras[i]);
+    }
+
+    private void BuildPass(World world, Camera camera)
+    {
+        Look(world.Screen, camera);
+        m_itemCount = 0;
+        int firstBatch = m_batches.Count;
+        m_clips.Add(new ClipArea(Vector2.Zero, new Vector2(float.MaxValue)));
+        var place = new Place { Layer = DefaultLayer, Opacity = 1, Clip = m_clips.Count - 1 };
+        VisitAll(world.Scenes.ActiveRoots, place);
+        VisitAll(world.Scenes.LastingRoots, place);
+        SortAndIndex();
+        m_passes.Add(new DrawPass(camera, camera.WindowProjection, firstBatch, m_batches.Count - firstBatch));
+    }
+
+    private void Look(GameScreen screen, Camera camera)
+    {
+        m_layerMask = camera.LayerMask;
+        var matrix = camera.Transform.WorldMatrix;
+        m_eye = matrix.Translation;
+        m_forward = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, matrix));
+        m_isUpright = !camera.IsPerspective && matrix.M12 == 0 && matrix.M21 == 0 && matrix.M13 == 0 && matrix.M23 == 0;
+        var area = camera.Target != null ? new Vector2(camera.Target.Width, camera.Target.Height) : new Vector2(screen.Width, screen.Height);
+        var window = camera.Target != null ? area : screen.WindowSize;
+        var origin = camera.Target != null ? Vector2.Zero : screen.AreaOrigin;
+        m_pixelsPerWorldUnit = area.Y / 2 / camera.HalfHeightAtOne;
+        var eye = new Vector2(m_eye.X, m_eye.Y);
+        m_pixelOrigin = origin + area / 2 - eye * m_pixelsPerWorldUnit;
+        m_visibleMin = -m_pixelOrigin / m_pixelsPerWorldUnit;
+        m_visibleMax = (window - m_pixelOrigin) / m_pixelsPerWorldUnit;
+    }
+
+    private void VisitAll(List<SceneObject> objects, in Place place)
+    {
+        for (int i = 0; i < objects.Count; i++)
+        {
+            if (objects[i].IsActive)
+                Visit(objects[i], place);
+        }
+    }
+
+    private void Visit(SceneObject visited, Place place)
+    {
+        if (!place.IsInterface && visited.Transform is UIRect)
+        {
+            place.IsInterface = true;
+            if (!place.IsLifted)
+                place.Layer = InterfaceLayer;
+        }
+
+        var components = visited.ComponentList;
+        bool isSeen = (m_layerMask >> visited.Layer & 1) != 0;
+        for (int i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (component.IsRunning && component is not Drawable)
+                Enter(component, ref place);
+        }
+
+        if (place.Opacity <= 0)
+            return;
+        for (int i = 0; isSeen && i < components.Count; i++)
+        {
+            if (components[i] is Drawable { IsRunning: true } drawable)
+                Draw(drawable, place);
+        }
+
+        VisitAll(visited.ChildList, place);
+    }
+
+    private void Enter(Component component, ref Place place)
+    {
+        switch (component)
+        {
+            case DrawLayer lifted:
+                place.Layer = Math.Max(0, Array.IndexOf(DrawLayer.Names, lifted.Layer));
+                place.Order = lifted.Order;
+                place.IsLifted = true;
+                break;
+            case OpacityGroup group:
+                place.Opacity *= group.Opacity;
+                break;
+            case Clip clip when clip.Transform is UIRect rect:
+                place.Clip = AddClip(rect, place.Clip);
+                break;
+        }
+    }
+
+    private void Draw(Drawable drawable, in Place place)
+    {
+        if (drawable.Color.A <= 0)
+            return;
+        int first = m_quadCount;
+        m_opacity = place.Opacity;
+        drawable.Draw(this);
+        if (m_quadCount == first)
+            return;
+        float depth = place.IsInterface ? 0 : Vector3.Dot(drawable.Transform.Position - m_eye, m_forward);
+        if (m_itemCount == m_items.Length)
+        {
+            Array.Resize(ref m_items, m_items.Length * 2);
+            Array.Resize(ref m_keys, m_keys.Length * 2);
+        }
+
+        m_items[m_itemCount] = new Item(first, m_quadCount - first, (ushort)place.Clip);
+        m_keys[m_itemCount] = (ulong)place.Layer << 60
+            | (ulong)(uint)Math.Clamp(place.Order + 0x8000, 0, 0xFFFF) << 44
+            | (ulong)FarFirst(depth) << TreeBits
+            | (uint)m_itemCount;
+        m_itemCount++;
+    }
+
+    /// <summary>The upper 24 bits of a number that sorts far before near.</summary>
+    private static uint FarFirst(float depth)
+    {
+        uint bits = BitConverter.SingleToUInt32Bits(depth + 0f);
+        uint ascending = (bits & 0x80000000) != 0 ? ~bits : bits | 0x80000000;
+        return ~ascending >> 8;
+    }
+
+    private int AddClip(UIRect rect, int outer)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetWorldCorners(corners);
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var corner in corners)
+        {
+            var pixel = new Vector2(corner.X, corner.Y) * m_pixelsPerWorldUnit + m_pixelOrigin;
+            min = Vector2.Min(min, pixel);
+            max = Vector2.Max(max, pixel);
+        }
+
+        var around = m_clips[outer];
+        min = Vector2.Max(min, around.Min);
+        m_clips.Add(new ClipArea(min, Vector2.Max(min, Vector2.Min(max, around.Max))));
+        return m_clips.Count - 1;
+    }
+
+    private void SortAndIndex()
+    {
+        var keys = m_keys.AsSpan(0, m_itemCount);
+        for (int i = 1; i < keys.Length; i++)
+        {
+            if (keys[i] < keys[i - 1])
+            {
+                keys.Sort();
+                break;
+            }
+        }
+
+        if (m_indices.Length < m_quadCount * 6)
+            Array.Resize(ref m_indices, m_pages.Length * 6);
+        int batchStart = m_indexedQuads;
+        ushort page = AtlasImage.AnyPage;
+        ushort clip = 0;
+        foreach (ulong key in keys)
+        {
+            var item = m_items[(int)(key & (1 << TreeBits) - 1)];
+            for (int quad = item.FirstQuad; quad < item.FirstQuad + item.QuadCount; quad++)
+            {
+                ushort next = m_pages[quad];
+                if ((!AtlasImage.CanShare(page, next) || item.Clip != clip) && m_indexedQuads > batchStart)
+                {
+                    m_batches.Add(new DrawBatch(batchStart, m_indexedQuads - batchStart, page, clip));
+                    batchStart = m_indexedQuads;
+                    page = AtlasImage.AnyPage;
+                }
+
+                if (next != AtlasImage.AnyPage)
+                    page = next;
+                clip = item.Clip;
+                Index(quad);
+            }
+        }
+
+        if (m_indexedQuads > batchStart)
+            m_batches.Add(new DrawBatch(batchStart, m_indexedQuads - batchStart, page, clip));
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private void Index(int quad)
+    {
+        var six = m_indices.AsSpan(m_indexedQuads++ * 6, 6);
+        int first = quad * 4;
+        six[0] = first;
+        six[1] = first + 1;
+        six[2] = first + 2;
+        six[3] = first;
+        six[4] = first + 2;
+        six[5] = first + 3;
+    }
+
+    private readonly record struct Item(int FirstQuad, int QuadCount, ushort Clip);
+
+    /// <summary>What an object inherits from those above it.</summary>
+    private struct Place
+    {
+        public int Layer;
+        public int Order;
+        public float Opacity;
+        public int Clip;
+        public bool IsInterface;
+        public bool IsLifted;
+    }
+}

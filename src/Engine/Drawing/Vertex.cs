@@ -1,0 +1,21 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Plumora.Engine;
+
+[StructLayout(LayoutKind.Sequential, Pack = 4)]
+internal struct Vertex
+{
+    public Vector3 Position;
+    public uint Color;
+    public Vector2 Texture;
+}
+
+/// <summary>Neighbouring shapes that share a texture and a clip area: one call to the graphics card.</summary>
+internal readonly record struct DrawBatch(int FirstQuad, int QuadCount, ushort Page, ushort Clip);
+
+/// <summary>What one camera draws.</summary>
+internal readonly record struct DrawPass(Camera Camera, Matrix4x4 ViewProjection, int FirstBatch, int BatchCount);
+
+/// <summary>An upright area of the window in pixels from the lower left.</summary>
+internal readonly record struct ClipArea(Vector2 Min, Vector2 Max);

@@ -1,0 +1,50 @@
+using System.Text.Json;
+
+namespace Plumora.Engine;
+
+/// <summary>Plays one sound event. Its object bears the event's name and stands in the tree below the sound system.</summary>
+public sealed class AudioComponent : Component
+{
+    public AudioClip? Clip { get; set; }
+
+    /// <summary>Brings its own clip instead of being given one.</summary>
+    public bool IsDynamic { get; init; } = true;
+
+    public AudioMixer? Mixer { get; set; }
+
+    /// <summary>The mixer's volume that it obeys besides the master's.</summary>
+    public string Volume { get; set; } = "SoundsVolume";
+
+    /// <summary>How many may sound at once; a newer one takes the place of the oldest.</summary>
+    public int Limit { get; private set; } = 4;
+
+    /// <summary>Seconds in which a stopped sound dies away.</summary>
+    public float Release { get; private set; } = 0.06f;
+
+    /// <summary>Semitones by which each start differs at random.</summary>
+    public float Spread { get; private set; }
+
+    /// <summary>What a pitch of 0, 1, 2... means in semitones; without a scale it is semitones itself.</summary>
+    public float[] Scale { get; private set; } = [];
+
+    /// <summary>Events that take over by a switch's name.</summary>
+    public Dictionary<string, string> Switches { get; } = [];
+
+    internal void Read(JsonElement data)
+    {
+        Volume = data.Text("volume", Volume);
+        Limit = (int)data.Number("limit", Limit);
+        Release = data.Number("release", Release);
+        Spread = data.Number("spread");
+        if (data.TryGetProperty("scale", out var scale))
+            Scale = scale.EnumerateArray().Select(step => step.GetSingle()).ToArray();
+        if (data.TryGetProperty("switches", out var switches))
+        {
+            foreach (var entry in switches.EnumerateObject())
+                Switches[entry.Name] = entry.Value.GetString() ?? "";
+        }
+    }
+
+    internal float SemitonesOf(float pitch) =>
+        Scale.Length == 0 ? pitch : Scale[Math.Clamp((int)MathF.Round(pitch), 0, Scale.Length - 1)];
+}

@@ -1,0 +1,174 @@
+using Microsoft.Xna.Framework.Audio;
+using Plumora.Board;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// The machine's sound card. Threads of their own open it and make the samples, the most wanted first, so that no frame waits.
+/// Without a card nothing is made and nothing is heard.
+/// </summary>
+public sealed class SoundDevice : ISoundOutput
+{
+    private const int MostVoices = 48;
+
+    // A piece of music takes many times as long to make as a short sound, which shall not wait for it.
+    private readonly Workshop m_effects;
+    private readonly Workshop m_music;
+    private int m_voices;
+
+    public SoundDevice()
+    {
+        var opening = new Lazy<bool>(Open);
+        m_effects = new Workshop(World.Current, opening);
+        m_music = new Workshop(World.Current, opening);
+    }
+
+    public void Prepare(AudioClip clip, bool isUrgent = false) => (clip.Recipe.IsStereo ? m_music : m_effects).Prepare(clip, isUrgent);
+
+    public ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan)
+    {
+        if (clip.Surface is not SoundEffect samples || m_voices >= MostVoices)
+            return null;
+        try
+        {
+            var voice = new Voice(this, samples.CreateInstance());
+            voice.Begin(isLoop, gain, semitones, pan);
+            m_voices++;
+            return voice;
+        }
+        catch (Exception fault)
+        {
+            Log.Warning($"SoundDevice :: {clip.Name} can't be played: {fault.Message}");
+            return null;
+        }
+    }
+
+    public void Dispose()
+    {
+        m_effects.Close();
+        m_music.Close();
+    }
+
+    private static bool Open()
+    {
+        SoundEffect.Initialize();
+        return true;
+    }
+
+    private sealed class Workshop
+    {
+        private readonly World m_world;
+        private readonly Lazy<bool> m_opening;
+        private readonly LinkedList<AudioClip> m_wanted = new();
+        private readonly HashSet<AudioClip> m_known = [];
+        private readonly SemaphoreSlim m_signal = new(0);
+        private volatile bool m_isClosed;
+
+        public Workshop(World world, Lazy<bool> opening)
+        {
+            (m_world, m_opening) = (world, opening);
+            new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
+        }
+
+        public void Prepare(AudioClip clip, bool isUrgent)
+        {
+            if (clip.IsLoaded || m_isClosed)
+                return;
+            lock (m_wanted)
+            {
+                bool isNew = m_known.Add(clip);
+                if (!isNew && !(isUrgent && m_wanted.Remove(clip)))
+                    return;
+                if (isUrgent)
+                    m_wanted.AddFirst(clip);
+                else
+                    m_wanted.AddLast(clip);
+                if (isNew)
+                    m_signal.Release();
+            }
+        }
+
+        public void Close()
+        {
+            m_isClosed = true;
+            m_signal.Release();
+        }
+
+        private void Work()
+        {
+            try
+            {
+                _ = m_opening.Value;
+                while (true)
+                {
+                    m_signal.Wait();
+                    if (m_isClosed)
+                        return;
+                    Make(TakeNext());
+                }
+            }
+            catch (Exception fault)
+            {
+                m_isClosed = true;
+                m_world.Post(() => Log.Warning($"SoundDevice :: no sound card can be used, the game stays silent: {fault.Message}"));
+            }
+        }
+
+        private AudioClip TakeNext()
+        {
+            lock (m_wanted)
+            {
+                var next = m_wanted.First!.Value;
+                m_wanted.RemoveFirst();
+                return next;
+            }
+        }
+
+        private void Make(AudioClip clip)
+        {
+            try
+            {
+                byte[] samples = clip.Render();
+                clip.Surface = new SoundEffect(
+                    samples, AudioClip.SampleRate, clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono);
+            }
+            catch (FormatException fault)
+            {
+                m_world.Post(() => Log.Error($"SoundDevice :: {clip.Name} can't be made: {fault.Message}"));
+            }
+        }
+    }
+
+    private sealed class Voice(SoundDevice device, SoundEffectInstance heard) : ISoundVoice
+    {
+        private bool m_isOver;
+
+        public void Begin(bool isLoop, float gain, float semitones, float pan)
+        {
+            heard.IsLooped = isLoop;
+            Set(gain, semitones, pan);
+            heard.Play();
+        }
+
+        public void Set(float gain, float semitones, float pan)
+        {
+            heard.Volume = Math.Clamp(gain, 0, 1);
+            heard.Pitch = Math.Clamp(semitones / 12, -1, 1);
+            heard.Pan = Math.Clamp(pan, -1, 1);
+        }
+
+        public void Pause() => heard.Pause();
+
+        public void Resume() => heard.Resume();
+
+        public void Stop()
+        {
+            if (m_isOver)
+                return;
+            m_isOver = true;
+            device.m_voices--;
+            heard.Stop();
+            heard.Dispose();
+        }
+    }
+}

@@ -1,0 +1,181 @@
+namespace Plumora.Engine;
+
+/// <summary>Turns a recipe into samples. Runs on any thread; the same recipe always gives the same samples.</summary>
+internal sealed class Synth
+{
+    public const int Rate = 32000;
+    private const float FullNote = 0.25f;
+    private const int BendStep = 16;
+    private const float EndFade = 0.03f;
+
+    private readonly Dictionary<(Instrument, float, float, Bend), float[]> m_played = [];
+
+    /// <summary>One row of samples for each ear, before loudness is evened out.</summary>
+    public static float[][] Play(SoundRecipe recipe) => new Synth().Mix(recipe);
+
+    private float[][] Mix(SoundRecipe recipe)
+    {
+        int length = Math.Max(1, (int)MathF.Round(recipe.Seconds * Rate));
+        var ears = new float[recipe.IsStereo ? 2 : 1][];
+        for (int i = 0; i < ears.Length; i++)
+            ears[i] = new float[length];
+        var chance = new Random(17);
+        foreach (var note in recipe.Notes)
+        {
+            // Nobody plays like a clock: in music every note is a little early or late, softer or louder.
+            float human = recipe.IsStereo ? 1 : 0;
+            float late = human * 0.009f * (chance.NextSingle() - 0.3f);
+            float gain = note.Gain * (1 + human * 0.16f * (chance.NextSingle() - 0.5f));
+            var samples = Sound(note, chance);
+            int start = (int)((note.At + late) * Rate);
+            float angle = (note.Pan + 1) * MathF.PI / 4;
+            Add(samples, ears[0], start, ears.Length == 1 ? gain : gain * MathF.Cos(angle) * 1.41f, recipe.IsLoop);
+            if (ears.Length > 1)
+                Add(samples, ears[1], start, gain * MathF.Sin(angle) * 1.41f, recipe.IsLoop);
+        }
+
+        if (recipe.Room > 0)
+            new Room(recipe.RoomSeconds, recipe.Room).AddTo(ears, recipe.IsLoop);
+        if (!recipe.IsLoop)
+        {
+            foreach (var ear in ears)
+                FadeEnd(ear, EndFade);
+        }
+
+        return ears;
+    }
+
+    /// <summary>What rings on past the end of a loop sounds at its beginning, so no seam is heard.</summary>
+    private static void Add(float[] samples, float[] to, int start, float gain, bool isLoop)
+    {
+        int at = start < 0 ? isLoop ? start + to.Length : 0 : start;
+        if (isLoop)
+            at %= to.Length;
+        for (int i = 0; i < samples.Length; i++, at++)
+        {
+            if (at >= to.Length)
+            {
+                if (!isLoop)
+                    return;
+                at = 0;
+            }
+
+            to[at] += samples[i] * gain;
+        }
+    }
+
+    private float[] Sound(in PlayedNote note, Random chance)
+    {
+        var key = (note.Instrument, note.Frequency, note.Instrument.IsHeld ? note.Length : 0, note.Bend);
+        if (m_played.TryGetValue(key, out var samples))
+            return samples;
+        samples = new float[(int)(note.Instrument.SecondsOf(note.Frequency, note.Length) * Rate) + 1];
+        var instrument = note.Instrument;
+        int players = instrument.Detune > 0 ? 2 : 1;
+        for (int player = 0; player < players; player++)
+        {
+            float beside = MathF.Pow(2, instrument.Detune * (player - (players - 1) / 2f) / 12);
+            foreach (var partial in instrument.Partials)
+                AddPartial(samples, note, partial, note.Frequency * partial.Ratio * beside, player * 1.7f, FullNote / players);
+        }
+
+        if (instrument.Breath > 0)
+            AddBreath(samples, note, chance);
+        Shape(samples, note);
+        if (instrument.Knock.Gain > 0)
+            AddKnock(samples, instrument.Knock, chance);
+        return m_played[key] = samples;
+    }
+
+    /// <summary>A turning arrow instead of a sine for every sample: four multiplications.</summary>
+    private static void AddPartial(
+        float[] samples, in PlayedNote note, Instrument.Partial partial, float frequency, float phase, float gain)
+    {
+        if (frequency > Rate * 0.42f)
+            return;
+        var instrument = note.Instrument;
+        bool isSteady = note.Bend == default && instrument.Vibrato.Depth == 0;
+        double fade = instrument.IsHeld ? 1 : Math.Pow(10, -3.0 / (Instrument.RingAt(partial.Decay, note.Frequency) * Rate));
+        double x = Math.Cos(phase) * partial.Gain * gain, y = Math.Sin(phase) * partial.Gain * gain;
+        int step = isSteady ? samples.Length : BendStep;
+        for (int from = 0; from < samples.Length; from += step)
+        {
+            double turn = 2 * Math.PI * frequency * (isSteady ? 1 : PitchAt(note, from)) / Rate;
+            double cos = Math.Cos(turn) * fade, sin = Math.Sin(turn) * fade;
+            int to = Math.Min(from + step, samples.Length);
+            for (int i = from; i < to; i++)
+            {
+                samples[i] += (float)y;
+                (x, y) = (x * cos - y * sin, y * cos + x * sin);
+            }
+        }
+    }
+
+    private static void AddBreath(float[] samples, in PlayedNote note, Random chance)
+    {
+        var instrument = note.Instrument;
+        float low = 0, band = 0, sweep = 0, loud = 0, left = 1;
+        float damping = Math.Clamp(instrument.Breath, 0.02f, 1.8f);
+        float fade = instrument.IsHeld ? 1 : MathF.Pow(10, -3 / (instrument.BreathDecay * Rate));
+        for (int i = 0; i < samples.Length; i++, left *= fade)
+        {
+            if (i % BendStep == 0)
+            {
+                float frequency = Math.Min(note.Frequency * (float)PitchAt(note, i), Rate * 0.15f);
+                sweep = 2 * MathF.Sin(MathF.PI * frequency / Rate);
+                // Narrow and low bands carry less of the noise; this keeps a sweep equally loud.
+                loud = FullNote * instrument.BreathGain * MathF.Sqrt(damping * Rate / (frequency * 6));
+            }
+
+            low += sweep * band;
+            band += sweep * (chance.NextSingle() * 2 - 1 - low - damping * band);
+            samples[i] += band * loud * left;
+        }
+    }
+
+    private static double PitchAt(in PlayedNote note, int sample)
+    {
+        float seconds = (float)sample / Rate, semitones = 0;
+        if (note.Bend != default)
+        {
+            float t = note.Bend.Seconds <= 0 ? 1 : Math.Min(1, seconds / note.Bend.Seconds);
+            semitones = note.Bend.From + (note.Bend.To - note.Bend.From) * t * (2 - t);
+        }
+
+        var (rate, depth) = note.Instrument.Vibrato;
+        if (depth > 0)
+            semitones += depth * Math.Min(1, seconds * 2.5f) * MathF.Sin(2 * MathF.PI * rate * seconds);
+        return Math.Pow(2, semitones / 12);
+    }
+
+    private static void Shape(float[] samples, in PlayedNote note)
+    {
+        var instrument = note.Instrument;
+        int attack = Math.Min(samples.Length, (int)(instrument.Attack * Rate));
+        for (int i = 0; i < attack; i++)
+            samples[i] *= Soft((float)i / attack);
+        FadeEnd(samples, instrument.IsHeld ? instrument.Release : EndFade);
+    }
+
+    private static void FadeEnd(float[] samples, float seconds)
+    {
+        int release = Math.Min(samples.Length, (int)(seconds * Rate));
+        for (int i = 0; i < release; i++)
+            samples[^(i + 1)] *= Soft((float)i / release);
+    }
+
+    private static float Soft(float t) => t * t * (3 - 2 * t);
+
+    private static void AddKnock(float[] samples, (float Gain, float Frequency, float Seconds) knock, Random chance)
+    {
+        float low = 0, band = 0, sweep = 2 * MathF.Sin(MathF.PI * knock.Frequency / Rate);
+        int length = Math.Min(samples.Length, (int)(knock.Seconds * Rate));
+        for (int i = 0; i < length; i++)
+        {
+            low += sweep * band;
+            band += sweep * (chance.NextSingle() * 2 - 1 - low - 0.9f * band);
+            float left = 1 - (float)i / length;
+            samples[i] += band * FullNote * knock.Gain * left * left * Math.Min(1, i / 24f);
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using System.Text.Json;
+using Plumora.Board;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// Texts and numbers that every user of this device shares, kept in one file; without a path they last as long as the world.
+/// </summary>
+public sealed class DeviceSettings
+{
+    private readonly string? m_path;
+    private readonly Dictionary<string, string> m_values = [];
+    private bool m_isChanged;
+
+    public DeviceSettings(string? path = null)
+    {
+        m_path = path;
+        if (path == null || !File.Exists(path))
+            return;
+        try
+        {
+            using var stored = JsonDocument.Parse(File.ReadAllText(path));
+            foreach (var entry in stored.RootElement.EnumerateObject())
+                m_values[entry.Name] = entry.Value.GetString() ?? "";
+        }
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException or IOException)
+        {
+            Log.Error($"DeviceSettings :: the stored settings can't be read, starting anew: {fault.Message}");
+        }
+    }
+
+    public bool Has(string key) => m_values.ContainsKey(key);
+
+    public string GetText(string key, string fallback = "") => m_values.GetValueOrDefault(key, fallback);
+
+    public int GetInt(string key, int fallback = 0) =>
+        int.TryParse(GetText(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : fallback;
+
+    public float GetFloat(string key, float fallback = 0) =>
+        float.TryParse(GetText(key), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : fallback;
+
+    public void SetText(string key, string value)
+    {
+        m_isChanged |= GetText(key) != value || !Has(key);
+        m_values[key] = value;
+    }
+
+    public void SetInt(string key, int value) => SetText(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public void SetFloat(string key, float value) => SetText(key, value.ToString("R", CultureInfo.InvariantCulture));
+
+    public void Remove(string key) => m_isChanged |= m_values.Remove(key);
+
+    /// <summary>The file is replaced whole or not at all.</summary>
+    public void Save()
+    {
+        if (m_path == null || !m_isChanged)
+            return;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(m_path))!);
+            string aside = m_path + ".new";
+            using (var file = File.Create(aside))
+            using (var writer = new Utf8JsonWriter(file, new JsonWriterOptions { Indented = true }))
+            {
+                writer.WriteStartObject();
+                foreach (var (key, value) in m_values)
+                    writer.WriteString(key, value);
+                writer.WriteEndObject();
+            }
+
+            File.Move(aside, m_path, overwrite: true);
+            m_isChanged = false;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"DeviceSettings :: the settings can't be saved: {fault.Message}");
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// Sets a text into lines. Characters are read once; other widths and font sizes only break the lines anew. Sizes are ems
+/// until the font size is applied.
+/// </summary>
+internal sealed class TextLayout
+{
+    /// <summary>From the baseline up and down, so that capitals stand in the middle of their line.</summary>
+    private const float Ascent = 0.9f;
+    private const float Descent = 0.28f;
+    private const string NeverFirst = "、。，．！？：；）」』】〉》”’)!?.,:;%ーぁぃぅぇぉっゃゅょァィゥェォッャュョ…";
+    private const string NeverLast = "（「『【〈《“‘(";
+
+    private readonly List<Letter> m_letters = [];
+    private readonly List<Line> m_lines = [];
+
+    public IReadOnlyList<Letter> Letters => m_letters;
+    public IReadOnlyList<Line> Lines => m_lines;
+
+    /// <summary>In ems.</summary>
+    public Vector2 Size { get; private set; }
+
+    public void SetText(string text, Fonts fonts)
+    {
+        m_letters.Clear();
+        float x = 0;
+        Glyph? before = null;
+        TextMarks.Read(text, (codepoint, color) =>
+        {
+            bool isBreak = codepoint == '\n';
+            var glyph = fonts.Get(isBreak ? ' ' : codepoint);
+            if (before != null && !isBreak)
+                x += fonts.Kerning(before, glyph);
+            m_letters.Add(new Letter(glyph, x, color, isBreak));
+            x += isBreak ? 0 : glyph.Advance;
+            before = isBreak ? null : glyph;
+        });
+        m_lines.Clear();
+    }
+
+    /// <summary>Answers whether the text kept within the width without a word being cut.</summary>
+    public bool Break(float width, float lineSpacing)
+    {
+        m_lines.Clear();
+        bool isWhole = true;
+        int start = 0;
+        int chance = -1;
+        for (int i = 0; i < m_letters.Count; i++)
+        {
+            var letter = m_letters[i];
+            if (letter.IsBreak)
+            {
+                AddLine(start, i);
+                start = i + 1;
+                chance = -1;
+                continue;
+            }
+
+            if (i > start && CanBreakBefore(i))
+                chance = i;
+            bool isSpace = letter.Glyph.Codepoint == ' ';
+            if (isSpace || letter.X + letter.Glyph.Advance - m_letters[start].X <= width + 1e-4f || i == start)
+                continue;
+            isWhole &= chance > 0;
+            int end = chance > 0 ? chance : i;
+            AddLine(start, end);
+            start = end;
+            chance = -1;
+            i = start;
+        }
+
+        AddLine(start, m_letters.Count);
+        float widest = 0;
+        foreach (var line in m_lines)
+            widest = Math.Max(widest, line.Width);
+        Size = new Vector2(widest, Ascent + Descent + (m_lines.Count - 1) * LineHeight(lineSpacing));
+        return isWhole && widest <= width + 1e-4f;
+    }
+
+    /// <summary>The baseline of a line below the text's upper edge, in ems.</summary>
+    public static float Baseline(int line, float lineSpacing) => Ascent + line * LineHeight(lineSpacing);
+
+    private static float LineHeight(float lineSpacing) => (Ascent + Descent) * 0.95f * lineSpacing;
+
+    private void AddLine(int start, int end)
+    {
+        int last = end;
+        while (last > start && m_letters[last - 1].Glyph.Codepoint == ' ')
+            last--;
+        float width = last > start ? m_letters[last - 1].X + m_letters[last - 1].Glyph.Advance - m_letters[start].X : 0;
+        m_lines.Add(new Line(start, last, width));
+    }
+
+    private bool CanBreakBefore(int index)
+    {
+        int before = m_letters[index - 1].Glyph.Codepoint, next = m_letters[index].Glyph.Codepoint;
+        if (next == ' ')
+            return false;
+        if (before is ' ' or '-' or '\u200B')
+            return true;
+        return (IsIdeograph(before) || IsIdeograph(next))
+            && !(next < 0x10000 && NeverFirst.Contains((char)next))
+            && !(before < 0x10000 && NeverLast.Contains((char)before));
+    }
+
+    /// <summary>Lines of Chinese and Japanese break between any two characters; Korean breaks at its spaces.</summary>
+    private static bool IsIdeograph(int codepoint) =>
+        codepoint is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
+
+    /// <summary>X counts from the start of the whole text.</summary>
+    internal readonly record struct Letter(Glyph Glyph, float X, Color? Color, bool IsBreak);
+
+    internal readonly record struct Line(int Start, int End, float Width);
+}

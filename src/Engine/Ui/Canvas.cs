@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// Root of an interface: as large as the game area in units and standing in the world, centred, at a hundredth of its size,
+/// so that the place of a widget is a place that a flying piece can go to.
+/// </summary>
+public sealed class Canvas : Component
+{
+    /// <summary>A canvas of its own at the top of the active scene.</summary>
+    public static SceneObject Make(string name)
+    {
+        var made = new SceneObject(name, null, isRect: true);
+        made.Add<Canvas>();
+        return made;
+    }
+
+    protected internal override void OnCreate()
+    {
+        World.Slot<PointerRouter>();
+        World.Slot<LayoutRunner>();
+        World.Screen.Resized += Fit;
+        Fit();
+    }
+
+    protected internal override void OnDestroyed() => World.Screen.Resized -= Fit;
+
+    private void Fit()
+    {
+        Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(0.5f);
+        Rect.Size = World.Screen.Units;
+        Rect.SetScale(1 / GameScreen.UnitsPerWorldUnit);
+    }
+}

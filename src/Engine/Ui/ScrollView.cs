@@ -1,0 +1,167 @@
+using System.Numerics;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// Shows a part of a longer content, which follows the pointer, rolls on when it is let go, gives way beyond its ends and
+/// comes back.
+/// </summary>
+public sealed class ScrollView : PointerTarget
+{
+    private const float UnitsPerWheelTurn = 240;
+    private const float Friction = 2.6f;
+    private const float PullBack = 14;
+    private const float Rest = 6;
+
+    private float m_offset;
+    private float m_pressOffset;
+    private Vector3 m_pressPoint;
+    private float? m_target;
+    private Tween? m_jump;
+
+    /// <summary>Hangs on the view's upper edge, or on its left edge when scrolling sideways.</summary>
+    public UIRect Content { get; set; } = null!;
+
+    public bool IsHorizontal { get; set; }
+
+    /// <summary>In units; when set, a drag always ends on a whole page.</summary>
+    public float PageSize { get; set; }
+
+    /// <summary>Units a second towards the end.</summary>
+    public float Velocity { get; set; }
+
+    public event Action? Scrolled;
+    public event Action? DragEnded;
+
+    /// <summary>How far the content can go, in units.</summary>
+    public float Range => Math.Max(0, Along(Content.Size) - Along(Rect.Size));
+
+    /// <summary>Units from the beginning.</summary>
+    public float Offset
+    {
+        get => m_offset;
+        set
+        {
+            if (m_offset == value)
+                return;
+            m_offset = value;
+            Content.AnchoredPosition = IsHorizontal ? new Vector2(-value, 0) : new Vector2(0, value);
+            Scrolled?.Invoke();
+        }
+    }
+
+    /// <summary>1 is the top and 0 the bottom; sideways, 0 is left and 1 is right.</summary>
+    public float Position
+    {
+        get
+        {
+            float share = Range > 0 ? m_offset / Range : 0;
+            return IsHorizontal ? share : 1 - share;
+        }
+        set
+        {
+            Stop();
+            Offset = OffsetAt(value);
+        }
+    }
+
+    public int Page => PageSize > 0 ? (int)MathF.Round(m_offset / PageSize) : 0;
+
+    public Tween ScrollTo(float position, float seconds) => ScrollToOffset(OffsetAt(position), seconds);
+
+    public Tween ScrollToOffset(float offset, float seconds)
+    {
+        Stop();
+        offset = Math.Clamp(offset, 0, Range);
+        m_jump = World.Tweens.Value(Object, m_offset, offset, seconds, at => Offset = at).SetEase(Ease.OutCubic).SetRealTime();
+        return m_jump;
+    }
+
+    public bool CanScroll(bool upright) => upright != IsHorizontal && CanAct;
+
+    internal void ScrollBy(float turns)
+    {
+        float from = m_target ?? m_offset;
+        Stop();
+        m_target = Math.Clamp(from + turns * (PageSize > 0 ? PageSize : UnitsPerWheelTurn), 0, Range);
+    }
+
+    protected override void OnPressed(Vector3 point)
+    {
+        Stop();
+        m_pressPoint = point;
+        m_pressOffset = m_offset;
+    }
+
+    protected override void OnHeld(Vector3 point)
+    {
+        var way = (m_pressPoint - point) * GameScreen.UnitsPerWorldUnit;
+        float wanted = m_pressOffset + (IsHorizontal ? way.X : -way.Y);
+        float allowed = Math.Clamp(wanted, 0, Range);
+        float next = allowed + (wanted - allowed) * 0.4f;
+        float delta = World.Time.RealDelta;
+        if (delta > 0)
+            Velocity += ((next - m_offset) / delta - Velocity) * 0.4f;
+        Offset = next;
+    }
+
+    protected override void OnReleased(Vector3 point, bool isOver) => EndDrag();
+
+    protected override void OnCancelled() => EndDrag();
+
+    protected internal override void Tick()
+    {
+        if (IsPressed || m_jump is { IsRunning: true })
+            return;
+        float delta = World.Time.RealDelta;
+        float range = Range;
+        if (m_offset < 0 || m_offset > range)
+        {
+            // Beyond an end, the way back counts for more than any push.
+            Velocity = 0;
+            m_target = Math.Clamp(m_offset, 0, range);
+        }
+
+        if (m_target is { } target)
+        {
+            float next = m_offset + (target - m_offset) * (1 - MathF.Exp(-PullBack * delta));
+            bool hasArrived = Math.Abs(next - target) < 0.5f;
+            Offset = hasArrived ? target : next;
+            if (hasArrived)
+                m_target = null;
+        }
+        else if (Velocity != 0)
+        {
+            Offset += Velocity * delta;
+            Velocity *= MathF.Exp(-Friction * delta);
+            if (Math.Abs(Velocity) < Rest)
+                Velocity = 0;
+        }
+    }
+
+    private void EndDrag()
+    {
+        if (PageSize > 0)
+        {
+            // A quick flick turns the page, however short it was.
+            float push = Math.Abs(Velocity) > PageSize * 0.6f ? Math.Sign(Velocity) * 0.5f : 0;
+            float page = MathF.Round(m_offset / PageSize + push);
+            float from = MathF.Round(m_pressOffset / PageSize);
+            m_target = Math.Clamp(Math.Clamp(page, from - 1, from + 1) * PageSize, 0, Range);
+            Velocity = 0;
+        }
+
+        DragEnded?.Invoke();
+    }
+
+    private void Stop()
+    {
+        m_jump?.Cancel();
+        m_target = null;
+        Velocity = 0;
+    }
+
+    private float OffsetAt(float position) => Math.Clamp(IsHorizontal ? position : 1 - position, 0, 1) * Range;
+
+    private float Along(Vector2 size) => IsHorizontal ? size.X : size.Y;
+}

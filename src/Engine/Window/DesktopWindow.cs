@@ -1,0 +1,192 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
+using Plumora.Board;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// The native window of a world: it steps the world sixty times a second, feeds it pointer and keys, and draws it. While it
+/// is minimised the world is paused and nothing is drawn.
+/// </summary>
+public sealed class DesktopWindow : Game
+{
+    private const double FrameSeconds = 1.0 / 60;
+
+    private readonly World m_world;
+    private readonly Action m_start;
+    private readonly GraphicsDeviceManager m_graphics;
+    private readonly System.Drawing.Size? m_size;
+    private Renderer? m_renderer;
+    private Sdl? m_sdl;
+    private long m_lastFrame;
+    private double m_owedSeconds;
+    private bool m_isPaused;
+
+    /// <summary>The start action builds the first scene, once the window stands.</summary>
+    public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null)
+    {
+        m_world = world;
+        m_start = start;
+        m_size = size;
+        m_graphics = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            HardwareModeSwitch = false,
+            PreferMultiSampling = false,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            SynchronizeWithVerticalRetrace = true,
+        };
+        IsMouseVisible = true;
+        TargetElapsedTime = TimeSpan.FromSeconds(FrameSeconds);
+        InactiveSleepTime = TimeSpan.Zero;
+        Window.Title = title;
+        Window.AllowUserResizing = true;
+    }
+
+    /// <summary>Told after each frame: the seconds that the world's own work and the whole frame with its drawing took.</summary>
+    public event Action<double, double>? FrameDone;
+
+    protected override void Initialize()
+    {
+        var size = m_size ?? Fitting();
+        m_graphics.PreferredBackBufferWidth = size.Width;
+        m_graphics.PreferredBackBufferHeight = size.Height;
+        m_graphics.ApplyChanges();
+        m_sdl = new Sdl();
+        m_sdl.Pointer += (position, isHeld) => m_world.Input.SetPointer(ToArea(position), isHeld);
+        Window.TextInput += (_, typed) => m_world.Input.Type(typed.Character);
+        Window.KeyDown += (_, pressed) => OnKey(pressed.Key, true);
+        Window.KeyUp += (_, released) => OnKey(released.Key, false);
+        Activated += (_, _) => m_world.Focus(true);
+        Deactivated += (_, _) => m_world.Focus(false);
+        base.Initialize();
+    }
+
+    protected override void LoadContent()
+    {
+        m_renderer = new Renderer(GraphicsDevice, m_world);
+        m_world.Drawing += m_renderer.Draw;
+        FitScreen();
+        m_start();
+        m_lastFrame = Stopwatch.GetTimestamp();
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        if (m_sdl!.IsMinimized != m_isPaused)
+        {
+            m_isPaused = m_sdl.IsMinimized;
+            m_world.Pause(m_isPaused);
+        }
+
+        if (!m_isPaused)
+            return;
+        SuppressDraw();
+        Thread.Sleep(50);
+        m_lastFrame = Stopwatch.GetTimestamp();
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        FitScreen();
+        m_world.Input.SetWheel(TakeWheel());
+        long start = Stopwatch.GetTimestamp();
+        m_world.Step(Even(Stopwatch.GetElapsedTime(m_lastFrame, start).TotalSeconds));
+        m_lastFrame = start;
+        FrameDone?.Invoke(m_renderer!.OwnSeconds(start), Stopwatch.GetElapsedTime(start).TotalSeconds);
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        m_world.Quit();
+        base.OnExiting(sender, args);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            m_sdl?.Dispose();
+            if (m_renderer != null)
+                m_world.Drawing -= m_renderer.Draw;
+            m_renderer?.Dispose();
+        }
+
+        base.Dispose(disposing);
+    }
+
+    private int m_wheelBefore;
+
+    private float TakeWheel()
+    {
+        const float OneTurn = 120;
+        int wheel = Mouse.GetState().ScrollWheelValue;
+        float turns = (wheel - m_wheelBefore) / OneTurn;
+        m_wheelBefore = wheel;
+        return turns;
+    }
+
+    /// <summary>
+    /// Frames arrive a little early or late; movement looks smoother when each counts the same. What is left over is kept, so
+    /// that the clock doesn't drift.
+    /// </summary>
+    private double Even(double seconds)
+    {
+        const double Tolerance = 0.004;
+        m_owedSeconds += seconds;
+        double counted = Math.Abs(m_owedSeconds - FrameSeconds) < Tolerance ? FrameSeconds : m_owedSeconds;
+        m_owedSeconds -= counted;
+        return counted;
+    }
+
+    private void FitScreen()
+    {
+        var shown = GraphicsDevice.PresentationParameters;
+        m_world.Screen.Resize(shown.BackBufferWidth, shown.BackBufferHeight);
+    }
+
+    private Vector2 ToArea(Vector2 position)
+    {
+        var screen = m_world.Screen;
+        return new Vector2(position.X, screen.WindowSize.Y - position.Y) - screen.AreaOrigin;
+    }
+
+    private void OnKey(Keys key, bool isDown)
+    {
+        bool isAlt = m_world.Input.IsKeyHeld(nameof(Keys.LeftAlt)) || m_world.Input.IsKeyHeld(nameof(Keys.RightAlt));
+        if (isDown && (key == Keys.F11 || key == Keys.Enter && isAlt) && !m_world.Input.IsKeyHeld(key.ToString()))
+            ToggleFullScreen();
+        m_world.Input.SetKey(key.ToString(), isDown);
+    }
+
+    private void ToggleFullScreen()
+    {
+        if (!m_graphics.IsFullScreen)
+        {
+            m_windowedSize = new System.Drawing.Size(Window.ClientBounds.Width, Window.ClientBounds.Height);
+            m_graphics.PreferredBackBufferWidth = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Width;
+            m_graphics.PreferredBackBufferHeight = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height;
+        }
+        else
+        {
+            m_graphics.PreferredBackBufferWidth = m_windowedSize.Width;
+            m_graphics.PreferredBackBufferHeight = m_windowedSize.Height;
+        }
+
+        m_graphics.IsFullScreen = !m_graphics.IsFullScreen;
+        m_graphics.ApplyChanges();
+    }
+
+    private System.Drawing.Size m_windowedSize;
+
+    /// <summary>As large as the display allows, in the game's own shape.</summary>
+    private static System.Drawing.Size Fitting()
+    {
+        var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        int height = Math.Clamp((int)(display.Height * 0.88), 480, 2048);
+        return new System.Drawing.Size((int)(height * GameScreen.DesignWidth / GameScreen.DesignHeight), height);
+    }
+}

@@ -1,0 +1,253 @@
+using System.Diagnostics;
+using System.Numerics;
+using Microsoft.Xna.Framework.Graphics;
+using Plumora.Board;
+using SkiaSharp;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// Keeps every picture and letter that was shown as an image of the size that it is shown at. Small images share pages, so
+/// that neighbours are drawn together; large ones have a texture of their own.
+/// </summary>
+internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposable
+{
+    private const int LargestShared = 900;
+    private const int MostPages = 12;
+    private const int MostCopies = 8;
+    private const int MostLetterCopies = 160;
+    private const float LargestImage = 4096;
+    private const float SmallestLetter = 6;
+    private const double RefiningSeconds = 0.002;
+
+    private readonly ImagePainter m_painter = new();
+    private readonly List<AtlasPage> m_pages = [];
+    private readonly List<Texture2D?> m_singles = [];
+    private readonly AtlasImage m_blank = new()
+    {
+        Page = AtlasImage.AnyPage, Scale = 1, Origin = new Vector2(2f / AtlasPage.Size), Max = Vector2.One,
+    };
+
+    private uint[] m_pixels = new uint[256 * 256];
+    private int m_generation = 1;
+    private float m_baseScale = 1;
+    private long m_refiningEnd;
+
+    public int PageCount => m_pages.Count + m_singles.Count;
+
+    public void Dispose()
+    {
+        Drop();
+        m_painter.Dispose();
+    }
+
+    /// <summary>Starts a frame in which pictures at their own size take this many pixels a unit.</summary>
+    public void BeginFrame(float baseScale)
+    {
+        m_baseScale = baseScale;
+        m_refiningEnd = Stopwatch.GetTimestamp() + (long)(RefiningSeconds * Stopwatch.Frequency);
+        if (PageCount > MostPages + 20 || m_pages.Count > MostPages)
+            Drop();
+        if (m_pages.Count == 0)
+            m_pages.Add(new AtlasPage(device));
+    }
+
+    public Texture2D Texture(ushort page)
+    {
+        if (page == AtlasImage.AnyPage)
+            return m_pages[0].Texture;
+        return page < AtlasImage.FirstSinglePage ? m_pages[page].Texture : m_singles[page - AtlasImage.FirstSinglePage]!;
+    }
+
+    public AtlasImage Find(Sprite sprite, float scale, bool isGrey, bool isSettled)
+    {
+        if (sprite == Pictures.Blank)
+            return m_blank;
+        if (sprite.Surface is not Copies copies || copies.Generation != m_generation)
+            sprite.Surface = copies = new Copies(m_generation);
+        // Nothing is shown larger than a window; the limit keeps a mistaken scale from filling the memory.
+        float most = LargestImage / Math.Max(sprite.Size.X, sprite.Size.Y);
+        scale = Math.Min(scale, most);
+        var best = copies.Best(scale, isGrey ? 1 : 0);
+        if (best != null && (sprite.IsFixed || IsGoodEnough(best, scale, isSettled, copies.Count >= MostCopies)))
+            return best;
+        float wanted = best == null && !isSettled ? Math.Max(scale, m_baseScale) : isSettled ? scale : scale * 1.25f;
+        wanted = Math.Min(wanted, most);
+        var image = Make(sprite, wanted, isGrey);
+        copies.Add(wanted, isGrey ? 1 : 0, image);
+        return image;
+    }
+
+    public AtlasImage Find(Glyph glyph, float scale, float outline, int shift, bool isSettled)
+    {
+        if (glyph.Surface is not Copies copies || copies.Generation != m_generation)
+            glyph.Surface = copies = new Copies(m_generation);
+        scale = Math.Max(scale, SmallestLetter);
+        int kind = (int)MathF.Round(outline * 512) << 2 | shift;
+        var best = copies.Best(scale, kind);
+        if (best != null && IsGoodEnough(best, scale, isSettled, copies.Count >= MostLetterCopies))
+            return best;
+        float size = best == null || isSettled ? scale : scale * 1.25f;
+        var painted = m_painter.Paint(glyph, size, outline * size, shift / 4f);
+        var image = Store(painted, new Vector2(size));
+        copies.Add(size, kind, image);
+        return image;
+    }
+
+    /// <summary>The texture that a camera draws into.</summary>
+    public RenderTarget2D Target(CameraPicture picture) =>
+        (RenderTarget2D)(picture.Surface ??= new RenderTarget2D(device, picture.Width, picture.Height));
+
+    private AtlasImage Adopt(Texture2D texture, Vector2 size)
+    {
+        m_singles.Add(texture);
+        return new AtlasImage
+        {
+            Page = (ushort)(AtlasImage.FirstSinglePage + m_singles.Count - 1),
+            Origin = Vector2.UnitY,
+            PerUnit = new Vector2(1, -1) / size,
+            Scale = texture.Width / size.X,
+            Max = size,
+        };
+    }
+
+    private bool IsGoodEnough(AtlasImage best, float scale, bool isSettled, bool isFull)
+    {
+        float difference = best.Scale / scale;
+        if (difference is > 0.99f and < 1.01f)
+            return true;
+        if (!isSettled)
+            return difference > 0.75f || isFull;
+        return isFull || Stopwatch.GetTimestamp() > m_refiningEnd;
+    }
+
+    private AtlasImage Make(Sprite sprite, float scale, bool isGrey)
+    {
+        if (sprite.Camera is { } camera)
+            return Adopt(Target(camera), sprite.Size);
+        if (sprite.Pixels is { } pixels)
+            return Upload(pixels, sprite.Size);
+        var copies = (Copies)sprite.Surface!;
+        copies.Drawing ??= Read(sprite);
+        if (copies.Drawing == null)
+            return m_blank;
+        return Store(m_painter.Paint(copies.Drawing, sprite.Size, scale, isGrey), new Vector2(scale));
+    }
+
+    private static SKPicture? Read(Sprite sprite)
+    {
+        try
+        {
+            return sprite.Source == null ? null : ImagePainter.Read(sprite.Source);
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"ImageAtlas :: {sprite.Name} can't be drawn: {fault.Message}");
+            return null;
+        }
+    }
+
+    private AtlasImage Store(PaintedImage painted, Vector2 perUnit)
+    {
+        int count = painted.Width * painted.Height;
+        if (m_pixels.Length < count)
+            m_pixels = new uint[count];
+        painted.CopyTo(m_pixels);
+        bool isShared = painted.Width <= LargestShared && painted.Height <= LargestShared;
+        var (page, texture, x, y) = isShared ? Share(painted.Width, painted.Height) : MakeSingle(painted.Width, painted.Height);
+        texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, painted.Width, painted.Height), m_pixels, 0, count);
+        var textureSize = new Vector2(texture.Width, texture.Height);
+        return new AtlasImage
+        {
+            Page = page,
+            Scale = perUnit.X,
+            Origin = (new Vector2(x, y) + painted.Origin) / textureSize,
+            PerUnit = perUnit * new Vector2(1, -1) / textureSize,
+            Min = new Vector2(-painted.Origin.X, painted.Origin.Y - painted.Height) / perUnit,
+            Max = new Vector2(painted.Width - painted.Origin.X, painted.Origin.Y) / perUnit,
+        };
+    }
+
+    private (ushort, Texture2D, int, int) Share(int width, int height)
+    {
+        // Older pages are nearly full; only the last two are worth a search.
+        for (int i = Math.Max(0, m_pages.Count - 2); i < m_pages.Count; i++)
+        {
+            if (m_pages[i].Place(width, height) is { } place)
+                return ((ushort)i, m_pages[i].Texture, place.X, place.Y);
+        }
+
+        m_pages.Add(new AtlasPage(device));
+        var (x, y) = m_pages[^1].Place(width, height)!.Value;
+        return ((ushort)(m_pages.Count - 1), m_pages[^1].Texture, x, y);
+    }
+
+    private (ushort, Texture2D, int, int) MakeSingle(int width, int height)
+    {
+        m_singles.Add(new Texture2D(device, width, height));
+        return ((ushort)(AtlasImage.FirstSinglePage + m_singles.Count - 1), m_singles[^1]!, 0, 0);
+    }
+
+    private AtlasImage Upload(PixelImage source, Vector2 size)
+    {
+        uint[] pixels = new uint[source.Pixels.Length];
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            uint value = source.Pixels[i];
+            uint alpha = source.HasAlpha ? value >> 24 : 255;
+            pixels[i] = (value & 255) * alpha / 255 | (value >> 8 & 255) * alpha / 255 << 8
+                | (value >> 16 & 255) * alpha / 255 << 16 | alpha << 24;
+        }
+
+        var texture = new Texture2D(device, source.Width, source.Height);
+        texture.SetData(pixels);
+        return Adopt(texture, size);
+    }
+
+    private void Drop()
+    {
+        m_generation++;
+        foreach (var page in m_pages)
+            page.Dispose();
+        foreach (var single in m_singles)
+        {
+            if (single is not RenderTarget2D)
+                single?.Dispose();
+        }
+
+        m_pages.Clear();
+        m_singles.Clear();
+    }
+
+    /// <summary>The images of one picture or letter at several sizes.</summary>
+    private sealed class Copies(int generation)
+    {
+        private readonly List<(float Scale, int Kind, AtlasImage Image)> m_images = [];
+
+        public int Generation { get; } = generation;
+        public int Count => m_images.Count;
+        public SKPicture? Drawing { get; set; }
+
+        public void Add(float scale, int kind, AtlasImage image) => m_images.Add((scale, kind, image));
+
+        /// <summary>The one of the nearest size; a larger one rather than a smaller.</summary>
+        public AtlasImage? Best(float scale, int kind)
+        {
+            AtlasImage? best = null;
+            float least = float.MaxValue;
+            foreach (var (imageScale, imageKind, image) in m_images)
+            {
+                if (imageKind != kind)
+                    continue;
+                float ratio = imageScale / scale;
+                float cost = ratio > 0.99f ? ratio : 4 / ratio;
+                if (cost >= least)
+                    continue;
+                least = cost;
+                best = image;
+            }
+
+            return best;
+        }
+    }
+}

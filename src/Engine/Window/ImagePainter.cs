@@ -1,0 +1,121 @@
+using System.Numerics;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Plumora.Engine;
+
+/// <summary>Draws pictures and letters into plain pixels. Every image has a pixel of air around it, so that edges stay soft.</summary>
+internal sealed class ImagePainter : IDisposable
+{
+    private SKBitmap m_bitmap = new(256, 256, SKColorType.Rgba8888, SKAlphaType.Premul);
+    private SKCanvas m_canvas;
+
+    public ImagePainter() => m_canvas = new SKCanvas(m_bitmap);
+
+    public void Dispose()
+    {
+        m_canvas.Dispose();
+        m_bitmap.Dispose();
+    }
+
+    /// <summary>The recorded drawing of an SVG text, or none when it can't be read.</summary>
+    public static SKPicture? Read(string svg)
+    {
+        // The record outlives its reader, which would dispose it.
+        var reader = new SKSvg();
+        return reader.FromSvg(svg);
+    }
+
+    public PaintedImage Paint(SKPicture picture, Vector2 size, float scale, bool isGrey)
+    {
+        int width = (int)MathF.Ceiling(size.X * scale - 0.01f) + 2, height = (int)MathF.Ceiling(size.Y * scale - 0.01f) + 2;
+        Clear(width, height);
+        var source = picture.CullRect;
+        m_canvas.Save();
+        m_canvas.Translate(1, height - 1 - size.Y * scale);
+        m_canvas.Scale(size.X * scale / source.Width, size.Y * scale / source.Height);
+        m_canvas.Translate(-source.Left, -source.Top);
+        if (isGrey)
+        {
+            using var grey = SKColorFilter.CreateColorMatrix(
+            [
+                0.27f, 0.53f, 0.1f, 0, 0.06f,
+                0.27f, 0.53f, 0.1f, 0, 0.06f,
+                0.27f, 0.53f, 0.1f, 0, 0.06f,
+                0, 0, 0, 1, 0,
+            ]);
+            using var paint = new SKPaint { ColorFilter = grey };
+            m_canvas.DrawPicture(picture, paint);
+        }
+        else
+        {
+            m_canvas.DrawPicture(picture);
+        }
+
+        m_canvas.Restore();
+        return new PaintedImage(m_bitmap, width, height, new Vector2(1, height - 1));
+    }
+
+    /// <summary>A white letter; sizes in pixels. The origin is its place on the baseline.</summary>
+    public PaintedImage Paint(Glyph glyph, float size, float outline, float shift)
+    {
+        using var font = new SKFont(glyph.Face.Typeface, size * glyph.Face.Scale)
+        {
+            Hinting = SKFontHinting.None,
+            Subpixel = true,
+        };
+        using var path = font.GetGlyphPath(glyph.Id);
+        var bounds = path?.Bounds ?? SKRect.Empty;
+        float left = MathF.Floor(bounds.Left - outline) - 1, top = MathF.Floor(bounds.Top - outline) - 1;
+        int width = (int)(MathF.Ceiling(bounds.Right + outline + shift) + 1 - left);
+        int height = (int)(MathF.Ceiling(bounds.Bottom + outline) + 1 - top);
+        Clear(width, height);
+        if (path != null)
+        {
+            m_canvas.Save();
+            m_canvas.Translate(shift - left, -top);
+            using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+            if (outline > 0)
+            {
+                paint.Style = SKPaintStyle.StrokeAndFill;
+                paint.StrokeWidth = outline * 2;
+                paint.StrokeJoin = SKStrokeJoin.Round;
+            }
+
+            m_canvas.DrawPath(path, paint);
+            m_canvas.Restore();
+        }
+
+        return new PaintedImage(m_bitmap, width, height, new Vector2(-left, -top));
+    }
+
+    private void Clear(int width, int height)
+    {
+        if (width > m_bitmap.Width || height > m_bitmap.Height)
+        {
+            m_canvas.Dispose();
+            var larger = new SKBitmap(
+                Math.Max(width, m_bitmap.Width), Math.Max(height, m_bitmap.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
+            m_bitmap.Dispose();
+            m_bitmap = larger;
+            m_canvas = new SKCanvas(m_bitmap);
+        }
+
+        m_canvas.Save();
+        m_canvas.ClipRect(new SKRect(0, 0, width, height));
+        m_canvas.Clear(SKColors.Transparent);
+        m_canvas.Restore();
+    }
+}
+
+/// <summary>The upper left part of a shared bitmap, valid until the next image is painted. The origin counts from the top.</summary>
+internal readonly record struct PaintedImage(SKBitmap Bitmap, int Width, int Height, Vector2 Origin)
+{
+    public void CopyTo(Span<uint> pixels)
+    {
+        var source = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(Bitmap.GetPixelSpan());
+        int stride = Bitmap.RowBytes / 4;
+        for (int y = 0; y < Height; y++)
+            source.Slice(y * stride, Width).CopyTo(pixels.Slice(y * Width, Width));
+    }
+}

@@ -1,0 +1,146 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Microsoft.Xna.Framework.Graphics;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Plumora.Engine;
+
+/// <summary>Sends a world's draw list to the graphics card.</summary>
+internal sealed class Renderer : IDisposable
+{
+    private static readonly VertexDeclaration s_declaration = new(
+        new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
+        new VertexElement(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+        new VertexElement(16, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
+
+    private static readonly RasterizerState s_clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+
+    private readonly GraphicsDevice m_device;
+    private readonly World m_world;
+    private readonly ImageAtlas m_atlas;
+    private readonly BasicEffect m_effect;
+    private readonly DrawList m_list = new();
+    private long m_built;
+    private DynamicVertexBuffer? m_vertices;
+    private DynamicIndexBuffer? m_indices;
+
+    public Renderer(GraphicsDevice device, World world)
+    {
+        m_device = device;
+        m_world = world;
+        m_atlas = new ImageAtlas(device);
+        m_list.Images = m_atlas;
+        m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
+        world.Slot<ScreenReader>().Read = ReadScreen;
+    }
+
+    public Color Background { get; set; } = Color.FromHex("4EC3D9");
+
+    public DrawList List => m_list;
+
+    /// <summary>From a time stamp until the last draw list stood.</summary>
+    public double OwnSeconds(long start) => Stopwatch.GetElapsedTime(start, m_built).TotalSeconds;
+
+    public void Dispose()
+    {
+        m_world.Slot<ScreenReader>().Read = null;
+        m_atlas.Dispose();
+        m_effect.Dispose();
+        m_vertices?.Dispose();
+        m_indices?.Dispose();
+    }
+
+    public void Draw()
+    {
+        m_atlas.BeginFrame(m_world.Screen.PixelsPerUnit);
+        m_list.Build(m_world);
+        m_built = Stopwatch.GetTimestamp();
+        Upload();
+        // A change of target clears the window's picture, so cameras into textures come first.
+        foreach (var pass in m_list.Passes)
+        {
+            if (pass.Camera.Target is not { } target)
+                continue;
+            m_device.SetRenderTarget(m_atlas.Target(target));
+            m_device.Clear(Xna.Color.Transparent);
+            Draw(pass);
+            m_device.SetRenderTarget(null);
+        }
+
+        m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
+        foreach (var pass in m_list.Passes)
+        {
+            if (pass.Camera.Target == null)
+                Draw(pass);
+        }
+    }
+
+    private void Upload()
+    {
+        int vertices = m_list.Vertices.Length, indices = m_list.IndexedQuads * 6;
+        if (indices == 0)
+            return;
+        if (m_vertices == null || m_vertices.VertexCount < vertices)
+        {
+            m_vertices?.Dispose();
+            m_vertices = new DynamicVertexBuffer(m_device, s_declaration, RoundUp(vertices), BufferUsage.WriteOnly);
+        }
+
+        if (m_indices == null || m_indices.IndexCount < indices)
+        {
+            m_indices?.Dispose();
+            m_indices = new DynamicIndexBuffer(m_device, IndexElementSize.ThirtyTwoBits, RoundUp(indices), BufferUsage.WriteOnly);
+        }
+
+        m_vertices.SetData(m_list.VertexArray, 0, vertices, SetDataOptions.Discard);
+        m_indices.SetData(m_list.Indices, 0, indices, SetDataOptions.Discard);
+    }
+
+    private static int RoundUp(int count) => (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, 4096));
+
+    private void Draw(DrawPass pass)
+    {
+        if (pass.BatchCount == 0)
+            return;
+        m_device.BlendState = BlendState.AlphaBlend;
+        m_device.DepthStencilState = DepthStencilState.None;
+        m_device.RasterizerState = s_clipped;
+        m_device.SamplerStates[0] = SamplerState.LinearClamp;
+        m_device.SetVertexBuffer(m_vertices);
+        m_device.Indices = m_indices;
+        var projection = pass.ViewProjection;
+        m_effect.Projection = Unsafe.As<System.Numerics.Matrix4x4, Xna.Matrix>(ref projection);
+        for (int i = pass.FirstBatch; i < pass.FirstBatch + pass.BatchCount; i++)
+        {
+            var batch = m_list.Batches[i];
+            if (!SetClip(m_list.Clips[batch.Clip]))
+                continue;
+            m_effect.Texture = m_atlas.Texture(batch.Page);
+            m_effect.CurrentTechnique.Passes[0].Apply();
+            m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstQuad * 6, batch.QuadCount * 2);
+        }
+    }
+
+    private bool SetClip(ClipArea clip)
+    {
+        var view = m_device.Viewport;
+        int left = (int)MathF.Round(Math.Clamp(clip.Min.X, 0, view.Width)), right = (int)MathF.Round(Math.Clamp(clip.Max.X, 0, view.Width));
+        int low = (int)MathF.Round(Math.Clamp(clip.Min.Y, 0, view.Height)), high = (int)MathF.Round(Math.Clamp(clip.Max.Y, 0, view.Height));
+        if (right <= left || high <= low)
+            return false;
+        m_device.ScissorRectangle = new Xna.Rectangle(left, view.Height - high, right - left, high - low);
+        return true;
+    }
+
+    private PixelImage ReadScreen()
+    {
+        var screen = m_world.Screen;
+        int width = (int)screen.Width, height = (int)screen.Height;
+        var image = new PixelImage(width, height, hasAlpha: false);
+        int top = (int)(screen.WindowSize.Y - screen.AreaOrigin.Y) - height;
+        m_device.GetBackBufferData(new Xna.Rectangle((int)screen.AreaOrigin.X, top, width, height), image.Pixels, 0, image.Pixels.Length);
+        for (int i = 0; i < image.Pixels.Length; i++)
+            image.Pixels[i] |= 0xFF000000;
+        return image;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// Listens to the window library's own events. Asking for the mouse's state once a frame would miss a click that is shorter
+/// than a frame, and nothing else tells that the window was minimised.
+/// </summary>
+internal sealed unsafe partial class Sdl : IDisposable
+{
+    private const string Library = "SDL2";
+    private const uint WindowEvent = 0x200, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402;
+    private const byte Hidden = 2, Shown = 1, Minimized = 7, Maximized = 8, Restored = 9, LeftButton = 1;
+
+    private static Sdl? s_listening;
+    private bool m_isHeld;
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
+
+    public Sdl()
+    {
+        s_listening = this;
+        AddEventWatch(&OnEvent, 0);
+    }
+
+    /// <summary>Window pixels from the upper left, and whether the left button is held.</summary>
+    public event Action<Vector2, bool>? Pointer;
+
+    public bool IsMinimized { get; private set; }
+
+    public void Dispose()
+    {
+        DelEventWatch(&OnEvent, 0);
+        s_listening = null;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int OnEvent(nint data, byte* raised)
+    {
+        s_listening?.Handle(raised);
+        return 1;
+    }
+
+    private void Handle(byte* raised)
+    {
+        switch (*(uint*)raised)
+        {
+            case WindowEvent when raised[12] is Minimized or Hidden:
+                IsMinimized = true;
+                break;
+            case WindowEvent when raised[12] is Restored or Maximized or Shown:
+                IsMinimized = false;
+                break;
+            case MouseMotion:
+                Pointer?.Invoke(Position(raised), m_isHeld);
+                break;
+            case MouseDown or MouseUp when raised[16] == LeftButton:
+                m_isHeld = *(uint*)raised == MouseDown;
+                Pointer?.Invoke(Position(raised), m_isHeld);
+                break;
+        }
+    }
+
+    private static Vector2 Position(byte* raised) => new(*(int*)(raised + 20), *(int*)(raised + 24));
+
+    private static nint Resolve(string name, Assembly assembly, DllImportSearchPath? path)
+    {
+        if (name != Library)
+            return 0;
+        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        return NativeLibrary.Load(file, assembly, path);
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
+    private static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, byte*, int> filter, nint data);
+
+    [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
+    private static partial void DelEventWatch(delegate* unmanaged[Cdecl]<nint, byte*, int> filter, nint data);
+}

@@ -1,0 +1,241 @@
+using System.Numerics;
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>
+/// Base of every popup: closed, opening, opened, closing. The popup manager moves it, dims what is behind and keeps touches
+/// away meanwhile; a popup fills its content in <see cref="UpdateView"/>.
+/// </summary>
+public abstract class PopupBase : Component
+{
+    public const string STATE_CLOSED = "stateClosed";
+    public const string STATE_OPENING = "stateOpening";
+    public const string STATE_OPENED = "stateOpened";
+    public const string STATE_CLOSING = "stateClosing";
+    public const string TRIGGER_OPENING = "Opening";
+    public const string TRIGGER_OPENED = "Opened";
+    public const string TRIGGER_CLOSING = "Closing";
+    public const string TRIGGER_CLOSED = "Closed";
+
+    protected readonly FSM m_fsm = new();
+    protected Action? m_onExitClosing;
+    protected Animator? m_animator;
+
+    private PopupManager.OverlayType m_shownOverlay;
+    private CloseRequest? m_closeRequest;
+
+    public PopupManager.OverlayType m_overlayType = PopupManager.OverlayType.Gray;
+    public PopupManager.Direction m_openDirection = PopupManager.Direction.Right;
+    public PopupManager.Direction m_closeDirection = PopupManager.Direction.Left;
+    public float m_openDuration = 0.5f;
+    public float m_closeDuration = 0.5f;
+    public Ease m_moveInEasing = Ease.OutQuart;
+    public Ease m_moveOutEasing = Ease.InQuart;
+    public bool m_showStatusBar;
+    public bool m_hideStatusBar;
+    public bool m_customSounds;
+
+    /// <summary>Cleared by a popup that stays for the next time instead of going when it has closed.</summary>
+    public bool CanBeDestroyed { get; set; }
+
+    public PopupManager.OverlayType OverlayType => m_overlayType;
+    public bool NeedShowStatusBar => m_showStatusBar;
+    public bool IsClosed => m_fsm.CurrentStateName == STATE_CLOSED;
+    public bool IsOpening => m_fsm.CurrentStateName == STATE_OPENING;
+    public bool IsOpened => m_fsm.CurrentStateName == STATE_OPENED;
+    public bool IsClosing => m_fsm.CurrentStateName == STATE_CLOSING;
+
+    public Vector2 OriginalPosition => Vector2.Zero;
+
+    public Vector2 StartPosition => -Way(m_openDirection);
+
+    public Vector2 EndPosition => Way(m_closeDirection);
+
+    /// <summary>The class under which the manager keeps this popup.</summary>
+    public virtual Type GetPopupType() => GetType();
+
+    protected override void OnCreate()
+    {
+        Rect.LocalPosition = new Vector3(StartPosition, 0);
+        BuildStates();
+        m_animator = Get<Animator>();
+        CanBeDestroyed = true;
+    }
+
+    protected override void Tick() => m_fsm.Update();
+
+    protected override void OnDestroyed() { }
+
+    /// <summary>Fills the content; called each time the popup starts opening.</summary>
+    protected virtual void UpdateView() { }
+
+    protected virtual void OnLocalizationReloaded(LocalizationReloaded reloaded) { }
+
+    public virtual void OnBackButtonPress()
+    {
+        AudioWrapper.Instance.PostEvent("ui_back");
+        if (IsOpened)
+            Close();
+    }
+
+    public virtual void OnOverlayTapped() => OnBackButtonPress();
+
+    public virtual void OnCloseButtonPressed()
+    {
+        AudioWrapper.Instance.PostEvent("ui_back");
+        Close();
+    }
+
+    /// <summary>Opens with made-up content, for the debug tools.</summary>
+    public virtual void DebugOpen() => Open();
+
+    protected virtual void OnExitOpening() { }
+
+    protected virtual void OnEnterOpened() => SetAnimTrigger(TRIGGER_OPENED);
+
+    protected virtual void OnExitOpened() { }
+
+    protected virtual void OnEnterClosed() => SetAnimTrigger(TRIGGER_CLOSED);
+
+    protected virtual void OnExitClosed() { }
+
+    protected virtual void OnPopupObjectEnabled() { }
+
+    protected virtual void OnEnterOpening()
+    {
+        m_shownOverlay = m_overlayType;
+        UpdateView();
+        PopupManager.Instance!.OpenPopup(this);
+        OnPopupObjectEnabled();
+        if (!m_customSounds)
+            AudioWrapper.Instance.PostEvent("ui_menuopen");
+        SetAnimTrigger(TRIGGER_OPENING);
+        if (m_showStatusBar)
+        {
+            PopupManager.Instance.StatusBar.PushState();
+            PopupManager.Instance.ShowStatusBar();
+            PopupManager.Instance.BringStatusBarToFront();
+        }
+        else if (m_hideStatusBar)
+        {
+            PopupManager.Instance.StatusBar.PushState();
+            PopupManager.Instance.HideStatusBar();
+        }
+    }
+
+    protected virtual void OnEnterClosing()
+    {
+        PopupManager.Instance!.ClosePopup(this);
+        if (!m_customSounds)
+            AudioWrapper.Instance.PostEvent("ui_menuclose");
+        SetAnimTrigger(TRIGGER_CLOSING);
+        if (m_showStatusBar || m_hideStatusBar)
+            PopupManager.Instance.StatusBar.PopState();
+    }
+
+    protected virtual void OnExitClosing()
+    {
+        var callback = m_onExitClosing;
+        m_onExitClosing = null;
+        callback?.Invoke();
+    }
+
+    public void Open()
+    {
+        if (!IsAlive || Object.IsRemoving || PopupManager.Instance is not { CanOpenPopups: true })
+            return;
+        m_closeRequest = null;
+        m_fsm.ProcessEvent(Events.OpenPopup);
+        EventManager.SendSimpleEvent(Events.OpenPopup);
+        EventManager.SendEvent(new PopupOpenedEvent(this));
+        if (m_overlayType != PopupManager.OverlayType.None)
+            EventManager.SendSimpleEvent(Events.OverlayPopupOpened);
+    }
+
+    /// <summary>Closes and tells the bus. While the popup still slides in, it closes as soon as it has opened.</summary>
+    public void Close()
+    {
+        // The overlay may have been changed meanwhile; the one that was announced is the one that goes.
+        var overlay = IsClosed ? m_overlayType : m_shownOverlay;
+        if (IsOpening)
+            m_closeRequest ??= new CloseRequest(null);
+        m_fsm.ProcessEvent(Events.ClosePopup);
+        EventManager.SendSimpleEvent(Events.ClosePopup);
+        EventManager.SendEvent(new PopupClosedEvent(this));
+        if (overlay != PopupManager.OverlayType.None)
+            EventManager.SendSimpleEvent(Events.OverlayPopupClosed);
+    }
+
+    /// <summary>Closes without telling the bus and calls back once the popup has closed.</summary>
+    public void Close(Action? callback)
+    {
+        if (IsOpening)
+        {
+            m_closeRequest = new CloseRequest(callback);
+            return;
+        }
+
+        m_onExitClosing = callback;
+        m_fsm.ProcessEvent(Events.ClosePopup);
+    }
+
+    public void ChangeClosingDuration(float seconds) => m_closeDuration = seconds;
+
+    public Tween StartOpenAnimation() => Object.MoveLocal(Vector3.Zero, m_openDuration).SetEase(m_moveInEasing);
+
+    public Tween StartCloseAnimation() => Object.MoveAnchored(EndPosition, m_closeDuration).SetEase(m_moveOutEasing);
+
+    /// <summary>The manager has slid the popup in.</summary>
+    public void OnOpened()
+    {
+        EventManager.Connect<LocalizationReloaded>(OnLocalizationReloaded);
+        m_fsm.ProcessEvent(Events.AnimationComplete);
+        if (m_closeRequest is not { } request)
+            return;
+        m_closeRequest = null;
+        m_onExitClosing = request.Callback ?? m_onExitClosing;
+        m_fsm.ProcessEvent(Events.ClosePopup);
+    }
+
+    /// <summary>The manager has slid the popup out.</summary>
+    public void OnClosed()
+    {
+        EventManager.Disconnect<LocalizationReloaded>(OnLocalizationReloaded);
+        m_fsm.ProcessEvent(Events.AnimationComplete);
+    }
+
+    public void SetAnimTrigger(string trigger) => m_animator?.SetTrigger(trigger);
+
+    private static Vector2 Way(PopupManager.Direction direction)
+    {
+        var screen = PopupManager.Instance?.Rect.Size ?? Vector2.Zero;
+        return direction switch
+        {
+            PopupManager.Direction.Left => new Vector2(-screen.X, 0),
+            PopupManager.Direction.Right => new Vector2(screen.X, 0),
+            PopupManager.Direction.Up => new Vector2(0, screen.Y),
+            PopupManager.Direction.Down => new Vector2(0, -screen.Y),
+            _ => Vector2.Zero,
+        };
+    }
+
+    private void BuildStates()
+    {
+        var closed = State(STATE_CLOSED, OnEnterClosed, OnExitClosed);
+        var opening = State(STATE_OPENING, OnEnterOpening, OnExitOpening);
+        var opened = State(STATE_OPENED, OnEnterOpened, OnExitOpened);
+        var closing = State(STATE_CLOSING, OnEnterClosing, OnExitClosing);
+        closed.On(Events.OpenPopup, opening);
+        opening.On(Events.AnimationComplete, opened);
+        opened.On(Events.ClosePopup, closing);
+        closing.On(Events.AnimationComplete, closed);
+        m_fsm.Start(closed, Object);
+    }
+
+    private FSM.State State(string name, Action enter, Action exit) =>
+        new() { name = name, onEnter = _ => enter(), onExit = _ => exit(), fsm = m_fsm };
+
+    /// <summary>A close that was asked for while the popup slid in.</summary>
+    private sealed record CloseRequest(Action? Callback);
+}

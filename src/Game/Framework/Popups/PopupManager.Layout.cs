@@ -1,0 +1,46 @@
+using Plumora.Engine;
+using Plumora.Game.Economy;
+
+namespace Plumora.Game.Framework;
+
+public sealed partial class PopupManager
+{
+    /// <summary>Every popup of the game. A new one is added here.</summary>
+    private static List<PopupTemplate?> AllPopups =>
+    [
+        PopupGenericError.Template,
+        PopupWait.Template,
+        PopupAcceptDialog.Template,
+        PopupWhatsNew.Template,
+    ];
+
+    public static Template Template { get; } = TemplateWith(AllPopups);
+
+    /// <summary>A manager that knows these popups only.</summary>
+    public static Template TemplateWith(List<PopupTemplate?> popups) => new("PopupManager", made =>
+    {
+        made.Add<Canvas>();
+        made.Add(new DrawLayer { Layer = "Popups" });
+        made.Add<ChestUnboxerSpawner>();
+        made.Add<FastForwardController>();
+        var manager = made.Add(new PopupManager { PopupTemplates = popups });
+
+        manager.SpotlightOverlay = AddVignette(made, "Spotlight", Kit.Night.WithAlpha(0.72f));
+        var root = manager.m_popupRoot = made.AddBox("Popups").Fill();
+        manager.m_overlayInvisible = root.AddBox("Overlay Invisible").Fill().Hidden().Add<Overlay>();
+        var shade = root.AddPicture("Overlay Gray", null, Kit.Night.WithAlpha(0)).Fill().Hidden();
+        shade.Object.Add<CoverWindow>();
+        manager.m_overlayGray = shade.Object.Add(new Overlay { Shade = shade, Darkness = 0.62f });
+        manager.Transition = AddVignette(root, "Transition", Kit.Night);
+
+        manager.DebugToggleButton = made.AddButton("Debug", "icons/gear", manager.ToggleDebugPanel).Anchor(0, 0).Pivot(0, 0).Sized(70, 70);
+        manager.m_overlayInputBlocker = made.AddBox("Input Blocker").Fill().Add<TouchBlocker>();
+    }, isRect: true);
+
+    private static VignetteEffect AddVignette(SceneObject parent, string name, Color color)
+    {
+        var hole = parent.AddBox(name).Fill().Hidden().Add(new RoundHole { Color = color });
+        hole.Object.Add<CoverWindow>();
+        return hole.Object.Add<VignetteEffect>();
+    }
+}

@@ -1,0 +1,164 @@
+using System.Collections;
+using Plumora.Board;
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>How popups come and go, with the backdrop behind them and touches kept away meanwhile.</summary>
+public sealed partial class PopupManager
+{
+    private readonly List<PopupBase> m_grayOverlayOwners = [];
+    private readonly List<PopupBase> m_invisibleOverlayOwners = [];
+
+    /// <summary>Popups whose slide holds the input lock. A forced release takes a slide's hold along.</summary>
+    private readonly List<PopupBase> m_slideHolds = [];
+
+    private int m_blockRaycast;
+    private Overlay m_overlayGray = null!;
+    private Overlay m_overlayInvisible = null!;
+
+    public bool IsAnyOverlayOpen => m_grayOverlayOwners.Count > 0 || m_invisibleOverlayOwners.Count > 0;
+
+    public bool IsGlobalInputBlocked => m_blockRaycast > 0;
+
+    /// <summary>Keeps touches and the back key from everything until it is released as often.</summary>
+    public void GetGlobalInputLock() => m_blockRaycast++;
+
+    public void ReleaseGlobalInputLock()
+    {
+        if (m_blockRaycast == 0)
+            return;
+        m_blockRaycast--;
+        if (m_slideHolds.Count > m_blockRaycast)
+            m_slideHolds.RemoveAt(0);
+    }
+
+    /// <summary>Slides a popup in; only for the popup itself.</summary>
+    public void OpenPopup(PopupBase popup)
+    {
+        ShowOverlay(popup);
+        popup.Object.SetActive(true);
+        popup.Rect.LocalPosition = new System.Numerics.Vector3(popup.StartPosition, 0);
+        popup.Object.MakeLast();
+        Transition.Object.MakeLast();
+        m_openingPopups.Add(popup);
+        HoldInput(popup);
+        popup.StartOpenAnimation().SetRealTime().OnComplete(() =>
+        {
+            GiveInputBack(popup);
+            m_openingPopups.Remove(popup);
+            m_openedPopups.Add(popup);
+            popup.OnOpened();
+            OnPopupOpened();
+        });
+    }
+
+    /// <summary>Slides a popup out; only for the popup itself.</summary>
+    public void ClosePopup(PopupBase popup)
+    {
+        BeforeClosePopup(popup);
+        HoldInput(popup);
+        popup.StartCloseAnimation().SetRealTime().OnComplete(GetClosePopupAnimationCompletedAction(popup));
+    }
+
+    public void ShowOverlay(PopupBase popup)
+    {
+        if (popup.OverlayType == OverlayType.None)
+            return;
+        var (overlay, owners) = popup.OverlayType == OverlayType.Gray
+            ? (m_overlayGray, m_grayOverlayOwners)
+            : (m_overlayInvisible, m_invisibleOverlayOwners);
+        overlay.Object.SetActive(true);
+        overlay.Object.SetParent(popup.Object.Parent);
+        overlay.Object.MakeLast();
+        overlay.FadeIn();
+        owners.Add(popup);
+    }
+
+    /// <summary>Takes away the backdrop that was shown for this popup, whatever type it asks for by now.</summary>
+    public void HideOverlay(PopupBase popup)
+    {
+        HideOverlay(m_overlayGray, m_grayOverlayOwners, popup);
+        HideOverlay(m_overlayInvisible, m_invisibleOverlayOwners, popup);
+    }
+
+    private void HideOverlay(Overlay overlay, List<PopupBase> owners, PopupBase popup)
+    {
+        int place = owners.IndexOf(popup);
+        if (place < 0)
+            return;
+        bool wasTop = place == owners.Count - 1;
+        HidePopupOverlay(owners, popup);
+        if (owners.Count == 0)
+            overlay.Object.SetActive(false);
+        else if (wasTop)
+            SetOverlayOwner(overlay, owners[^1]);
+    }
+
+    private static void HidePopupOverlay(List<PopupBase> owners, PopupBase popup) => owners.Remove(popup);
+
+    private void SetOverlayOwner(Overlay overlay, PopupBase owner)
+    {
+        overlay.Object.SetParent(owner.Object.Parent);
+        overlay.Object.MakeLast();
+        owner.Object.MakeLast();
+        BringStatusBarToFront();
+    }
+
+    private void BeforeClosePopup(PopupBase popup)
+    {
+        if (m_grayOverlayOwners is [var only] && only == popup)
+            m_overlayGray.FadeOut(popup.m_closeDuration);
+    }
+
+    private Action GetClosePopupAnimationCompletedAction(PopupBase popup) => () => StartRoutine(FinishClosing(popup));
+
+    private IEnumerator FinishClosing(PopupBase popup)
+    {
+        yield return null;
+        GiveInputBack(popup);
+        m_openedPopups.Remove(popup);
+        popup.OnClosed();
+        if (m_isDeactivatePopupsOnClose)
+            popup.Object.SetActive(false);
+        OnPopupClosed();
+        AfterClosePopup(popup);
+    }
+
+    private void AfterClosePopup(PopupBase popup)
+    {
+        HideOverlay(popup);
+        if (!m_useDynamicPopups || !popup.CanBeDestroyed)
+            return;
+        m_allPopups.Remove(popup.GetPopupType());
+        popup.Object.Remove();
+    }
+
+    private void HoldInput(PopupBase popup)
+    {
+        m_slideHolds.Add(popup);
+        m_blockRaycast++;
+    }
+
+    private void GiveInputBack(PopupBase popup)
+    {
+        if (m_slideHolds.Remove(popup))
+            m_blockRaycast--;
+    }
+
+    private void OnOverlayClicked(OverlayClickedEvent clicked)
+    {
+        if (clicked.overlay != null && clicked.overlay == m_overlayGray)
+            TellTopOwner(m_grayOverlayOwners);
+        else if (clicked.overlay != null && clicked.overlay == m_overlayInvisible)
+            TellTopOwner(m_invisibleOverlayOwners);
+        else
+            Log.Error("Invalid overlay clicked: " + (clicked.overlay?.Name ?? " null"));
+    }
+
+    private static void TellTopOwner(List<PopupBase> owners)
+    {
+        if (owners.Count > 0)
+            owners[^1].OnOverlayTapped();
+    }
+}

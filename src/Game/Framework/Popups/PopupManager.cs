@@ -1,0 +1,172 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Debug;
+using Plumora.Game.Economy;
+using Plumora.Game.Island;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>
+/// Owns every popup and what stands around them: the backdrops, the lock that keeps touches away, the back key, the wipe
+/// between screens, the spotlight, the island's status bar and the reward presenter. Its own rectangle is the screen.
+/// </summary>
+public sealed partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicyDontDestroy>
+{
+    private readonly Dictionary<string, PopupTemplate> m_popupMapping = [];
+    private readonly Dictionary<Type, PopupBase> m_allPopups = [];
+    private readonly List<PopupBase> m_openingPopups = [];
+    private readonly List<PopupBase> m_openedPopups = [];
+
+    public bool m_useDynamicPopups = true;
+    public bool m_isDeactivatePopupsOnClose = true;
+
+    private SceneObject m_popupRoot = null!;
+    private TouchBlocker m_overlayInputBlocker = null!;
+    private IslandStatusBar m_statusBarInstance = null!;
+    private ChestUnboxer m_unboxerInstance = null!;
+    private FastForwardController m_fastForward = null!;
+
+    public enum OverlayType
+    {
+        None = 0,
+        Gray = 1,
+        Invisible = 2,
+    }
+
+    /// <summary>Where a popup moves to.</summary>
+    public enum Direction
+    {
+        None = 0,
+        Left = 1,
+        Right = 2,
+        Up = 3,
+        Down = 4,
+    }
+
+    public List<PopupTemplate?> PopupTemplates { get; init; } = [];
+
+    /// <summary>While false, no popup opens.</summary>
+    public bool CanOpenPopups { get; set; }
+
+    public bool IsDeactivatePopupsOnClose
+    {
+        get => m_isDeactivatePopupsOnClose;
+        set => m_isDeactivatePopupsOnClose = value;
+    }
+
+    public Action OnPopupOpened { get; set; } = static () => { };
+    public Action OnPopupClosed { get; set; } = static () => { };
+
+    public VignetteEffect Transition { get; private set; } = null!;
+    public VignetteEffect SpotlightOverlay { get; private set; } = null!;
+    public Camera PopupCamera => Camera.Main;
+    public IslandStatusBar StatusBar => m_statusBarInstance;
+    public ChestUnboxer ChestUnboxer => m_unboxerInstance;
+    public FastForwardController FastForward => m_fastForward;
+    public PopupScheduler PopupScheduler { get; } = new();
+
+    public bool IsAnyPopupOpen => m_openedPopups.Count > 0;
+    public bool IsAnyPopupOpening => m_openingPopups.Count > 0;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        CanOpenPopups = true;
+        MapPopups();
+        if (!m_useDynamicPopups)
+        {
+            foreach (var template in m_popupMapping.Values)
+                CreatePopup(template);
+        }
+
+        EventManager.Connect<OverlayClickedEvent>(OnOverlayClicked);
+        m_statusBarInstance = IslandStatusBar.Template.Copy<IslandStatusBar>(m_popupRoot);
+        m_unboxerInstance = Get<ChestUnboxerSpawner>()!.Setup(Object);
+        HideStatusBar();
+        m_fastForward = Get<FastForwardController>()!;
+        CreateDebugPanel();
+        m_overlayInputBlocker.Object.MakeLast();
+        m_overlayInputBlocker.Object.SetActive(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventManager.Disconnect<OverlayClickedEvent>(OnOverlayClicked);
+        base.OnDestroyed();
+    }
+
+    protected override void Tick()
+    {
+        var input = World.Input;
+        if (input.IsHeld)
+            EventManager.SendSimpleEvent(Events.ClickAnywhereOnScreen);
+
+        bool isBlocked = (IsGlobalInputBlocked || Transition.IsActive) && !DebugPanelVisible;
+        m_overlayInputBlocker.Object.SetActive(isBlocked);
+        if (isBlocked || !input.IsBackReleased || m_unboxerInstance.IsOpening)
+            return;
+        if (m_openedPopups.Count == 0)
+            EventManager.SendSimpleEvent(Events.BackButtonPressed);
+        else
+            m_openedPopups[^1].OnBackButtonPress();
+    }
+
+    /// <summary>The one popup of this class, made when it is first asked for; none when it has no template.</summary>
+    public T? GetPopup<T>() where T : PopupBase => (T?)GetPopup(typeof(T));
+
+    public PopupBase? GetPopup(Type popupType)
+    {
+        if (m_allPopups.TryGetValue(popupType, out var popup))
+            return popup;
+        return m_popupMapping.TryGetValue(popupType.FullName!, out var template) ? CreatePopup(template) : null;
+    }
+
+    public bool HasPopup<T>() where T : PopupBase => m_allPopups.ContainsKey(typeof(T));
+
+    public bool IsPopupOpen<T>() where T : PopupBase =>
+        m_allPopups.TryGetValue(typeof(T), out var popup) && (popup.IsOpened || popup.IsOpening);
+
+    public bool IsPopupOpenOrOpening<T>() where T : PopupBase => IsPopupOpen<T>();
+
+    /// <summary>Closes from the top down; what still slides in stays.</summary>
+    public void CloseAllPopups()
+    {
+        foreach (var popup in Enumerable.Reverse(m_openedPopups).ToArray())
+            popup.Close();
+        m_unboxerInstance.Cleanup();
+        m_statusBarInstance.CounterUpdateSuspended = false;
+    }
+
+    private void MapPopups()
+    {
+        m_popupMapping.Clear();
+        foreach (var template in PopupTemplates)
+        {
+            if (template != null && !m_popupMapping.TryAdd(template.PopupType.FullName!, template))
+                Log.Error($"ERROR - Adding same base popup '{template.PopupType.FullName}' more than once!");
+        }
+    }
+
+    private PopupBase CreatePopup(PopupTemplate template)
+    {
+        var popup = template.Template.Copy<PopupBase>(m_popupRoot);
+        popup.Rect.AnchoredPosition = popup.StartPosition;
+        m_allPopups[popup.GetPopupType()] = popup;
+        popup.Object.SetActive(false);
+        return popup;
+    }
+
+    private void CreateDebugPanel()
+    {
+        if (!BuildConfig.IsCheatsEnabled || DebugPanelTemplate == null)
+        {
+            DebugToggleButton.Object.SetActive(false);
+            return;
+        }
+
+        DebugPanel = DebugPanelTemplate.Copy<DebugPanel>(m_popupRoot);
+        DebugPanel.ToggleButtonImage = DebugToggleButton.Get<Picture>();
+        DebugPanel.Visible = World.Scenes.Active.Name == "Popups";
+    }
+}

@@ -1,0 +1,63 @@
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>Shown while the game waits for an answer. Only the game closes it.</summary>
+public sealed partial class PopupWait : PopupBase
+{
+    private Label m_text = null!;
+    private SceneObject m_spinner = null!;
+    private SceneObject m_panel = null!;
+    private Tween? m_timeout;
+
+    public void Open(bool showText, bool showSpinner)
+    {
+        m_timeout?.Cancel();
+        m_overlayType = PopupManager.OverlayType.Gray;
+        Show(showText, showSpinner);
+        Open();
+    }
+
+    /// <summary>Closes by itself after these seconds of game time and calls back once it has closed.</summary>
+    public void Open(bool showText, bool showSpinner, float timeout, Action? callback)
+    {
+        Open(showText, showSpinner);
+        if (IsClosed)
+            return;
+        m_onExitClosing = callback;
+        if (!IsClosing)
+            m_timeout = Object.Delay(timeout, Close);
+    }
+
+    /// <summary>The quiet form for the length of a server request: nothing is dimmed.</summary>
+    public void ShowOverlayWaitAPI()
+    {
+        m_timeout?.Cancel();
+        m_overlayType = PopupManager.OverlayType.None;
+        Show(showText: false, showSpinner: true);
+        Open();
+    }
+
+    public void HideText()
+    {
+        m_text.Object.SetActive(false);
+        m_panel.SetActive(false);
+    }
+
+    public override void OnBackButtonPress() { }
+
+    public override void DebugOpen() => Open(showText: true, showSpinner: true, 3, null);
+
+    protected override void OnEnterClosing()
+    {
+        m_timeout?.Cancel();
+        base.OnEnterClosing();
+    }
+
+    private void Show(bool showText, bool showSpinner)
+    {
+        m_text.Object.SetActive(showText);
+        m_panel.SetActive(showText);
+        m_spinner.SetActive(showSpinner);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>Shown once for each version. It keeps every other popup away and lets itself be closed only after a while.</summary>
+public sealed partial class PopupWhatsNew : PopupBase
+{
+    public const string KeyLastWhatsNewVersion = "WhatsNewLastRatedVersion";
+
+    private Button m_closeButton = null!;
+    private int m_secondsUntilCloseAllowed = 5;
+
+    /// <summary>Due after an update; a new player never sees it.</summary>
+    public static bool ShouldShowWhatsNew()
+    {
+        string last = UserPrefs.GetString(KeyLastWhatsNewVersion);
+        if (last.Length > 0)
+            return last != BuildConfig.BuildVersion;
+        UserPrefs.SetString(KeyLastWhatsNewVersion, BuildConfig.BuildVersion);
+        return GameManager.Instance is not { IsFirstStart: true };
+    }
+
+    public override void OnBackButtonPress()
+    {
+        if (m_closeButton.Interactable)
+            base.OnBackButtonPress();
+    }
+
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        PopupManager.Instance!.CanOpenPopups = false;
+    }
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        UserPrefs.SetString(KeyLastWhatsNewVersion, BuildConfig.BuildVersion);
+        StartRoutine(CountDown());
+    }
+
+    protected override void OnEnterClosing()
+    {
+        PopupManager.Instance!.CanOpenPopups = true;
+        base.OnEnterClosing();
+    }
+
+    private IEnumerator CountDown()
+    {
+        var face = m_closeButton.Object.Children.Count > 0 ? m_closeButton.Object.Children[0] : null;
+        if (face?.GetBelow<Label>(includeHidden: true) is not { } label)
+            yield break;
+        m_closeButton.Interactable = false;
+        string text = label.Text;
+        try
+        {
+            float start = World.Time.Time;
+            for (float passed = 0; passed < m_secondsUntilCloseAllowed; passed = World.Time.Time - start)
+            {
+                int left = Math.Min(m_secondsUntilCloseAllowed, (int)(m_secondsUntilCloseAllowed - passed) + 1);
+                label.Text = $"{text}({left})";
+                yield return null;
+            }
+        }
+        finally
+        {
+            label.Text = text;
+            m_closeButton.Interactable = true;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>The house's furniture: panels, titles, texts and buttons as every screen wears them.</summary>
+public static class Kit
+{
+    public static readonly Color Brown = Color.FromHex("5A3A28");
+    public static readonly Color SoftBrown = Color.FromHex("8A6A52");
+    public static readonly Color Cream = Color.FromHex("FFF3DC");
+    public static readonly Color Night = Color.FromHex("1E2B4A");
+
+    /// <summary>The game's panel over the whole parent. What lies behind gets no touches.</summary>
+    public static Picture AddPanel(this SceneObject parent, string picture = "ui/panel")
+    {
+        var panel = parent.AddPicture("Panel", picture).Fill().Blocking();
+        panel.Object.Add<LayoutElement>().Ignored = true;
+        return panel;
+    }
+
+    /// <summary>The ribbon that sits on the panel's upper edge; it answers the label on it.</summary>
+    public static Label AddTitle(this SceneObject parent, string textId, float width = 700)
+    {
+        var ribbon = parent.AddPicture("Title", "ui/title_ribbon").Anchor(0.5f, 1).Sized(width, 150).At(0, 6);
+        ribbon.Object.Add<LayoutElement>().Ignored = true;
+        var label = ribbon.Object.AddText("Text", textId, 62).Fill(118, 46, 118, 14);
+        label.BestFit = true;
+        label.Wrap = false;
+        return label.Outlined(Color.FromHex("2B6A80"));
+    }
+
+    /// <summary>A text by its id, in whatever language is shown.</summary>
+    public static Label AddText(this SceneObject parent, string name, string textId, float size, Color? color = null)
+    {
+        var label = parent.AddLabel(name, textId, size, color);
+        label.Object.Add(new TextLocale { m_localizationId = textId });
+        return label;
+    }
+
+    public static Label Outlined(this Label label, Color color, float width = 5)
+    {
+        label.OutlineColor = color;
+        label.OutlineWidth = width;
+        label.ShadowOffset = new Vector2(0, -4);
+        label.ShadowColor = color.WithAlpha(0.6f);
+        return label;
+    }
+
+    /// <summary>Another text id (or a literal text) on a label that <see cref="AddText"/> made.</summary>
+    public static void SetTextId(this Label label, string textId) => label.Get<TextLocale>()!.SetOriginalText(textId);
+
+    /// <summary>A wide button with a text. Green is the one thing to press on a screen; blue, orange, red and grey are others.</summary>
+    public static Button AddTextButton(
+        this SceneObject parent, string name, string textId, Action? clicked = null, string color = "green", float width = 420)
+    {
+        var button = parent.AddButton(name, "ui/button_" + color, clicked).Sized(width, 148);
+        var label = button.Content!.Object.AddText("Text", textId, 58).Fill(44, 36, 44, 18);
+        label.BestFit = true;
+        label.Wrap = false;
+        label.Outlined(color switch
+        {
+            "green" => Color.FromHex("3C7A24"),
+            "blue" => Color.FromHex("245E92"),
+            "orange" => Color.FromHex("A8560E"),
+            "red" => Color.FromHex("8E211C"),
+            _ => Color.FromHex("6B6B6B"),
+        });
+        return button;
+    }
+
+    /// <summary>The cross on the panel's upper right corner.</summary>
+    public static Button AddCloseButton(this SceneObject parent, Action clicked)
+    {
+        var button = parent.AddButton("Close", "ui/close", clicked).Anchor(1, 1).At(-34, -30);
+        button.Object.Add<LayoutElement>().Ignored = true;
+        return button;
+    }
+
+    /// <summary>Swells a little and settles again, over and over: for the thing that waits to be pressed.</summary>
+    public static T Breathing<T>(this T placed, float amount = 0.03f, float seconds = 1.1f) where T : IHasRect
+    {
+        placed.Rect.Object.Add(new Breathe { Amount = amount, Seconds = seconds });
+        return placed;
+    }
+}

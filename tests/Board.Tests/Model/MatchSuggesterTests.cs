@@ -1,0 +1,29 @@
+namespace Plumora.Board;
+
+public class MatchSuggesterTests
+{
+    [Theory]
+    // A line of four beats the line of three below it.
+    [InlineData("34134/11515/26262/71737/11616", "Line4 2,4 to 2,3")]
+    // Of two equal moves the lower one, then the left one.
+    [InlineData("1121/3435/2212", "Line3 3,0 to 2,0")]
+    // A piece in ice can't be swapped, though it may be part of the line.
+    [InlineData("11a4/2365", null)]
+    [InlineData("4315/a121/3464", "Line4 2,2 to 2,1")]
+    // An empty cell can be moved into.
+    [InlineData("11.1/2#32", "Line3 3,1 to 2,1")]
+    // Without a swap, a bird is launched towards the middle.
+    [InlineData("2345/H456/4567/5671/6712", "Generic1 0,3 to 1,3")]
+    [InlineData("23456/34567/4567H/56712/67123", "Generic1 4,2 to 3,2")]
+    [InlineData("23/32", null)]
+    public void TheStrongestMoveIsSuggested(string rows, string? expected)
+    {
+        using PieceBoard board = TextRows.Create(rows.Split('/'));
+        Match? match = new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(true), false);
+        Assert.Equal(
+            expected,
+            match is null
+                ? null
+                : $"{match.MatchType} {match.SwitchFirstX},{match.SwitchFirstY} to {match.SwitchSecondX},{match.SwitchSecondY}");
+    }
+}

@@ -1,7 +1,0 @@
-namespace Plumora.Board;
-
-public class SmokeTests
-{
-    [Fact]
-    public void Runs() => Assert.True(true);
-}

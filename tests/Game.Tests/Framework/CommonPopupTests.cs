@@ -1,0 +1,137 @@
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.Framework;
+
+public sealed class CommonPopupTests : IDisposable
+{
+    private readonly PopupStage m_stage = new(SidePopup.Template);
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void An_error_shows_what_it_was_given_and_its_button_carries_the_flow_on()
+    {
+        var popup = m_stage.Get<PopupGenericError>();
+        int goneOn = 0;
+        popup.Open("Something broke", "", onClose: () => goneOn++);
+        Assert.Equal(Localizer.Localize("TID_BUTTON_OK"), Text(popup, "Button"));
+        Assert.Equal("Something broke", Text(popup, "Message"));
+        Assert.False(popup.Object.Find("Title")!.IsActive || popup.Object.Find("Icon")!.IsActive);
+        Assert.False(popup.Object.Find("Customer")!.IsActive);
+        m_stage.Settle();
+        m_stage.Tap(popup.Object.Find("Button")!.Rect);
+        Assert.True(popup.IsClosing);
+        Assert.Equal(0, goneOn);
+        m_stage.Settle();
+        Assert.Equal(1, goneOn);
+    }
+
+    [Theory]
+    [InlineData(null, "1234567", "", "* 1 234 567\nVer: ")]
+    [InlineData("123", "9", "88", "123\n(88) Ver: ")]
+    [InlineData("123456", "", "", "123 456\nVer: ")]
+    public void The_customer_line_helps_support(string? loggedIn, string last, string previous, string expected)
+    {
+        string version = BuildConfig.BuildVersion + "." + BuildConfig.BuildRevision;
+        var popup = m_stage.Get<PopupGenericError>();
+        popup.Open("message", "title", showCustomerId: true);
+        Assert.Equal(version, Text(popup, "Customer"));
+
+        new SceneObject("Hatch").Add<Hatch>();
+        Hatch.Services!.Session = new HatchSession { CurrentPlayer = loggedIn == null ? null : new HatchPlayer(loggedIn) };
+        m_stage.World.Settings.SetText("LastCustomerId", last);
+        m_stage.World.Settings.SetText("PreviousCustomerId", previous);
+        popup.Open("message", "title", showCustomerId: true);
+        Assert.Equal("Customer ID: " + expected + version, Text(popup, "Customer"));
+    }
+
+    [Theory]
+    [InlineData(2.5f, 2.45, 0.5)]
+    [InlineData(0.1f, 0.3, 0.5)] // within the slide: it closes as soon as it has opened
+    public void A_wait_ends_after_its_timeout(float timeout, double stillOpen, double closed)
+    {
+        var popup = m_stage.Get<PopupWait>();
+        int called = 0;
+        popup.Open(true, true, timeout, () => called++);
+        m_stage.World.StepSeconds(stillOpen);
+        Assert.True(popup.IsOpening || popup.IsOpened);
+        m_stage.PressBack();
+        m_stage.World.StepSeconds(closed);
+        Assert.Equal(1, called);
+        Assert.False(popup.IsAlive);
+    }
+
+    [Fact]
+    public void An_answered_wait_leaves_no_timeout_and_no_backdrop_behind()
+    {
+        var popup = m_stage.Get<PopupWait>();
+        popup.CanBeDestroyed = false;
+        popup.Open(true, true, 2, null);
+        m_stage.Settle();
+        popup.ShowOverlayWaitAPI();
+        popup.Close();
+        m_stage.Settle();
+        Assert.False(m_stage.Manager.IsAnyOverlayOpen);
+        Assert.Equal(["OpenPopup", "OverlayPopupOpened", "OpenPopup", "ClosePopup", "OverlayPopupClosed"], m_stage.Sent);
+
+        popup.Open(true, true);
+        m_stage.World.StepSeconds(3);
+        Assert.True(popup.IsOpened);
+    }
+
+    [Theory]
+    [InlineData("Yes", "accepted")]
+    [InlineData("No", "rejected")]
+    [InlineData(null, "rejected")]
+    public void A_question_takes_one_answer(string? button, string expected)
+    {
+        var popup = m_stage.Get<PopupAcceptDialog>();
+        var answers = new List<string>();
+        popup.Open(() => answers.Add("accepted"), () => answers.Add("rejected"));
+        m_stage.Settle();
+        if (button == null)
+            m_stage.PressBack();
+        else
+            m_stage.Tap(popup.Object.FindDeep(button)!.Rect);
+        popup.OnAccept();
+        Assert.Empty(answers);
+        m_stage.Settle();
+        Assert.Equal([expected], answers);
+    }
+
+    [Fact]
+    public void News_are_due_after_an_update_only()
+    {
+        var game = new SceneObject("GameManager").Add<GameManager>();
+        game.IsFirstStart = true;
+        Assert.False(PopupWhatsNew.ShouldShowWhatsNew());
+        Assert.Equal(BuildConfig.BuildVersion, UserPrefs.GetString(PopupWhatsNew.KeyLastWhatsNewVersion));
+        UserPrefs.SetString(PopupWhatsNew.KeyLastWhatsNewVersion, "older");
+        Assert.True(PopupWhatsNew.ShouldShowWhatsNew());
+
+        var popup = m_stage.Get<PopupWhatsNew>();
+        popup.Open();
+        m_stage.Get<SidePopup>().Open();
+        Assert.True(m_stage.Get<SidePopup>().IsClosed);
+        m_stage.Settle();
+        Assert.False(PopupWhatsNew.ShouldShowWhatsNew());
+
+        string continueText = Localizer.Localize("TID_BUTTON_CONTINUE");
+        Assert.Equal(continueText + "(5)", Text(popup, "Close"));
+        m_stage.PressBack();
+        m_stage.Tap(popup.Object.Find("Close")!.Rect);
+        m_stage.World.StepSeconds(4.5);
+        Assert.True(popup.IsOpened);
+        Assert.Equal(continueText + "(1)", Text(popup, "Close"));
+        m_stage.World.StepSeconds(0.5);
+        Assert.Equal(continueText, Text(popup, "Close"));
+        m_stage.Tap(popup.Object.Find("Close")!.Rect);
+        Assert.True(popup.IsClosing && m_stage.Manager.CanOpenPopups);
+    }
+
+    private static string Text(PopupBase popup, string name) =>
+        popup.Object.FindDeep(name)!.GetBelow<Label>(includeHidden: true)!.Text;
+}

@@ -1,0 +1,240 @@
+using System.Numerics;
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+public sealed class PopupTests : IDisposable
+{
+    private readonly PopupStage m_stage = new(SidePopup.Template, OtherPopup.Template, InvisibleBackPopup.Template);
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void A_popup_slides_in_from_the_left_and_out_to_the_left()
+    {
+        var popup = m_stage.Get<SidePopup>();
+        Assert.True(popup.IsClosed);
+        Assert.False(popup.Object.ActiveSelf);
+        m_stage.World.Time.TimeScale = 0;
+        popup.Open();
+        Assert.True(popup.IsOpening && m_stage.Manager.IsPopupOpen<SidePopup>() && m_stage.Manager.IsAnyPopupOpening);
+        Assert.Equal(-1152, popup.Rect.LocalPosition.X);
+        m_stage.World.StepSeconds(0.4);
+        Assert.True(popup.IsOpening);
+        Assert.InRange(popup.Rect.LocalPosition.X, -100, -0.01f);
+        m_stage.World.StepSeconds(0.15);
+        Assert.True(popup.IsOpened);
+        Assert.Equal(Vector3.Zero, popup.Rect.LocalPosition);
+
+        popup.Close();
+        Assert.True(popup.IsClosing);
+        m_stage.World.StepSeconds(0.45);
+        Assert.True(popup.Rect.LocalPosition.X < -500);
+        m_stage.World.StepSeconds(0.15);
+        Assert.False(popup.IsAlive);
+        Assert.False(m_stage.Manager.HasPopup<SidePopup>());
+        Assert.False(m_stage.Manager.IsAnyOverlayOpen || m_stage.Manager.IsGlobalInputBlocked);
+        Assert.Equal(["OpenPopup", "OverlayPopupOpened", "ClosePopup", "OverlayPopupClosed"], m_stage.Sent);
+
+        // A popup that is gone can't come back and take the input with it.
+        popup.Open();
+        Assert.False(m_stage.Manager.IsGlobalInputBlocked);
+    }
+
+    [Fact]
+    public void Directions_status_bar_and_keeping_are_the_popups_own_choice()
+    {
+        var popup = m_stage.Get<InvisibleBackPopup>();
+        float height = m_stage.Manager.Rect.Height;
+        Assert.Equal(new Vector2(0, -height), popup.StartPosition);
+        Assert.Equal(new Vector2(0, -height), popup.EndPosition);
+        popup.CanBeDestroyed = false;
+        popup.Open();
+        Assert.True(m_stage.Manager.StatusBar.Object.IsActive);
+        Assert.Equal(1, m_stage.Manager.StatusBar.PushedStates);
+        m_stage.Settle();
+        popup.Close();
+        Assert.False(m_stage.Manager.StatusBar.Object.IsActive);
+        m_stage.Settle();
+        Assert.Equal(["OpenPopup", "ClosePopup"], m_stage.Sent);
+        Assert.True(popup.IsClosed && !popup.Object.ActiveSelf);
+        Assert.Same(popup, m_stage.Get<InvisibleBackPopup>());
+    }
+
+    [Fact]
+    public void A_close_during_the_slide_waits_for_its_end()
+    {
+        var popup = m_stage.Get<SidePopup>();
+        var ran = new List<string>();
+        popup.Open();
+        m_stage.World.Step();
+        popup.Close(() => ran.Add("first"));
+        popup.Close(() => ran.Add("second"));
+        Assert.True(popup.IsOpening && m_stage.Manager.IsGlobalInputBlocked);
+        m_stage.Settle();
+        Assert.True(popup.IsClosing);
+        Assert.Empty(ran);
+        m_stage.Settle();
+        Assert.Equal(["second"], ran);
+        Assert.False(popup.IsAlive);
+
+        // Opening again withdraws the request.
+        popup = m_stage.Get<SidePopup>();
+        popup.Open();
+        popup.Close(() => ran.Add("withdrawn"));
+        popup.Open();
+        m_stage.Settle();
+        m_stage.Settle();
+        Assert.True(popup.IsOpened);
+        popup.Close();
+        m_stage.Settle();
+        Assert.Equal(["second"], ran);
+    }
+
+    [Fact]
+    public void The_last_callback_runs_once_when_the_popup_has_closed()
+    {
+        var popup = m_stage.Get<SidePopup>();
+        popup.Open();
+        m_stage.Settle();
+        var ran = new List<string>();
+        popup.Close(() => ran.Add("first"));
+        m_stage.World.Step();
+        popup.Close(() => ran.Add($"second, overlay {m_stage.Manager.IsAnyOverlayOpen}"));
+        m_stage.Settle();
+        Assert.Equal(["second, overlay True"], ran);
+        Assert.False(m_stage.Manager.IsAnyOverlayOpen);
+    }
+
+    [Fact]
+    public void One_backdrop_stands_below_the_top_popup_that_asked_for_it()
+    {
+        SidePopup first = m_stage.Get<SidePopup>();
+        OtherPopup second = m_stage.Get<OtherPopup>();
+        first.Open();
+        m_stage.Settle();
+        second.Open();
+        m_stage.Settle();
+        Assert.Equal(["Overlay Gray", "OtherPopup(Clone)"], Order("Overlay Gray", "OtherPopup(Clone)"));
+        Assert.Equal(["SidePopup(Clone)", "Overlay Gray"], Order("SidePopup(Clone)", "Overlay Gray"));
+
+        // A tap beside the popups reaches the top one only.
+        m_stage.Tap(new Vector3(0, 8, 0));
+        Assert.True(second.IsClosing && first.IsOpened);
+        m_stage.Settle();
+        Assert.Equal(["Overlay Gray", "SidePopup(Clone)"], Order("Overlay Gray", "SidePopup(Clone)"));
+
+        // Closing from the middle leaves the backdrop where it is.
+        second = m_stage.Get<OtherPopup>();
+        second.Open();
+        m_stage.Settle();
+        first.Close();
+        m_stage.Settle();
+        Assert.Equal(["Overlay Gray", "OtherPopup(Clone)"], Order("Overlay Gray", "OtherPopup(Clone)"));
+        second.Close();
+        m_stage.Settle();
+        Assert.False(m_stage.World.Scenes.Find("Overlay Gray") != null);
+
+        EventManager.SendEvent(new OverlayClickedEvent(null));
+        Assert.Equal(["Invalid overlay clicked:  null"], m_stage.Errors);
+    }
+
+    [Fact]
+    public void The_input_lock_never_falls_below_zero()
+    {
+        var manager = m_stage.Manager;
+        manager.ReleaseGlobalInputLock();
+        manager.GetGlobalInputLock();
+        Assert.True(manager.IsGlobalInputBlocked);
+        manager.ReleaseGlobalInputLock();
+
+        // A forced release during a slide: its end gives nothing back, so a lock taken meanwhile holds.
+        m_stage.Get<SidePopup>().Open();
+        while (manager.IsGlobalInputBlocked)
+            manager.ReleaseGlobalInputLock();
+        manager.GetGlobalInputLock();
+        m_stage.Settle();
+        Assert.True(manager.IsGlobalInputBlocked);
+        manager.ReleaseGlobalInputLock();
+        Assert.False(manager.IsGlobalInputBlocked);
+    }
+
+    [Fact]
+    public void The_back_key_reaches_the_top_popup_and_nothing_during_a_slide()
+    {
+        m_stage.PressBack();
+        Assert.Equal(["BackButtonPressed"], m_stage.Sent);
+        var first = m_stage.Get<SidePopup>();
+        var second = m_stage.Get<OtherPopup>();
+        first.Open();
+        m_stage.PressBack();
+        m_stage.Settle();
+        Assert.True(first.IsOpened);
+        second.Open();
+        m_stage.Settle();
+        m_stage.PressBack();
+        Assert.True(second.IsClosing && first.IsOpened);
+        m_stage.Settle();
+        m_stage.Manager.Transition.FadeOut();
+        m_stage.PressBack();
+        m_stage.World.StepSeconds(1);
+        m_stage.PressBack();
+        Assert.True(first.IsOpened);
+        Assert.Single(m_stage.Sent, "BackButtonPressed");
+    }
+
+    [Fact]
+    public void Closing_all_goes_from_the_top_down()
+    {
+        PopupBase[] popups = [m_stage.Get<SidePopup>(), m_stage.Get<OtherPopup>(), m_stage.Get<InvisibleBackPopup>()];
+        foreach (var popup in popups)
+        {
+            popup.Open();
+            m_stage.Settle();
+        }
+
+        var closed = new List<PopupBase>();
+        EventManager.Connect<PopupClosedEvent>(told => closed.Add(told.popup));
+        m_stage.Manager.CloseAllPopups();
+        Assert.Equal(popups.Reverse(), closed);
+        m_stage.Settle();
+        Assert.False(m_stage.Manager.IsAnyPopupOpen);
+    }
+
+    [Fact]
+    public void A_class_has_one_template_and_an_unknown_one_has_no_popup()
+    {
+        using var stage = new PopupStage(SidePopup.Template, SidePopup.Template);
+        Assert.Equal([$"ERROR - Adding same base popup '{typeof(SidePopup).FullName}' more than once!"], stage.Errors);
+        Assert.NotNull(stage.Manager.GetPopup<SidePopup>());
+        Assert.Null(stage.Manager.GetPopup<OtherPopup>());
+    }
+
+    [Fact]
+    public void Fast_forward_begins_with_a_touch_and_ends_softly()
+    {
+        var time = m_stage.World.Time;
+        m_stage.Manager.FastForward.TurnOn();
+        m_stage.World.Step();
+        Assert.Equal(1, time.TimeScale);
+        m_stage.Tap(Vector3.Zero);
+        Assert.Equal(2, time.TimeScale);
+        m_stage.Manager.ResetFastForwardController();
+        for (int frame = 1; frame <= 10; frame++)
+        {
+            m_stage.World.Step();
+            Assert.Equal(2 - frame * 0.1f, time.TimeScale, 1e-4f);
+        }
+
+        // A pause stays a pause.
+        time.TimeScale = 0;
+        m_stage.World.Step();
+        Assert.Equal(0, time.TimeScale);
+    }
+
+    private string[] Order(params string[] names)
+    {
+        var root = m_stage.Manager.Object.Find("Popups")!;
+        return names.OrderBy(name => root.Find(name)!.SiblingIndex).ToArray();
+    }
+}

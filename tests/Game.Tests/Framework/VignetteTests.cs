@@ -1,0 +1,53 @@
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+public sealed class VignetteTests : IDisposable
+{
+    private readonly PopupStage m_stage = new();
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void The_wipe_covers_in_real_time_and_uncovers_in_game_time()
+    {
+        var wipe = m_stage.Manager.Transition;
+        Assert.False(wipe.IsActive);
+        wipe.TransitionTime = -1;
+        Assert.Equal(0, wipe.TransitionTime);
+        wipe.TransitionTime = 0.8f;
+        wipe.OnTransitionFinished();
+        Assert.False(wipe.IsActive);
+
+        m_stage.World.Time.TimeScale = 0;
+        var told = new List<string>();
+        wipe.FadeOut(() => told.Add("covered"));
+        Assert.Equal(1.3f, wipe.Radius);
+        m_stage.World.StepSeconds(0.7);
+        Assert.Empty(told);
+        m_stage.World.StepSeconds(0.15);
+        Assert.Equal(["covered"], told);
+        Assert.Equal(0, wipe.Radius);
+
+        wipe.OnTransitionFinished();
+        m_stage.World.StepSeconds(2);
+        Assert.True(wipe.IsActive && wipe.Radius == 0);
+        m_stage.World.Time.TimeScale = 1;
+        m_stage.World.StepSeconds(0.85);
+        Assert.False(wipe.IsActive);
+        Assert.Equal(["InGameTransitionFillsScreen", "InGameTransitionFinished"], m_stage.Sent);
+    }
+
+    [Fact]
+    public void The_spotlight_stands_on_its_widget()
+    {
+        var widget = new SceneObject("Widget", m_stage.Manager.Object, isRect: true);
+        widget.Anchor(0.25f, 0.75f).Pivot(0, 0).Sized(100, 100).At(-50, -50);
+        m_stage.Manager.Spotlight(true, widget.Rect);
+        var spot = m_stage.Manager.SpotlightOverlay;
+        Assert.Equal((0.25f, 0.75f), (MathF.Round(spot.CenterX, 3), MathF.Round(spot.CenterY, 3)));
+        Assert.Equal((0.3f, 0.1f, true), (spot.Radius, spot.Softness, spot.IsActive));
+        m_stage.Manager.Spotlight(false, null);
+        Assert.False(spot.IsActive);
+    }
+}

@@ -1,7 +1,0 @@
-namespace Plumora.Game;
-
-public class SmokeTests
-{
-    [Fact]
-    public void Runs() => Assert.True(true);
-}
