@@ -23,6 +23,9 @@ public sealed class ParticleData
     /// <summary>Pictures in place of those of the effect that it is like.</summary>
     public Dictionary<string, string> Swap { get; set; } = [];
 
+    /// <summary>Times the size of the swapped pictures.</summary>
+    public float SwapSize { get; set; } = 1;
+
     /// <summary>Particles alive at once, at most.</summary>
     public int Most { get; set; } = 64;
 
@@ -58,7 +61,7 @@ public sealed class ParticleData
             if (!effects.TryGetValue(effect.Like, out var model) || model.Like != null)
                 throw new FormatException($"{name} is like {effect.Like}, which must stand whole in the same file");
             effect.Most = model.Most;
-            effect.Emitters = Array.ConvertAll(model.Emitters, emitter => emitter.CopyWith(effect.Swap));
+            effect.Emitters = Array.ConvertAll(model.Emitters, emitter => emitter.CopyWith(effect.Swap, effect.SwapSize));
         }
 
         return effects;

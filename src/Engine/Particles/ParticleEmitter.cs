@@ -69,9 +69,11 @@ public sealed class ParticleEmitter
     [JsonIgnore] internal Color[] ColorValues { get; set; } = [];
     [JsonIgnore] internal Sprite?[]? Sprites { get; set; }
 
-    internal ParticleEmitter CopyWith(Dictionary<string, string> pictures)
+    internal ParticleEmitter CopyWith(Dictionary<string, string> pictures, float size)
     {
         var copy = (ParticleEmitter)MemberwiseClone();
+        if (Array.Exists(Art, pictures.ContainsKey))
+            copy.Size = Array.ConvertAll(Size, part => part * size);
         copy.Art = Array.ConvertAll(Art, art => pictures.GetValueOrDefault(art, art));
         copy.Sprites = null;
         return copy;
