@@ -101,7 +101,7 @@ public sealed class Animator : Component
     }
 
     private bool Change(int layer, AnimatorState state) =>
-        Take(layer, Data!.Layers[layer].FromAny, state) || Take(layer, state.Changes, state);
+        !state.IsFinal && Take(layer, Data!.Layers[layer].FromAny, state) || Take(layer, state.Changes, state);
 
     private bool Take(int layer, AnimatorChange[] changes, AnimatorState state)
     {
@@ -172,6 +172,8 @@ public sealed class Animator : Component
                 part.Target.Transform.LocalAngle = part.Angle;
             if (track.Scale != null)
                 part.Target.Transform.LocalScale = part.Scale;
+            if (track.Color != null)
+                part.SetColor(Color.White);
         }
     }
 
@@ -188,8 +190,8 @@ public sealed class Animator : Component
                 transform.LocalAngle = part.Angle + turn.X;
             if (track.Scale?.At(time) is { } scale)
                 transform.LocalScale = part.Scale * new Vector3(scale.X, scale.Y, 1);
-            if (track.Color?.At(time) is { } color && part.Look != null)
-                part.Look.Color = Color.FromVector(color);
+            if (track.Color?.At(time) is { } color)
+                part.SetColor(Color.FromVector(color));
             if (track.Shown?.At(time) is { } shown)
                 part.Target.ActiveSelf = shown.X > 0;
         }
@@ -206,15 +208,23 @@ public sealed class Animator : Component
         var target = child.Length == 0 ? Object : Object.Find(child);
         if (target == null)
             return null;
-        var part = new Part(
-            child, target, target.Get<Drawable>(), target.Transform.LocalPosition, target.Transform.LocalAngle,
-            target.Transform.LocalScale);
+        var rest = target.Transform;
+        var part = new Part(child, target, rest.LocalPosition, rest.LocalAngle, rest.LocalScale);
         m_parts.Add(part);
         return part;
     }
 
-    private sealed record Part(
-        string Child, SceneObject Target, Drawable? Look, Vector3 Position, float Angle, Vector3 Scale);
+    private sealed record Part(string Child, SceneObject Target, Vector3 Position, float Angle, Vector3 Scale)
+    {
+        /// <summary>A picture takes the colour; a group of pictures only its opacity.</summary>
+        public void SetColor(Color color)
+        {
+            if (Target.Get<Drawable>() is { } look)
+                look.Color = color;
+            if (Target.Get<OpacityGroup>() is { } group)
+                group.Opacity = color.A;
+        }
+    }
 
     private sealed class Playing
     {

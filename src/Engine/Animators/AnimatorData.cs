@@ -19,8 +19,10 @@ public sealed record AnimatorClip(string Name, float Length, bool Loop, ClipTrac
 
 public sealed record AnimatorChange(string To, string When, bool WhenValue, bool AtEnd);
 
-/// <summary>Offset names a number (0 to 1) that says where in the clip the state begins.</summary>
-public sealed record AnimatorState(string Name, AnimatorClip? Clip, AnimatorChange[] Changes, string? Offset);
+/// <summary>
+/// Offset names a number (0 to 1) that says where in the clip the state begins. A final state is never left by a parameter.
+/// </summary>
+public sealed record AnimatorState(string Name, AnimatorClip? Clip, AnimatorChange[] Changes, string? Offset, bool IsFinal);
 
 /// <summary>States of one layer; the first is where it begins. The changes of "any" hold in every state.</summary>
 public sealed record AnimatorLayer(AnimatorState[] States, AnimatorChange[] FromAny)
@@ -136,7 +138,7 @@ public sealed class AnimatorData
             AnimatorClip? clip = null;
             if (entry.Clip != null && !clips.TryGetValue(entry.Clip, out clip))
                 throw new FormatException($"{name} plays {entry.Clip}, which is missing");
-            states.Add(new AnimatorState(name, clip, [.. changes], entry.Offset));
+            states.Add(new AnimatorState(name, clip, [.. changes], entry.Offset, entry.Final));
         }
 
         return new AnimatorLayer([.. states], fromAny);
@@ -168,6 +170,7 @@ public sealed class AnimatorData
     {
         public string? Clip { get; set; }
         public string? Offset { get; set; }
+        public bool Final { get; set; }
 
         /// <summary>Parameter ("!" before it: while not set) or "end" to the next state.</summary>
         public Dictionary<string, string> On { get; set; } = [];

@@ -8,8 +8,19 @@ public static class NamedOperation
 {
     private static readonly ConcurrentDictionary<(Type, string), Action<Component>?> s_known = new();
 
-    /// <summary>Asks every component of the object; answers whether one had the operation.</summary>
+    /// <summary>Asks the components of the object, then those above it, until one has the operation; answers whether one had.</summary>
     public static bool Call(SceneObject target, string name)
+    {
+        for (SceneObject? at = target; at is { IsAlive: true }; at = at.Parent)
+        {
+            if (CallOn(at, name))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool CallOn(SceneObject target, string name)
     {
         bool found = false;
         for (int i = 0; i < target.Components.Count && target.IsAlive; i++)

@@ -136,7 +136,7 @@ internal static class FigureReader
             if (part.Art.Length == 0)
                 skin.Parts.Remove((slot, partName));
             else
-                skin.Parts[(slot, partName)] = new FigurePart("figures/" + part.Art, part.Pose(BonePose.Rest));
+                skin.Parts[(slot, partName)] = new FigurePart(part.Art[0] == '/' ? part.Art[1..] : "figures/" + part.Art, part.Pose(BonePose.Rest));
         }
 
         return skin;
@@ -175,6 +175,7 @@ internal static class FigureReader
 
     private sealed class PartEntry : PlaceEntry
     {
+        /// <summary>Below art/figures, or below art with a slash before it; empty takes the part of the skin below away.</summary>
         public string Art { get; set; } = "";
     }
 

@@ -3,75 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Plumora.Engine;
 
-/// <summary>
-/// How one kind of particle is born and lives. Ranges are two numbers, the least and the most. Lengths are world units,
-/// a board cell each, and scale with the object.
-/// </summary>
-public sealed class ParticleEmitter
-{
-    /// <summary>One of these pictures for each particle.</summary>
-    public string[] Art { get; set; } = [];
-
-    /// <summary>How many are born at the start.</summary>
-    public int Burst { get; set; }
-
-    /// <summary>How many are born each second, while it lasts.</summary>
-    public float Rate { get; set; }
-
-    /// <summary>Seconds before anything is born.</summary>
-    public float Delay { get; set; }
-
-    /// <summary>Seconds of births; 0 only the burst, below 0 until stopped.</summary>
-    public float Seconds { get; set; }
-
-    public float[] Life { get; set; } = [0.5f, 0.5f];
-    public float[] Speed { get; set; } = [0, 0];
-
-    /// <summary>Degrees in which they fly off; 90 is up.</summary>
-    public float[] Toward { get; set; } = [0, 360];
-
-    /// <summary>They are born this far from the middle, in the direction in which they fly.</summary>
-    public float[] Radius { get; set; } = [0, 0];
-
-    /// <summary>Half the sides of a box in which they are born.</summary>
-    public float[] Box { get; set; } = [0, 0];
-
-    public float Gravity { get; set; }
-
-    /// <summary>The share of speed lost in a second.</summary>
-    public float Drag { get; set; }
-
-    public float[] Size { get; set; } = [1, 1];
-    public float[] Angle { get; set; } = [0, 0];
-    public float[] Spin { get; set; } = [0, 0];
-
-    /// <summary>Turned to where it flies.</summary>
-    public bool Aims { get; set; }
-
-    /// <summary>Times the size, over the share of life.</summary>
-    public string? Grow { get; set; }
-
-    /// <summary>Red, green, blue and opacity over the share of life.</summary>
-    public string? Fade { get; set; }
-
-    /// <summary>Each particle takes one of these.</summary>
-    public string[] Colors { get; set; } = [];
-
-    /// <summary>Takes the colour given to the effect.</summary>
-    public bool Tinted { get; set; }
-
-    /// <summary>Moves along with the object instead of staying where it was born.</summary>
-    public bool Follows { get; set; }
-
-    public bool Glows { get; set; }
-
-    [JsonIgnore] internal KeyTrack? GrowKeys { get; set; }
-    [JsonIgnore] internal KeyTrack? FadeKeys { get; set; }
-    [JsonIgnore] internal Color[] ColorValues { get; set; } = [];
-    [JsonIgnore] internal Sprite?[]? Sprites { get; set; }
-}
-
-/// <summary>The emitters of content/particles/(name).json; read once per world and shared.</summary>
+/// <summary>One effect of the files in content/particles; all are read at the first use in a world and shared.</summary>
 public sealed class ParticleData
 {
     private static readonly JsonSerializerOptions s_options = new()
@@ -82,46 +14,78 @@ public sealed class ParticleData
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
+    /// <summary>The same as this other effect, with its own tint and pictures.</summary>
+    public string? Like { get; set; }
+
+    /// <summary>The colour that tinted emitters take, unless the effect is given one.</summary>
+    public string? Tint { get; set; }
+
+    /// <summary>Pictures in place of those of the effect that it is like.</summary>
+    public Dictionary<string, string> Swap { get; set; } = [];
+
+    /// <summary>Times the size of the swapped pictures.</summary>
+    public float SwapSize { get; set; } = 1;
+
     /// <summary>Particles alive at once, at most.</summary>
     public int Most { get; set; } = 64;
 
     public ParticleEmitter[] Emitters { get; set; } = [];
 
+    [JsonIgnore]
+    public Color TintValue { get; private set; } = Color.White;
+
     public static ParticleData? Get(string name)
     {
-        var known = World.Current.Slot<Library>().Effects;
-        if (known.TryGetValue(name, out var data))
+        var effects = World.Current.Slot<Library>().Effects;
+        if (effects.GetValueOrDefault(name) is { } data)
             return data;
-        try
-        {
-            if (World.Current.Content.ReadText($"particles/{name}.json") is { } text)
-                data = Read(text);
-            else
-                Board.Log.Warning($"ParticleData :: there is no effect {name}");
-        }
-        catch (Exception fault) when (fault is FormatException or JsonException or ArgumentException)
-        {
-            Board.Log.Error($"ParticleData :: {name} can't be read: {fault.Message}");
-        }
-
-        return known[name] = data;
+        if (effects.TryAdd(name, null))
+            Board.Log.Warning($"ParticleData :: there is no effect {name}");
+        return null;
     }
 
-    internal static ParticleData Read(string text)
+    /// <summary>The names of all effects, in the order of their files.</summary>
+    public static IReadOnlyCollection<string> Names => World.Current.Slot<Library>().Effects.Keys;
+
+    internal static Dictionary<string, ParticleData> Read(string text)
     {
-        var data = JsonSerializer.Deserialize<ParticleData>(text, s_options) ?? new ParticleData();
-        foreach (var emitter in data.Emitters)
+        var effects = JsonSerializer.Deserialize<Dictionary<string, ParticleData>>(text, s_options) ?? [];
+        foreach (var emitter in effects.Values.SelectMany(effect => effect.Emitters))
+            emitter.Prepare();
+        foreach (var (name, effect) in effects)
         {
-            emitter.GrowKeys = emitter.Grow == null ? null : KeyTrack.Parse(emitter.Grow);
-            emitter.FadeKeys = emitter.Fade == null ? null : KeyTrack.Parse(emitter.Fade);
-            emitter.ColorValues = Array.ConvertAll(emitter.Colors, Color.FromHex);
+            if (effect.Tint != null)
+                effect.TintValue = Color.FromHex(effect.Tint);
+            if (effect.Like == null)
+                continue;
+            if (!effects.TryGetValue(effect.Like, out var model) || model.Like != null)
+                throw new FormatException($"{name} is like {effect.Like}, which must stand whole in the same file");
+            effect.Most = model.Most;
+            effect.Emitters = Array.ConvertAll(model.Emitters, emitter => emitter.CopyWith(effect.Swap, effect.SwapSize));
         }
 
-        return data;
+        return effects;
     }
 
     private sealed class Library
     {
+        public Library()
+        {
+            var content = World.Current.Content;
+            foreach (string path in content.List("particles", ".json"))
+            {
+                try
+                {
+                    foreach (var (name, effect) in Read(content.ReadText(path)!))
+                        Effects[name] = effect;
+                }
+                catch (Exception fault) when (fault is FormatException or JsonException or ArgumentException)
+                {
+                    Board.Log.Error($"ParticleData :: {path} can't be read: {fault.Message}");
+                }
+            }
+        }
+
         public Dictionary<string, ParticleData?> Effects { get; } = [];
     }
 }

@@ -44,6 +44,7 @@ public sealed class ParticleEffect : Drawable
     public ParticleEffect Load(string name)
     {
         Data = ParticleData.Get(name);
+        Color = Data?.TintValue ?? Color.White;
         m_particles = new Particle[Data?.Most ?? 0];
         m_due = new float[Data?.Emitters.Length ?? 0];
         m_count = 0;

@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Plumora.Engine;
+
+public sealed class FigureTests : IDisposable
+{
+    private const string Rig = """
+        {
+          "bones": [ { "name": "root" }, { "name": "arm", "parent": "root", "x": 10 }, { "name": "hand", "parent": "arm", "x": 20 } ],
+          "slots": [ { "name": "body", "bone": "root" }, { "name": "hand" } ],
+          "animations": {
+            "WAVE": {
+              "length": 0.5,
+              "bones": { "arm": { "turn": "0: 0, 0.5: 90 Linear" } },
+              "slots": { "hand": { "part": "0:, 0.25: open" } },
+              "events": { "start": 0, "middle": 0.25 }
+            },
+            "WAVE_BACK": { "like": "WAVE", "bones": { "root": { "scale": "0: -1 1" } } },
+            "REST": { "length": 1 }
+          }
+        }
+        """;
+
+    private const string Skins = """
+        {
+          "plain": { "parts": { "body": { "art": "body" }, "hand": { "art": "hand" }, "hand/open": { "art": "open" } } },
+          "gloves": { "parts": { "hand": { "art": "glove" } } },
+          "long": { "over": ["plain", "gloves"], "bones": { "hand": { "x": 40 } } }
+        }
+        """;
+
+    private readonly string m_folder = Directory.CreateTempSubdirectory("figures").FullName;
+    private readonly World m_world;
+    private readonly Figure m_figure;
+    private readonly List<string> m_log = [];
+
+    public FigureTests()
+    {
+        Directory.CreateDirectory(Path.Combine(m_folder, "figures/puppet"));
+        File.WriteAllText(Path.Combine(m_folder, "figures/puppet.json"), Rig);
+        File.WriteAllText(Path.Combine(m_folder, "figures/puppet/skins.json"), Skins);
+        m_world = new World { Content = new ContentFiles(m_folder), OnFault = (_, fault) => throw fault };
+        m_figure = new SceneObject("Puppet").Add<Figure>().Load("puppet", "plain");
+        m_world.Step();
+    }
+
+    public void Dispose()
+    {
+        m_world.Dispose();
+        Directory.Delete(m_folder, true);
+    }
+
+    [Fact]
+    public void An_animation_tells_its_events_completes_once_and_ends_once()
+    {
+        Listen(m_figure.SetAnimation(0, "WAVE", false));
+        m_world.StepSeconds(0.3);
+        Assert.Equal(["start", "middle"], m_log);
+        m_world.StepSeconds(1);
+        Assert.Equal(["start", "middle", "WAVE completed", "WAVE ended"], m_log);
+        m_figure.SetAnimation(0, "REST", true);
+        Assert.Equal(4, m_log.Count);
+    }
+
+    [Fact]
+    public void A_loop_completes_at_each_pass_and_a_replaced_one_only_ends()
+    {
+        Listen(m_figure.SetAnimation(0, "WAVE", true));
+        m_world.StepSeconds(1.1);
+        Assert.Equal(2, m_log.Count(line => line == "WAVE completed"));
+        Assert.Equal(3, m_log.Count(line => line == "start"));
+        m_log.Clear();
+        m_figure.SetAnimation(0, "REST", false);
+        Assert.Equal(["WAVE ended"], m_log);
+    }
+
+    [Fact]
+    public void Queued_animations_follow_and_a_new_one_drops_them()
+    {
+        m_figure.SetAnimation(0, "WAVE", false);
+        m_figure.AddAnimation(0, "REST", true);
+        m_world.StepSeconds(0.6);
+        Assert.Equal("REST", m_figure.CurrentName);
+        m_figure.AddAnimation(0, "WAVE", false);
+        m_figure.SetAnimation(0, "WAVE_BACK", false);
+        m_world.StepSeconds(2);
+        Assert.Equal("WAVE_BACK", m_figure.CurrentName);
+    }
+
+    [Fact]
+    public void The_same_name_again_does_not_restart_and_an_unknown_one_completes_at_once()
+    {
+        m_figure.AnimationName = "WAVE";
+        m_world.StepSeconds(0.2);
+        m_figure.AnimationName = "WAVE";
+        Assert.InRange(m_figure.GetCurrent(0)!.Time, 0.15f, 0.25f);
+        m_figure.AnimationName = "";
+        Assert.Null(m_figure.GetCurrent(0));
+
+        Listen(m_figure.SetAnimation(0, "DANCE", false));
+        m_world.Step();
+        Assert.Equal(["DANCE completed", "DANCE ended"], m_log);
+    }
+
+    [Fact]
+    public void Bones_carry_their_children_and_skins_dress_slots()
+    {
+        AssertNear(new Vector3(0.3f, 0, 0), m_figure.GetBonePosition("hand"));
+        m_figure.SetAnimation(0, "WAVE", false);
+        m_world.StepSeconds(1);
+        AssertNear(new Vector3(0.1f, 0.2f, 0), m_figure.GetBonePosition("hand"));
+        Assert.Equal("figures/open", m_figure.GetPart(1)!.Art);
+
+        m_figure.SetSkin("long");
+        AssertNear(new Vector3(0.1f, 0.4f, 0), m_figure.GetBonePosition("hand"));
+        m_figure.SetAnimation(0, "REST", true);
+        Assert.Equal("figures/glove", m_figure.GetPart(1)!.Art);
+        m_figure.IsFlipped = true;
+        m_world.StepSeconds(0.5);
+        AssertNear(new Vector3(-0.5f, 0, 0), m_figure.GetBonePosition("hand"));
+    }
+
+    private void Listen(TrackEntry entry)
+    {
+        entry.Completed += played => m_log.Add(played.Name + " completed");
+        entry.Ended += played => m_log.Add(played.Name + " ended");
+        entry.EventRaised += (_, raised) => m_log.Add(raised.Name);
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"expected {expected}, got {actual}");
+}

@@ -1,0 +1,117 @@
+using Plumora.Engine;
+
+namespace Plumora.Game;
+
+/// <summary>What the pieces' views ask of the figures, animators and effects by name must be there, with every picture.</summary>
+public sealed class CharacterContentTests : IDisposable
+{
+    private static readonly string[] s_directions = ["RIGHT", "UP", "LEFT", "DOWN"];
+
+    private readonly World m_world = new() { OnFault = (_, fault) => throw fault };
+
+    public static TheoryData<string, string> Figures => new()
+    {
+        {
+            "bird",
+            """
+            APPEAR DISAPPEAR DROP_IN IDLE IDLE_1 IDLE_2 IDLE_3 IDLE_FLOAT SCARED SCARED_WATER HINT HINT_WATER CHARGING CHARGING_WATER
+            HOLD_* HOLD_WATER_* TURN_WATER_* LAUNCH_* DEATH_* MOVE_* FALL_START FALL LAND LAND_WATER
+            CHEER_1 CHEER_2 CHEER_3 CHEER_WATER HAPPY_IN_CAGE JUMP_TO_POND IDLE_WATER FLY_AWAY FLY_AWAY_FROM_POND
+            """
+        },
+        {
+            "beast",
+            """
+            APPEAR DISAPPEAR IDLE IDLE_1 IDLE_2 IDLE_3 IDLE_FLOAT MOVE_* HIT STUNNED PANIC DROWNING DROWN HINT
+            TEASE_LEFT TEASE_RIGHT ANSWER_LEFT ANSWER_RIGHT HIDE HIDDEN SURFACE ATTACK ATTACK_FAILED SPIT RELOAD CAST
+            READY_1_START READY_1 READY_2_START READY_2 FALL_START FALL LAND LAND_WATER
+            ANGRY TAUNT SKILL VACUUM GOO_SHOT JUMP DIE
+            """
+        },
+        {
+            "egg",
+            """
+            Hatching Egg_Idle BIRD_IDLE BIRD_IDLE_1 BIRD_IDLE_2 BIRD_IDLE_3
+            Position1_Active Position2_Active Position3_Active Position4_Active Position5_Active
+            """
+        },
+    };
+
+    public static TheoryData<string, string> Skins => new()
+    {
+        { "bird", "pyrra thudra vexel glint hulvar DUCK_ALONE DUCK_IN_CAGE" },
+        {
+            "beast",
+            """
+            lizard fisher lava_lizard static_lizard frog water_frog snake turtle_0 turtle_1 turtle_2 turtle_3
+            flat_turtle_0 flat_turtle_1 flat_turtle_2 cactus_turtle_0 cactus_turtle_1 cactus_turtle_2 cactus_turtle_3
+            grandhog_1 grandhog_2 grandhog_3 grandhog_4 grandhog_5 vacuumhog_1 vacuumhog_2 vacuumhog_3 vacuumhog_4 vacuumhog_5
+            trufflehog_1 trufflehog_2 trufflehog_3 trufflehog_4 trufflehog_5
+            """
+        },
+        { "egg", "Egg_Purple Egg_Green Egg_Yellow Egg_Red Egg_Blue" },
+    };
+
+    public void Dispose() => m_world.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Figures))]
+    public void A_rig_has_every_animation_that_is_asked_for(string rig, string animations)
+    {
+        var data = FigureLibrary.Get(rig);
+        Assert.NotNull(data);
+        var names = Words(animations)
+            .SelectMany(name => name.EndsWith('*') ? s_directions.Select(way => name.Replace("*", way)) : [name]);
+        Assert.DoesNotContain(names, name => data.FindAnimation(name) == null);
+    }
+
+    [Theory]
+    [MemberData(nameof(Skins))]
+    public void Every_skin_finds_its_pictures(string rig, string skins)
+    {
+        var data = FigureLibrary.Get(rig)!;
+        Assert.DoesNotContain(Words(skins), name => data.FindSkin(name) == null);
+        Assert.DoesNotContain(data.Skins.SelectMany(skin => skin.Parts.Values).Select(part => part.Art).Distinct(), IsMissing);
+    }
+
+    [Theory]
+    [InlineData("bird", "MOVE_RIGHT", "START_MOVE", "STOP_MOVE")]
+    [InlineData("beast", "MOVE_DOWN", "START_MOVE", "STOP_MOVE")]
+    [InlineData("bird", "DROP_IN", "highest_point")]
+    [InlineData("beast", "SPIT", "attack")]
+    [InlineData("beast", "TEASE_LEFT", "pig_interaction_animation_starts_here")]
+    public void Animations_tell_the_moments_that_the_game_waits_for(string rig, string animation, params string[] events)
+    {
+        var told = FigureLibrary.Get(rig)!.FindAnimation(animation)!;
+        Assert.All(events, name => Assert.InRange(told.FindEvent(name)!.Value.Time, 0.01f, told.Length - 0.01f));
+    }
+
+    [Theory]
+    [InlineData("piece", "Anticipate AnticipateDiagonal FallDown Contact BounceDiagonal Destroy DestroyByHero DestroyByWinningSequence "
+        + "PortalAppear PortalDisappear VortexAppear VortexDisappear Shaking InVortexStartBool InVortexEndBool")]
+    [InlineData("mushroom", "Activate Deactivate Destroy IdleOffset")]
+    [InlineData("flower", "shouldStartIdle")]
+    [InlineData("spawner", "doEmptyContainer doFillContainer")]
+    [InlineData("grass", "InitGrassVFX")]
+    public void An_animator_knows_every_parameter_that_is_set(string name, string parameters)
+    {
+        var animator = new SceneObject(name).Add<Animator>().Load(name);
+        Assert.DoesNotContain(Words(parameters), parameter => !animator.HasParameter(parameter));
+        if (name == "piece")
+            Assert.Contains(animator.Clips, clip => clip.Name == "Falling_anticipation");
+    }
+
+    [Fact]
+    public void Every_effect_finds_its_pictures()
+    {
+        Assert.NotEmpty(ParticleData.Names);
+        var whole = ParticleData.Names.Select(name => ParticleData.Get(name)!)
+            .Where(effect => !effect.Emitters.Any(emitter => emitter.Art.Any(art => !art.Contains('/'))));
+        Assert.True(whole.Count() > 50);
+        Assert.DoesNotContain(whole.SelectMany(effect => effect.Emitters).SelectMany(emitter => emitter.Art).Distinct(), IsMissing);
+    }
+
+    private static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+
+    private static bool IsMissing(string art) => Pictures.Get(art) == null;
+}
