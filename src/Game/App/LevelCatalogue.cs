@@ -2,7 +2,7 @@ using Plumora.Engine;
 
 namespace Plumora.Game.App;
 
-/// <summary>The levels in the order in which they are played, read from their files when they are asked for.</summary>
+/// <summary>The levels in the order of their names, read from their files when they are asked for.</summary>
 public sealed class LevelCatalogue
 {
     private readonly List<string> m_names = [];
@@ -12,10 +12,11 @@ public sealed class LevelCatalogue
     public LevelCatalogue(ContentFiles content)
     {
         m_content = content;
-        foreach (string line in (content.ReadText("levels/levels.txt") ?? "").Split('\n'))
+        foreach (string path in content.List("levels", ".json"))
         {
-            if (line.Trim() is { Length: > 0 } name && name[0] != '#')
-                m_names.Add(name);
+            // Folders below hold small levels for trying things out.
+            if (Path.GetDirectoryName(path) == "levels")
+                m_names.Add(Path.GetFileNameWithoutExtension(path));
         }
     }
 
@@ -32,7 +33,7 @@ public sealed class LevelCatalogue
 
     public string GetName(int index) => m_names[index];
 
-    /// <summary>A fresh copy each time would lose what a run adds to its level, so one copy serves all attempts.</summary>
+    /// <summary>One copy serves all attempts: an attempt notes the level's own number of moves in it.</summary>
     public Board.Level? Get(int index)
     {
         if (index < 0 || index >= m_names.Count)
