@@ -53,8 +53,9 @@ public sealed class InputState
         IsPressed = IsReleased = false;
         while (m_pointerEvents.TryPeek(out var next))
         {
-            // A press and its release both get a frame of their own, however fast the click was.
-            if (next.Down != IsHeld && (IsPressed || IsReleased))
+            // A press and its release both get a frame of their own, however fast the click was, and the press is told
+            // where it happened, however far the pointer has gone on since.
+            if (IsPressed || (next.Down != IsHeld && IsReleased))
                 break;
             m_pointerEvents.Dequeue();
             PointerPosition = next.Position;

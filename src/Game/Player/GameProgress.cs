@@ -18,6 +18,13 @@ public static partial class GameProgress
         set => Switch("SoundEnabled", value);
     }
 
+    /// <summary>Suggested moves come soon; the player may ask for more time to think.</summary>
+    public static bool QuickHintsEnabled
+    {
+        get => IsOn("QuickHintsEnabled");
+        set => Switch("QuickHintsEnabled", value);
+    }
+
     private static bool IsOn(string key) => World.Current.Settings.GetInt(key, 1) != 0;
 
     private static void Switch(string key, bool on)

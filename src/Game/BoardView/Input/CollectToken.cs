@@ -1,13 +1,15 @@
-using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
+/// <summary>Shows the points of a collected event token.</summary>
 public sealed class CollectToken : Component
 {
     public Label? m_text;
 
-    public void SetText(string text) => throw new NotImplementedException();
+    public void SetText(string text)
+    {
+        if (m_text != null)
+            m_text.Text = text;
+    }
 }

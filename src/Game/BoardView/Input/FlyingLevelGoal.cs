@@ -1,7 +1,4 @@
-using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
@@ -11,5 +8,17 @@ public sealed class FlyingLevelGoal : Component
     public Template? m_levelGoalEffect;
     public float m_scaleAtBegin = 0.5f;
 
-    public void SetTarget(SceneObject target, Action? onComplete) => throw new NotImplementedException();
+    /// <summary>Flies there, calls back, leaves its effect and goes.</summary>
+    public void SetTarget(SceneObject target, Action? onComplete)
+    {
+        float seconds = TileObjectDisposeAction.TweenToTarget(Object, target, () =>
+        {
+            onComplete?.Invoke();
+            if (m_levelGoalEffect?.Copy() is { } effect)
+                effect.Transform.Position = Transform.Position;
+            Object.Remove();
+        });
+        Transform.SetScale(m_scaleAtBegin);
+        Object.ScaleTo(1, seconds).SetEase(Ease.InBack);
+    }
 }

@@ -5,7 +5,49 @@ using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
+/// <summary>Marks the cells into which mushrooms are about to grow, while the board waits for the player.</summary>
 public sealed class GhostMushroomSuggester : Component
 {
+    private readonly List<SceneObject> m_ghostMushrooms = [];
+
     public Template? m_ghostMushroomTemplate;
+
+    public void RemoveGhosts()
+    {
+        for (int i = m_ghostMushrooms.Count - 1; i >= 0; i--)
+            m_ghostMushrooms[i].Remove();
+        m_ghostMushrooms.Clear();
+    }
+
+    public void ShowGhosts()
+    {
+        if (LevelManager.Instance is not { Grid: { } grid } level)
+            return;
+        foreach (var piece in grid.GetTileObjects())
+        {
+            if (piece.GetType() != typeof(MushroomTileObject)
+                || piece is not MushroomTileObject { Cluster: { HasGhostMushroom: true, HasShownGhostThisTurn: false } cluster })
+            {
+                continue;
+            }
+
+            cluster.HasShownGhostThisTurn = true;
+            if (level.m_gridView.GetTileView(grid.GetTile(cluster.GhostX, cluster.GhostY)) is not { } cell
+                || m_ghostMushroomTemplate?.Copy() is not { } ghost)
+            {
+                continue;
+            }
+
+            ghost.Transform.Position = cell.Transform.Position;
+            m_ghostMushrooms.Add(ghost);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        EventManager.ConnectFor(this, Events.GridViewAnimationStarted, RemoveGhosts);
+        EventManager.ConnectFor(this, Events.GridViewAnimationCompleted, ShowGhosts);
+    }
+
+    protected override void OnDestroyed() => RemoveGhosts();
 }

@@ -1,17 +1,355 @@
+using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.BoardView;
 
-/// <summary>Turns touches into moves, and plays by itself when asked to.</summary>
-public sealed class GridInput : StateBehaviour
+/// <summary>
+/// Turns touches into moves: press a piece, drag it toward a neighbour, let go. It runs only while the level waits for the
+/// player, and can play by itself.
+/// </summary>
+public sealed partial class GridInput : StateBehaviour
 {
+    private const float PullPerSecond = 10;
+    private const float HomeDistance = 0.01f;
+
     public bool useAutoPlay;
     public float autoMoveDelay = 1;
+
+    private GridView m_grid = null!;
+    private TileObjectView? m_selected;
+    private TileObjectView? m_replaced;
+    private IntVec2 m_selectedDir;
+    private IntVec2 m_selectedTile;
+    private Vector3 m_selectedTargetPos;
+    private Vector3 m_replacedTargetPos;
+    private bool m_isCanceling;
+    private float m_holdDelay = -1;
+    private bool m_useHoldDelay;
+    private float m_holdTime;
+
+    /// <summary>Directions in which a hero may be aimed; -1 allows all.</summary>
     public int m_tutorialAllowedDirFlags = -1;
 
-    public void SetHoldDelay(float timeout) => throw new NotImplementedException();
-    public void SetAllowedByTutorial(int dirFlags) => throw new NotImplementedException();
+    private static CrumbixGameLogic? Engine => LevelManager.Instance?.m_gameLogic;
+
+    /// <summary>How long a piece has to be held before its release counts; 0 turns the test off.</summary>
+    public void SetHoldDelay(float timeout)
+    {
+        m_holdDelay = timeout;
+        m_useHoldDelay = timeout > float.Epsilon;
+    }
+
+    public void SetAllowedByTutorial(int dirFlags) => m_tutorialAllowedDirFlags = dirFlags;
+
+    protected override void OnFirstRun() => m_grid = Get<GridView>()!;
+
+    protected override void OnUpdate(FSM.State state)
+    {
+        var popups = PopupManager.Instance;
+        if (popups is { IsAnyOverlayOpen: true })
+        {
+            // The finger belongs to the popup now; what it held on the board goes home.
+            Abandon();
+            return;
+        }
+
+        if (!m_grid.IsReadyForGridInput)
+            return;
+        if (popups is { DebugPanelIsAutoInput: true })
+            World.Time.TimeScale = popups.DebugTimeScale;
+
+        var input = World.Input;
+        m_idleTime += World.Time.Delta;
+        bool isAutoPlayWanted = useAutoPlay || popups is { DebugPanelIsAutoInput: true };
+        if (isAutoPlayWanted && m_grid.HasCompletedStreakIntro)
+        {
+            StartAutoMove();
+        }
+        else if (input.IsPressed && m_selected == null)
+        {
+            HandlePressed(input.PointerPosition);
+            m_holdTime = 0;
+        }
+
+        m_holdTime += World.Time.Delta;
+        if (m_selected == null)
+            return;
+        if (m_selected is { IsAlive: false })
+        {
+            Forget();
+            return;
+        }
+
+        if (!m_isCanceling)
+        {
+            if (m_isAutoPlaying && Engine?.Suggestion is { } suggestion)
+                UpdateAutoMove(suggestion);
+            else
+                FollowPointer(input);
+        }
+
+        Pull();
+        if (m_isCanceling)
+            WaitMoveCanceled();
+    }
+
+    private void FollowPointer(InputState input)
+    {
+        if (input.IsHeld)
+        {
+            HandleDrag(input.PointerPosition);
+        }
+        else if (input.IsReleased)
+        {
+            // A quick swipe can begin and end between two frames.
+            HandleDrag(input.PointerPosition);
+            HandleRelease();
+        }
+        else
+        {
+            Abandon();
+        }
+    }
+
+    private void HandlePressed(Vector2 screenPoint)
+    {
+        if (PointerRouter.Current.IsOverInterface || !IsActiveTutorialAllowingInteraction(screenPoint)
+            || PopupManager.Instance is { } popups && popups.HasPopup<PopupSplashLevelObjectives>()
+            && popups.GetPopup<PopupSplashLevelObjectives>() is { IsClosed: false })
+        {
+            return;
+        }
+
+        HandlePressed(m_grid.GetTilePosition(screenPoint));
+    }
+
+    private void HandlePressed(IntVec2 cell)
+    {
+        m_selectedTile = cell;
+        if (Engine?.Grid.GetTopTileObject(cell) is not { CanMove: true, IsInIce: false } piece
+            || m_grid.GetTileObjectView(piece) is not { IsAlive: true } view)
+        {
+            return;
+        }
+
+        m_selected = view;
+        if (GameConfig.MoveHighlighter)
+            view.OnTileHighlighted(TileObject.Type.Empty);
+        m_replaced = null;
+        m_selectedDir = IntVec2.Zero;
+        m_selectedTargetPos = m_grid.GetTilePosition(cell.x, cell.y, piece.Z);
+        EventManager.SendSimpleEvent(Events.GridInputPressed);
+        if (piece is { IsHero: true, Z: > 0 })
+            view.Hover(true);
+    }
+
+    private void HandleDrag(Vector2 screenPoint)
+    {
+        if (!PointerRouter.Current.IsOverInterface && IsActiveTutorialAllowingInteraction(screenPoint))
+            HandleDrag(m_grid.GetTilePosition(screenPoint));
+    }
+
+    private void HandleDrag(IntVec2 cell)
+    {
+        var piece = m_selected!.TileObject!;
+        var way = cell - m_selectedTile;
+        if (way.IsZero)
+        {
+            ReturnToPressedCell(piece);
+            return;
+        }
+
+        var direction = Math.Abs(way.x) > Math.Abs(way.y) ? new IntVec2(Math.Sign(way.x), 0) : new IntVec2(0, Math.Sign(way.y));
+        if (piece is HeroTileObject { Z: 0 } hero)
+        {
+            if (direction != m_selectedDir && IsAllowedAim(direction))
+                Aim(hero, direction);
+        }
+        else if (m_selectedDir.IsZero)
+        {
+            m_selectedDir = direction;
+            if (!piece.IsHero)
+                PreviewSwap(piece);
+        }
+
+        EventManager.SendSimpleEvent(Events.GridInputMoveStarted);
+    }
+
+    private void ReturnToPressedCell(TileObject piece)
+    {
+        GridHighlighter.HideHighlights();
+        if (GameConfig.MoveHighlighter)
+            m_selected!.OnTileHighlighted(TileObject.Type.Empty);
+        bool hadDirection = !m_selectedDir.IsZero;
+        m_selectedDir = IntVec2.Zero;
+        m_selectedTargetPos = m_grid.GetTilePosition(piece);
+        if (m_replaced?.TileObject is { } partner)
+            m_replacedTargetPos = m_grid.GetTilePosition(partner);
+        if (hadDirection)
+        {
+            AudioWrapper.Instance.PostEvent("item_swap");
+            if (piece is { IsHero: true, Z: 0 })
+                m_selected!.OnHold?.Invoke(false, IntVec2.Zero, false);
+        }
+
+        if (piece is { IsHero: true, Z: > 0 })
+            m_selected!.Hover(true);
+    }
+
+    private bool IsAllowedAim(IntVec2 direction) =>
+        m_tutorialAllowedDirFlags == -1 || (DirFlags.DirToFlags(direction.x, direction.y) & m_tutorialAllowedDirFlags) != 0;
+
+    private void Aim(HeroTileObject hero, IntVec2 direction)
+    {
+        m_selectedDir = direction;
+        GridHighlighter.HideHighlights();
+        GridHighlighter.HighlightGridWithHero(hero, direction);
+        m_selected!.OnHold?.Invoke(true, direction, false);
+    }
+
+    private void PreviewSwap(TileObject piece)
+    {
+        AudioWrapper.Instance.PostEvent("item_swap");
+        if (m_replaced is { IsAlive: true })
+            Put(m_replaced, m_replacedTargetPos);
+        m_replaced = GetReplacedTileObjectView(piece);
+        m_replacedTargetPos = m_grid.GetTilePosition(m_selectedTile.x, m_selectedTile.y, piece.Z);
+        if (!CanSwap(piece))
+            return;
+        var target = new IntVec2(piece.TileX, piece.TileY) + m_selectedDir;
+        m_selectedTargetPos = m_grid.GetTilePosition(target.x, target.y, piece.Z);
+        if (!GameConfig.MoveHighlighter)
+            return;
+        foreach (var match in Engine!.GetMatchAfterMove(piece.TileX, piece.TileY, m_selectedDir.x, m_selectedDir.y))
+            GridHighlighter.HighlightMatch(match, TileObject.Type.Empty);
+    }
+
+    private bool CanSwap(TileObject piece) => Engine?.ValidateObjectSwitch(
+        piece.TileX, piece.TileY, piece.TileX + m_selectedDir.x, piece.TileY + m_selectedDir.y, allowEmptyTarget: true) ?? false;
+
+    private TileObjectView? GetReplacedTileObjectView(TileObject piece) => CanSwap(piece)
+        ? m_grid.GetTileObjectView(Engine!.Grid.GetTopTileObject(piece.TileX + m_selectedDir.x, piece.TileY + m_selectedDir.y))
+        : null;
+
+    private void HandleRelease()
+    {
+        GridHighlighter.HideHighlights();
+        if (m_useHoldDelay && m_holdTime < m_holdDelay)
+        {
+            CancelMove();
+            EventManager.SendSimpleEvent(Events.GridInputReleasedTooSoon);
+        }
+
+        m_holdTime = 0;
+        var piece = m_selected!.TileObject!;
+        var from = new IntVec2(piece.TileX, piece.TileY);
+        var to = from + m_selectedDir;
+        if (m_selectedDir.IsZero || Engine?.TrySwitchObjects(from.x, from.y, to.x, to.y) != true)
+        {
+            GoHome(piece);
+            return;
+        }
+
+        EventManager.SendEvent(new PlayerInputEvent
+        {
+            name = piece.IsHero ? "HERO" : "MOVE",
+            pos1 = from,
+            pos2 = to,
+            playoutEvent = PlayoutInputEvents.Move,
+        });
+        m_isCanceling = false;
+        PutAtTargets();
+        m_selectedDir = IntVec2.Zero;
+        State.fsm?.ProcessEvent(Events.AnimationComplete);
+        EventManager.SendSimpleEvent(Events.GridInputMoveApplied);
+        m_selected = m_replaced = null;
+    }
+
+    private void GoHome(TileObject piece)
+    {
+        if (piece is { IsHero: true, Z: > 0 })
+            m_selected!.Hover(false);
+        CancelMove();
+        if (piece.IsHero)
+            m_selected!.OnHold?.Invoke(false, IntVec2.Zero, false);
+    }
+
+    private void CancelMove()
+    {
+        m_isCanceling = true;
+        m_selectedTargetPos = m_grid.GetTilePosition(m_selected!.TileObject!);
+        m_selectedDir = IntVec2.Zero;
+        if (m_replaced?.TileObject is { } partner)
+            m_replacedTargetPos = m_grid.GetTilePosition(partner);
+        EventManager.SendSimpleEvent(Events.GridInputMoveCancelled);
+    }
+
+    /// <summary>Nobody holds the piece any more, and nobody let go of it here.</summary>
+    private void Abandon()
+    {
+        if (m_selected == null)
+            return;
+        ForgetAutoMove();
+        if (!m_selected.IsAlive)
+        {
+            Forget();
+            return;
+        }
+
+        if (!m_isCanceling)
+        {
+            GridHighlighter.HideHighlights();
+            GoHome(m_selected.TileObject!);
+        }
+
+        Pull();
+        WaitMoveCanceled();
+    }
+
+    private void WaitMoveCanceled()
+    {
+        if (Vector3.Distance(m_selected!.Transform.Position, m_selectedTargetPos) >= HomeDistance)
+            return;
+        PutAtTargets();
+        Forget();
+    }
+
+    private void Forget()
+    {
+        m_isCanceling = false;
+        m_selected = m_replaced = null;
+        m_selectedDir = IntVec2.Zero;
+    }
+
+    private void Pull()
+    {
+        if (m_selected == null)
+            return;
+        float share = Math.Clamp(World.Time.Delta * PullPerSecond, 0, 1);
+        Put(m_selected, Vector3.Lerp(m_selected.Transform.Position, m_selectedTargetPos, share));
+        if (m_replaced is { IsAlive: true })
+            Put(m_replaced, Vector3.Lerp(m_replaced.Transform.Position, m_replacedTargetPos, share));
+    }
+
+    private void PutAtTargets()
+    {
+        Put(m_selected!, m_selectedTargetPos);
+        if (m_replaced is { IsAlive: true })
+            Put(m_replaced, m_replacedTargetPos);
+    }
+
+    private static void Put(TileObjectView view, Vector3 place) => view.Move(place.X, place.Y, place.Z);
+
+    private bool IsActiveTutorialAllowingInteraction(Vector2 screenPoint)
+    {
+        if (LevelManager.Instance?.m_tutorial is not { } tutorial)
+            return true;
+        var cell = m_grid.GetTilePosition(screenPoint);
+        bool isOutside = cell.x < 0 || cell.y < 0 || cell.x >= m_grid.Width || cell.y >= m_grid.Height;
+        return isOutside && tutorial.m_isOutsideInputAllowed || tutorial.IsAllowedByTutorial(cell);
+    }
 }
