@@ -2,21 +2,17 @@ using Plumora.Engine;
 
 namespace Plumora.Game.BoardView;
 
-/// <summary>Templates of what bursts and flies over the board.</summary>
+/// <summary>Particle templates of the board, each on the drawing layer where it belongs.</summary>
 public static class BoardEffect
 {
-    /// <summary>A particle effect on its draw layer; alone it would land behind the pieces.</summary>
-    public static Template Template(string name, string layer = "Effects") => new(name, made =>
-    {
-        made.Add(new DrawLayer { Layer = layer });
-        made.Add<ParticleEffect>().Load(name);
-    });
+    public const string Layer = "Effects";
 
-    /// <summary>The picture of a goal, ready to fly to the strip above the board.</summary>
-    public static Template Goal(string picture) => new("Goal", made =>
+    /// <summary>Birds in flight, behind the sparks but before the trails.</summary>
+    public const int FlightOrder = -1;
+
+    public static Template Template(string name, string layer = Layer, int order = 0) => new(name, made =>
     {
-        made.Add(new DrawLayer { Layer = "Effects", Order = 10 });
-        made.Add(new Picture { Sprite = Pictures.Get(picture) });
-        made.Add(new FlyingLevelGoal { m_levelGoalEffect = Template("glimmer") });
+        made.Add(new DrawLayer { Layer = layer, Order = order });
+        made.Add<ParticleEffect>().Load(name);
     });
 }
