@@ -31,7 +31,7 @@ if (mode == "headless")
 }
 
 int frame = 0;
-using var window = new DesktopWindow(world, "Plumora bench", mode == "specimen" ? Specimen.Build : Crowd.Build, new(576, 1024));
+using var window = new DesktopWindow(world, "Plumora bench", mode == "empty" ? () => { } : mode == "specimen" ? Specimen.Build : Crowd.Build, new(576, 1024));
 window.FrameDone += (ownSeconds, wholeSeconds) =>
 {
     if (frame == 0)

@@ -15,6 +15,7 @@ using var brush = new Brush();
 var rig = FigureLibrary.Get(args[1]);
 if (rig == null)
     return 1;
+using var face = SKTypeface.FromFile(Path.Combine(world.Content.Root, world.Content.List("fonts", ".ttf")[0]));
 var backdrop = new SKColor(0xF4, 0xDD, 0xAE);
 using var image = args.Length == 2 ? Skins() : Strips(args[2], args[3..]);
 using var data = image.Encode(SKEncodedImageFormat.Png, 90);
@@ -37,7 +38,7 @@ SKImage Skins()
     int rows = (skins.Length + columns - 1) / columns;
     using var surface = SKSurface.Create(new SKImageInfo((int)(columns * cell), (int)(rows * (cell + 50))));
     surface.Canvas.Clear(backdrop);
-    using var font = new SKFont(SKTypeface.Default, 14);
+    using var font = new SKFont(face, 14);
     using var ink = new SKPaint { Color = SKColors.Black };
     for (int i = 0; i < skins.Length; i++)
     {
@@ -59,7 +60,7 @@ SKImage Strips(string skin, string[] names)
         names = [.. rig.Animations.Select(animation => animation.Name)];
     using var surface = SKSurface.Create(new SKImageInfo((int)(cell * most), (int)(names.Length * (cell + 14))));
     surface.Canvas.Clear(backdrop);
-    using var font = new SKFont(SKTypeface.Default, 12);
+    using var font = new SKFont(face, 12);
     using var ink = new SKPaint { Color = SKColors.Black };
     for (int row = 0; row < names.Length; row++)
     {

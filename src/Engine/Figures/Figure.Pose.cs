@@ -11,6 +11,7 @@ public sealed partial class Figure
     private BonePose[] m_pose = [];
     private BonePose[] m_blendFrom = [];
     private Matrix3x2[] m_places = [];
+    private (string? Name, FigurePart? Part)[] m_shown = [];
     private float m_blendLeft;
     private bool m_poseValid;
 
@@ -46,6 +47,14 @@ public sealed partial class Figure
             }
         }
 
+        ref var shown = ref m_shown[slot];
+        if (!ReferenceEquals(shown.Name, part))
+            shown = (part, FindPart(slot, part));
+        return shown.Part;
+    }
+
+    private FigurePart? FindPart(int slot, string part)
+    {
         if (part == "none" || Skin == null)
             return null;
         return Skin.Parts.TryGetValue((slot, part), out var found) || Skin.Parts.TryGetValue((slot, ""), out found)
@@ -119,6 +128,7 @@ public sealed partial class Figure
             m_blendLeft = 0;
         }
 
+        m_shown = new (string?, FigurePart?)[Data?.Slots.Count ?? 0];
         for (int i = 0; i < bones.Length; i++)
             m_rest[i] = Skin != null && Skin.Bones.TryGetValue(i, out var own) ? own : bones[i].Pose;
         m_poseValid = false;

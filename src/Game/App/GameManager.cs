@@ -33,6 +33,11 @@ public sealed class GameManager : SceneSingleton<GameManager, SingletonPolicyDon
 
     public void AddLeagueScore(int score) => LeagueScore += score;
 
+    public void AddGlintGeneratorScore(int score)
+    {
+        // The generator event isn't running yet.
+    }
+
     public void AddTokenAmount(int amount) => TokenAmount += amount;
 
     public void AddBingoTokenAmount(int amount) => BingoTokenAmount += amount;

@@ -68,6 +68,16 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
         return placed;
     }
 
+    /// <summary>The big bird was dropped onto this cell.</summary>
+    public void PlacingPowerUpCompleted(IntVec2 tile) =>
+        UseBooster(tile, "BOMB ", PlayoutInputEvents.UseBomb, m_gameLogic!.UsePowerUp);
+
+    public void PlacingHammerPowerUpCompleted(IntVec2 tile) =>
+        UseBooster(tile, "HAMMER ", PlayoutInputEvents.UseHammer, m_gameLogic!.UseHammerPowerUp);
+
+    public void PlacingColorRemoverPowerUpCompleted(IntVec2 tile) =>
+        UseBooster(tile, "COLOR_REMOVER ", PlayoutInputEvents.UseColorRemover, m_gameLogic!.UseColorRemoverPowerUp);
+
     /// <summary>Shows or hides the move that the rules suggest.</summary>
     public void SetSuggestionActive(bool isActive)
     {
@@ -104,6 +114,13 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     {
         DeinitEngine();
         base.OnDestroyed();
+    }
+
+    private void UseBooster(IntVec2 tile, string name, PlayoutInputEvents kind, Action<IntVec2> use)
+    {
+        use(tile);
+        m_fsm.ProcessEvent(Events.AnimationComplete);
+        EventManager.SendEvent(new PlayerInputEvent { name = name + tile, pos1 = tile, playoutEvent = kind });
     }
 
     private Board.Level? LoadLevel()

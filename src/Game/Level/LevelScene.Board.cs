@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.BoardView;
 
@@ -8,10 +9,29 @@ public static partial class LevelScene
     /// <summary>Timings and colours of the board that differ from its defaults, and the ground's template.</summary>
     private static void Dress(GridView view)
     {
+        view.m_groundLayer!.m_groundTileTemplate = Match3GameData.GroundTileTemplate;
+        view.m_highlightMinAlpha = 0.35f;
+        view.m_highlightFlickeringTime = 0.45f;
+        view.m_highlightColors =
+        [
+            new(TileObject.Type.Hero1, Color.FromHex("#FFA23E")),
+            new(TileObject.Type.Hero2, Color.FromHex("#C3A4F5")),
+            new(TileObject.Type.Hero3, Color.FromHex("#FFE066")),
+            new(TileObject.Type.Hero4, Color.FromHex("#FFB3DA")),
+            new(TileObject.Type.HeroHuge1, Color.FromHex("#9CD4FF")),
+            new(TileObject.Type.HeroChargingBooster, Color.FromHex("#FFF3B0")),
+        ];
+        view.StreakBoosterToSpawn = BoardEffect.Template("arrival");
     }
 
     /// <summary>What stands beside the board: the pond for rescued fish.</summary>
     private static void BuildAround(GridView view)
     {
+        var pond = new SceneObject("Pond") { Tag = "DuckTarget" };
+        pond.Add(new DrawLayer { Layer = "Ground", Order = -1 });
+        pond.Add(new Picture { Sprite = Pictures.Get("cells/pond") });
+        pond.Add<BelowBoard>();
+        pond.SetActive(false);
+        view.m_rescuePond = pond;
     }
 }

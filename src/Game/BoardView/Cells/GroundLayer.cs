@@ -1,11 +1,11 @@
+using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
-/// <summary>The ground under the whole board.</summary>
+/// <summary>The ground under the whole board: one tile under every cell that bears ground, rounded where the ground ends.</summary>
 public sealed class GroundLayer : Component
 {
     public enum GroundTileType
@@ -35,6 +35,92 @@ public sealed class GroundLayer : Component
 
     public Template? m_groundTileTemplate;
 
-    public void CreateGround() => throw new NotImplementedException();
-    public void DestroyGround() => throw new NotImplementedException();
+    private readonly List<SceneObject> m_groundTiles = [];
+
+    private static GameGrid? Grid => LevelManager.Instance?.Grid;
+
+    public void CreateGround()
+    {
+        if (Grid is not { } grid)
+            return;
+        for (int x = 0; x < grid.Width; x++)
+        {
+            for (int y = 0; y < grid.Height; y++)
+                CreateGroundTile(x, y);
+        }
+    }
+
+    public void DestroyGround()
+    {
+        foreach (var tile in m_groundTiles)
+            tile.Remove();
+        m_groundTiles.Clear();
+    }
+
+    public Vector3 GetTilePosition(int x, int y, int z) =>
+        Transform.Position + new Vector3(x, y + z * GridView.m_blockHeight, y - z);
+
+    public static bool IsGameBoardTileThatShouldHaveGroundUnderneath(GridTile.Type type) =>
+        type is GridTile.Type.Normal or GridTile.Type.Mud1 or GridTile.Type.Mud2 or GridTile.Type.Grass
+        || GridTile.IsWaterOrWaterVortex(type);
+
+    public static GroundTileType GetGroundTileType(GridTile.Type type, int x, int y)
+    {
+        if (!IsGameBoardTileThatShouldHaveGroundUnderneath(type))
+            return GroundTileType.None;
+        bool up = HasGround(x, y + 1);
+        bool down = HasGround(x, y - 1);
+        return (HasGround(x - 1, y), HasGround(x + 1, y)) switch
+        {
+            (false, false) => down ? GroundTileType.TopCenter : up ? GroundTileType.DownSingle : GroundTileType.Single,
+            (false, true) => (up, down) switch
+            {
+                (false, false) => GroundTileType.SingleLeft,
+                (true, false) => GroundTileType.DownLeft,
+                (false, true) => GroundTileType.TopLeft,
+                (true, true) => GroundTileType.CenterFill,
+            },
+            (true, false) => (up, down) switch
+            {
+                (false, false) => GroundTileType.SingleRight,
+                (true, false) => GroundTileType.DownRight,
+                (false, true) => GroundTileType.TopRight,
+                (true, true) => GroundTileType.CenterFill,
+            },
+            (true, true) => down ? GroundTileType.CenterFill : GroundTileType.DownCenter,
+        };
+    }
+
+    /// <summary>Rounds the hollow corners between this cell and the ones that lie diagonally above it.</summary>
+    public static void SetGroundTileCornerTypes(GroundTile tile, int x, int y)
+    {
+        bool up = HasGround(x, y + 1);
+        if (HasGround(x - 1, y + 1))
+            SetCorners(tile, HasGround(x - 1, y), up, GroundTileCornerType.LeftDown, GroundTileCornerType.LeftUp);
+        if (HasGround(x + 1, y + 1))
+            SetCorners(tile, HasGround(x + 1, y), up, GroundTileCornerType.RightDown, GroundTileCornerType.RightUp);
+    }
+
+    private static void SetCorners(GroundTile tile, bool beside, bool up, GroundTileCornerType lower, GroundTileCornerType upper)
+    {
+        if (!beside)
+            tile.ActivateCornerType(lower);
+        if (!up)
+            tile.ActivateCornerType(upper);
+    }
+
+    private static bool HasGround(int x, int y) =>
+        Grid is { } grid && IsGameBoardTileThatShouldHaveGroundUnderneath(grid.GetTileType(x, y));
+
+    private void CreateGroundTile(int x, int y)
+    {
+        var type = GetGroundTileType(Grid!.GetTileType(x, y), x, y);
+        if (type == GroundTileType.None || m_groundTileTemplate?.Copy<GroundTile>() is not { } tile)
+            return;
+        tile.Object.SetParent(Object);
+        tile.Transform.Position = GetTilePosition(x, y, 0) with { Z = y };
+        m_groundTiles.Add(tile.Object);
+        tile.GroundType = type;
+        SetGroundTileCornerTypes(tile, x, y);
+    }
 }

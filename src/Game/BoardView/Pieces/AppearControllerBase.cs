@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -6,8 +7,12 @@ using Plumora.Game.Level;
 namespace Plumora.Game.BoardView;
 
 /// <summary>How a piece comes onto the board: in its place, or dropped in as a booster.</summary>
-public class AppearControllerBase : Component
+public class AppearControllerBase : PieceController
 {
+    private const float HeightOfDrop = 17;
+    private const float RestAfterLanding = 0.5f;
+    private const float StreakInterval = 1;
+
     public string m_animAppear = "";
     public string m_animDropIn = "";
     public string m_animCascading = "";
@@ -17,7 +22,127 @@ public class AppearControllerBase : Component
     public List<string> m_dropInAudioEvents = [];
     public List<string> m_landingAudioEvents = [];
     public float m_dropTime = 0.7f;
-    public TileObjectView? m_view;
 
-    public virtual void OnAppear() => throw new NotImplementedException();
+    public virtual void OnAppear()
+    {
+        var piece = m_view!.TileObject!;
+        if (piece is HeroTileObject hero)
+        {
+            if (hero.IsLaunched)
+                return;
+            switch (hero.Creator)
+            {
+                case TileObject.Creators.PreGameBooster:
+                    DropInPregameBooster();
+                    return;
+                case TileObject.Creators.Streak:
+                    DropInStreakBooster();
+                    return;
+                case TileObject.Creators.LevelEndExtraBooster:
+                    DropLevelEndBooster();
+                    return;
+            }
+        }
+
+        PostSounds(m_appearAudioEvents);
+        PlayThenIdle(m_view.IsInWater ? m_animSettleWater : m_animAppear);
+    }
+
+    /// <summary>Chosen before the level: falls from above the screen once the goals have been shown.</summary>
+    public void DropInPregameBooster()
+    {
+        var waits = World.Slot<Waits>();
+        DropFromSky(Stage!.m_preGameBoostersDropDelay + waits.Appear);
+        waits.Appear += waits.AppearDelta;
+    }
+
+    public void DropInPregameStreakBooster()
+    {
+        var waits = World.Slot<Waits>();
+        DropFromSky(waits.Streak);
+        waits.Streak += StreakInterval;
+    }
+
+    public void DropInStreakBooster()
+    {
+        var view = m_view!;
+        var stage = Stage!;
+        view.Object.SetActive(false);
+        view.Object.Delay(stage.m_StreakBoosterDropDelay + World.Slot<Waits>().Streak, () =>
+        {
+            view.Object.SetActive(true);
+            if (stage.StreakBoosterToSpawn?.Copy(view.Object) is { } effect)
+            {
+                effect.Transform.LocalPosition = Vector3.Zero;
+                effect.SetActive(true);
+            }
+
+            PostSounds(m_landingAudioEvents);
+            PlayThenIdle(m_animAppear);
+        });
+    }
+
+    /// <summary>Made of a move that was left: shows when the move's flight ends.</summary>
+    public void DropLevelEndBooster()
+    {
+        var view = m_view!;
+        var waits = World.Slot<Waits>();
+        view.Object.SetActive(false);
+        if (waits.ExtraTurn == 0)
+            waits.ExtraTurn = TurnsPanel.ExtraTurnToBoosterAnimFlyingDuration;
+        if (WinningSequence.IsFastForwarding)
+            waits.ExtraTurn = 0;
+        view.Object.Delay(waits.ExtraTurn, () =>
+        {
+            view.Object.SetActive(true);
+            PostSounds(m_landingAudioEvents);
+            PlayThenIdle(m_animAppear);
+            if (view.TileObject!.IsCollectColorPartyToken)
+                Get<CollectColorPartyTokenController>()?.ShowTokenCollectedAnim();
+        });
+        waits.ExtraTurn += TurnsPanel.TurnsToHeroesDelay;
+    }
+
+    protected override void FillSlots(TileObjectView view) => view.OnAppear = OnAppear;
+
+    protected override void OnDestroyed() => World.Slot<Waits>().Reset();
+
+    private void DropFromSky(float delay)
+    {
+        var view = m_view!;
+        var stage = Stage!;
+        stage.DroppingPreGameBoosters++;
+        var place = view.Transform.LocalPosition;
+        view.Transform.LocalPosition = place with { Y = HeightOfDrop };
+        view.Object.Delay(delay, () =>
+        {
+            Animation?.PlayAnimation(m_animCascading, true);
+            view.Object.MoveLocal(place, m_dropTime).SetEase(Ease.InCubic).OnComplete(Land);
+        });
+
+        void Land()
+        {
+            PostSounds(m_landingAudioEvents);
+            PlayThenIdle(m_animSettle);
+            if (LevelManager.Instance == null)
+                return;
+            stage.Shockwave(new IntVec2(view.TileObject!.X, view.TileObject.Y), 2, 0.5f);
+            World.Tweens.Delay(null, RestAfterLanding, () =>
+            {
+                if (LevelManager.Instance != null)
+                    stage.DroppingPreGameBoosters--;
+            });
+        }
+    }
+
+    /// <summary>Heroes that come together follow each other; all begin anew when one has gone.</summary>
+    private sealed class Waits
+    {
+        public float Appear;
+        public float AppearDelta = 0.3f;
+        public float ExtraTurn;
+        public float Streak;
+
+        public void Reset() => Appear = ExtraTurn = Streak = 0;
+    }
 }

@@ -9,6 +9,11 @@ namespace Plumora.Game.BoardView;
 /// <summary>The big bird falls onto the cell where the player let it go.</summary>
 public sealed class AppearHulvarController : AppearControllerBase
 {
+    /// <summary>In front of everything on the board.</summary>
+    private const float NearDepth = -10;
+
+    private const float LandingShare = 0.6f;
+
     public Template? m_onLandedParticlesTemplate;
     public float m_appearDuration;
     public Vector3 m_targetPos;
@@ -20,7 +25,53 @@ public sealed class AppearHulvarController : AppearControllerBase
         set => World.Current.Slot<Landing>().Cell = value;
     }
 
-    public override void OnAppear() => throw new NotImplementedException();
+    private Vector3 PlaceOnBoard =>
+        TileObjectView.GetTileObjectViewPosition(DropInCoordinates.x, DropInCoordinates.y, 0, m_view!.TileObject!.MovementZ, m_view);
+
+    public override void OnAppear()
+    {
+        if (m_view!.TileObject!.Creator == TileObject.Creators.Booster)
+            DropIn();
+        else
+            base.OnAppear();
+    }
+
+    public void DropIn()
+    {
+        var view = m_view!;
+        view.DisableWave();
+        if (GameHUD.Instance?.m_powerUpButton is { } button)
+            view.Transform.Position = button.m_lastCursorPosition;
+        view.Transform.LocalPosition = view.Transform.LocalPosition with { Z = NearDepth };
+        PostSounds(m_dropInAudioEvents);
+        Animation?.PlayAnimation(m_animDropIn, false, null, OnHighestPointReached, true);
+        m_appearDuration = Animation?.LengthOf(m_animDropIn) ?? 0;
+        m_targetPos = PlaceOnBoard with { Z = NearDepth };
+        view.Object.Delay(LandingShare * m_appearDuration, Land);
+        view.Object.Delay(m_appearDuration, () =>
+        {
+            view.RefreshWave();
+            view.OnStartActivities();
+        });
+    }
+
+    public void OnHighestPointReached(TrackEntry entry, FigureEvent raised)
+    {
+        if (!raised.Name.Equals("highest_point", StringComparison.OrdinalIgnoreCase))
+            return;
+        m_view!.Object.MoveLocal(m_targetPos, m_appearDuration / 6)
+            .OnComplete(() => m_view.Transform.LocalPosition = PlaceOnBoard);
+        Animation!.ClearEventHandlers();
+    }
+
+    private void Land()
+    {
+        Spawn(m_onLandedParticlesTemplate, m_view!.Object);
+        EventManager.SendSimpleEvent(Events.HulvarLanded);
+        if (Stage is { IsCascadingEventExist: false } stage)
+            stage.Shockwave(DropInCoordinates, 10, 1);
+        m_view.OnAppearCompleted();
+    }
 
     private sealed class Landing
     {

@@ -1,17 +1,50 @@
-using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
-public class DisappearControllerBase : Component
+/// <summary>How a character leaves the board, and the icon that tells the goal of it.</summary>
+public class DisappearControllerBase : PieceController
 {
     public string m_animDisappear = "";
     public Template? m_particles;
     public Template? m_flyingLevelGoal;
-    public TileObjectView? m_view;
 
-    public virtual void OnDisappear(Action? onInGridAnimationFinished, Action? onAnimationFinished) => throw new NotImplementedException();
-    public virtual void SpawnParticles() => throw new NotImplementedException();
+    public virtual void OnDisappear(Action? onInGridAnimationFinished, Action? onAnimationFinished)
+    {
+        SpawnParticles();
+        if (m_animDisappear.Length == 0)
+        {
+            DestroyView();
+        }
+        else
+        {
+            float seconds = Animation?.LengthOf(m_animDisappear) ?? 0;
+            Play(m_animDisappear, static () => { });
+            World.Tweens.Delay(null, seconds, DestroyView);
+        }
+
+        HandleFlyingObjective(onInGridAnimationFinished, onAnimationFinished);
+    }
+
+    public virtual void SpawnParticles() => Spawn(m_particles);
+
+    public void DestroyView() => m_view?.Object.Remove();
+
+    protected override void FillSlots(TileObjectView view) => view.OnDisappear = OnDisappear;
+
+    protected void HandleFlyingObjective(Action? onInGridAnimationFinished, Action? onAnimationFinished)
+    {
+        if (m_flyingLevelGoal != null && m_view!.TileObject!.IsEnemy
+            && GameHUD.Instance?.m_objectivesPanel?.GetEnemyObjective() is { } goal)
+        {
+            Spawn(m_flyingLevelGoal)!.GetBelow<FlyingLevelGoal>()!.SetTarget(goal.Object, onAnimationFinished);
+        }
+        else
+        {
+            onAnimationFinished?.Invoke();
+        }
+
+        onInGridAnimationFinished?.Invoke();
+    }
 }

@@ -1,11 +1,7 @@
-using Plumora.Board;
-using Plumora.Engine;
-using Plumora.Game.Framework;
-using Plumora.Game.Level;
-
 namespace Plumora.Game.BoardView;
 
+/// <summary>At home in water, so nothing there keeps it from its pastimes.</summary>
 public sealed class IdleActivitiesWaterFrog : IdleActivitiesController
 {
-
+    public override bool IsForcedToIdle() => m_animIdleActivity.Length == 0;
 }

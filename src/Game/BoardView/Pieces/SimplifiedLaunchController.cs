@@ -1,13 +1,34 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
+/// <summary>The take-off of a copy that has a picture for each direction instead of a figure.</summary>
 public sealed class SimplifiedLaunchController : Component
 {
     public List<SceneObject> m_sprites = [];
     public Template? m_buttFire;
     public TileObjectView? m_view;
+
+    private FlightTrail? m_fire;
+
+    public void OnLaunch()
+    {
+        var piece = m_view!.TileObject!;
+        int direction = new IntVec2(piece.SpeedX, piece.SpeedY).ToDir4Index();
+        if (direction >= 0 && direction < m_sprites.Count)
+            m_sprites[direction].SetActive(true);
+        m_fire = FlightTrail.Start(m_buttFire, Object);
+    }
+
+    protected override void OnCreate()
+    {
+        m_view = Get<TileObjectView>();
+        if (m_view != null)
+            m_view.OnLaunch += OnLaunch;
+    }
+
+    protected override void Tick() => m_fire?.Follow(Transform.Position);
+
+    protected override void OnDestroyed() => m_fire?.Stop();
 }

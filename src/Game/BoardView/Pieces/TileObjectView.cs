@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
@@ -10,6 +11,15 @@ namespace Plumora.Game.BoardView;
 /// </summary>
 public sealed partial class TileObjectView : Component
 {
+    /// <summary>How much higher luggage rides than a layer's height.</summary>
+    private const float LuggageVerticalOffset = 0;
+
+    private TutorialHighlighter? m_tutorialHighlighter;
+    private TileObjectView? m_luggageTileObjectView;
+    private TileObjectView? m_ownerTileObjectView;
+    private bool m_hasBeenOnFloor;
+    private bool m_isInWaterLastFrame;
+
     public Picture? m_sprite;
     public List<Sprite> m_sprites = [];
     public Figure? m_animation;
@@ -54,7 +64,9 @@ public sealed partial class TileObjectView : Component
     public Template? m_flyingLevelGoalGoo;
     public Template? m_flyingLevelGoalIce;
 
+    /// <summary>Its first fall scales it in.</summary>
     public bool IsFromSpawner { get; set; }
+
     public bool IsStartOpaque { get; set; } = true;
     public float ZMultiplier { get; set; } = 1;
 
@@ -70,6 +82,8 @@ public sealed partial class TileObjectView : Component
     public TileObject? TileObject => m_tileObject;
     public Picture? SpriteGoo => m_spriteGoo?.Get<Picture>();
     public bool IsStacked { get; private set; }
+
+    /// <summary>The layer as far as playback has shown it; it may lag behind the piece's.</summary>
     public int DynamicZ { get; private set; }
 
     public bool IsDisableSpriteUpdate
@@ -84,135 +98,223 @@ public sealed partial class TileObjectView : Component
         set => m_disableDamage = value;
     }
 
-    public float CurrentLocalScaleCoefficient => throw new NotImplementedException();
-    public TileObjectView? LuggageView => throw new NotImplementedException();
-    public TileObjectView? OwnerView => throw new NotImplementedException();
-    public bool IsInWaterOrWaterVortexTile => throw new NotImplementedException();
-    public bool IsInWaterTile => throw new NotImplementedException();
-    public bool IsInWaterVortexTile => throw new NotImplementedException();
-    public bool IsInWaterVortexStartTile => throw new NotImplementedException();
-    public bool IsInWaterVortexEndTile => throw new NotImplementedException();
-    public bool IsInWaterOrWaterVortex => throw new NotImplementedException();
-    public bool IsInWater => throw new NotImplementedException();
-    public bool IsInWaterVortex => throw new NotImplementedException();
-    public bool IsInGoo => throw new NotImplementedException();
-    public bool IsInIce => throw new NotImplementedException();
-    public bool IsLuggage => throw new NotImplementedException();
-    public bool IsInGrid => throw new NotImplementedException();
-    public bool ShouldScaleDown => throw new NotImplementedException();
-    public bool ShouldScaleUp => throw new NotImplementedException();
-    public bool IsAnimatedWithAnimator => throw new NotImplementedException();
-    public bool IsDeadFlower => throw new NotImplementedException();
+    public float StackedScaleCoeffient => m_stacked_scale_coefficient;
+    public float CurrentLocalScaleCoefficient => ShouldScaleDown ? m_stacked_scale_coefficient : 1;
 
-    public static Vector3 GetTileObjectViewPosition(float gridX, float gridY, int gridZ, int movementZ, TileObjectView view) => throw new NotImplementedException();
+    public TileObjectView? LuggageView
+    {
+        get
+        {
+            if (m_luggageTileObjectView == null && m_tileObject is TurtleFlatTileObject { Luggage: { } luggage })
+                m_luggageTileObjectView = Stage?.GetTileObjectView(luggage);
+            return m_luggageTileObjectView;
+        }
+    }
 
-    public void SetTileObject(TileObject tileObject) => throw new NotImplementedException();
+    public TileObjectView? OwnerView
+    {
+        get
+        {
+            if (m_ownerTileObjectView == null && m_tileObject?.Owner is { } owner)
+                m_ownerTileObjectView = Stage?.GetTileObjectView(owner);
+            return m_ownerTileObjectView;
+        }
+    }
 
-    public void InitStackingSystem() => throw new NotImplementedException();
+    public bool IsInWaterOrWaterVortexTile => GridTile.IsWaterOrWaterVortex(ViewTileType);
+    public bool IsInWaterTile => GridTile.IsWater(ViewTileType);
+    public bool IsInWaterVortexTile => GridTile.IsWaterVortex(ViewTileType);
+    public bool IsInWaterVortexStartTile => GridTile.IsWaterVortexStart(ViewTileType);
+    public bool IsInWaterVortexEndTile => GridTile.IsWaterVortexEnd(ViewTileType);
+    public bool IsInWaterOrWaterVortex => IsOnFloor && IsInWaterOrWaterVortexTile;
+    public bool IsInWater => IsOnFloor && IsInWaterTile;
+    public bool IsInWaterVortex => IsOnFloor && IsInWaterVortexTile;
+    public bool IsInGoo => m_tileObject is { IsMatchable: true, IsInGoo: true };
+    public bool IsInIce => m_tileObject is { IsMatchable: true, IsInIce: true };
 
-    public void StartAppear() => throw new NotImplementedException();
+    /// <summary>Rides on another piece.</summary>
+    public bool IsLuggage => m_tileObject is { IsLuggage: true };
 
-    public void RefreshPosition() => throw new NotImplementedException();
+    /// <summary>The lowest row and the first column count as outside.</summary>
+    public bool IsInGrid
+    {
+        get
+        {
+            var cell = RoundedCell;
+            return Stage is { } stage && cell.x > 0 && cell.y > 0 && cell.x < stage.Width && cell.y < stage.Height;
+        }
+    }
 
-    public void Move(float x, float y, float z) => throw new NotImplementedException();
+    public bool ShouldScaleDown => DynamicZ >= 1 && !m_hasBeenOnFloor;
+    public bool ShouldScaleUp => m_hasBeenOnFloor || DynamicZ == 0;
 
-    public void HandleMoved(float duration, IntVec2 from, IntVec2 to) => throw new NotImplementedException();
+    public bool IsAnimatedWithAnimator =>
+        Animator != null && m_tileObject is { } piece
+        && (piece is { IsHero: false, IsFish: false, IsEnemy: false }
+            || piece.TileObjectType is TileObject.Type.Lava or TileObject.Type.LavaGoo or TileObject.Type.StaticMushroom);
 
-    public void RefreshShadowAndHighlight() => throw new NotImplementedException();
+    public bool IsDeadFlower => m_tileObject is { TileObjectType: TileObject.Type.StaticFlower, Health: 0 };
 
-    public void RefreshShadowOfUpperNeighbor() => throw new NotImplementedException();
+    private static GridView? Stage => LevelManager.Instance?.m_gridView;
 
-    public void RefreshSprite(bool onStart, bool refreshHealth, int tileObjectHealth) => throw new NotImplementedException();
+    private bool IsOnFloor => m_tileObject is { Z: 0, IsLuggage: false };
 
-    public void RefreshGoo(bool onStart) => throw new NotImplementedException();
+    private IntVec2 RoundedCell =>
+        new((int)MathF.Round(Transform.LocalPosition.X), (int)MathF.Round(Transform.LocalPosition.Y));
 
-    public void RefreshIce(bool onStart) => throw new NotImplementedException();
+    /// <summary>What moves counts where it is drawn, what stays where it belongs.</summary>
+    private GridTile.Type ViewTileType
+    {
+        get
+        {
+            if (LevelManager.Instance?.Grid is not { } grid || m_tileObject is not { } piece)
+                return GridTile.Type.Inactive;
+            var cell = piece.IsStatic || piece.IsExplosion || IsInGoo ? new IntVec2(piece.TileX, piece.TileY) : RoundedCell;
+            return grid.GetTileType(cell.x, cell.y);
+        }
+    }
 
-    public void RefreshWave() => throw new NotImplementedException();
+    /// <summary>
+    /// The place below the board: a higher row lies behind a lower one, each layer nearer by half a row, and a character
+    /// farther right before the one on its left.
+    /// </summary>
+    public static Vector3 GetTileObjectViewPosition(float gridX, float gridY, int gridZ, int movementZ, TileObjectView view)
+    {
+        var piece = view.m_tileObject;
+        bool isLuggage = view.IsLuggage;
+        if (isLuggage && piece!.Owner is { } owner)
+            gridZ = movementZ = owner.Z + 1;
+        float y = GridView.m_blockHeight * movementZ * view.ZMultiplier + gridY + (isLuggage ? LuggageVerticalOffset : 0);
+        if (view is { DynamicZ: >= 1, IsStacked: true } && !isLuggage)
+        {
+            if (view.DynamicZ >= 2)
+                y += view.m_stacked_scale_y_offset * (view.DynamicZ - 1);
+            if (view.IsInWaterOrWaterVortexTile)
+                y += view.m_water_y_offset * view.DynamicZ;
+        }
 
-    public void DisableWave() => throw new NotImplementedException();
+        float z = gridY - 0.5f * gridZ;
+        if (isLuggage || piece is { IsHero: true } or { IsEnemy: true })
+            z -= 0.05f * gridX;
+        return new Vector3(gridX, y, z);
+    }
 
-    public void RefreshWaterVortexState() => throw new NotImplementedException();
+    public void SetTileObject(TileObject tileObject)
+    {
+        m_tileObject = tileObject;
+        if (tileObject.Creator == TileObject.Creators.SnowLizard)
+            IsStartOpaque = false;
+    }
 
-    public void PortalAppear() => throw new NotImplementedException();
+    public void InitStackingSystem()
+    {
+        UpdateDynamicZ(m_tileObject!.Z);
+        InitIsOnFloor();
+        InitIsStacked();
+    }
 
-    public void PortalDisappear() => throw new NotImplementedException();
+    public void InitIsStacked() => SetStacked(m_tileObject!.Z >= 1 || (m_tileObject.Z == 0 && IsLuggage));
 
-    public void VortexAppear() => throw new NotImplementedException();
+    public void InitIsOnFloor() => CheckIsOnFloor(m_tileObject!.Z);
 
-    public void VortexDisappear() => throw new NotImplementedException();
+    public void CheckIsOnFloor(int dynamicZ) => m_hasBeenOnFloor |= dynamicZ == 0;
 
-    public void StartAnticipation() => throw new NotImplementedException();
+    public void UpdateDynamicZ(int dynamicZ) => DynamicZ = dynamicZ;
 
-    public void StartAnticipationDiagonal() => throw new NotImplementedException();
+    public void CheckIsStacked(int dynamicZ)
+    {
+        if (m_hasBeenOnFloor)
+            SetStacked(false);
+        SetStacked(dynamicZ > 0);
+    }
 
-    public void StartFallingDown() => throw new NotImplementedException();
+    public void SetStacked(bool isStacked)
+    {
+        if (IsStacked == isStacked)
+            return;
+        IsStacked = isStacked;
+        Transform.SetScale(isStacked ? m_stacked_scale_coefficient : 1);
+    }
 
-    public void StartContact() => throw new NotImplementedException();
+    public void StartAppear()
+    {
+        if (OnAppear != null)
+            OnAppear();
+        else
+            OnStartIdle();
+        if (m_tileObject is { IsHero: true, IsCollectColorPartyToken: true } hero && hero.Creator != TileObject.Creators.LevelEndExtraBooster)
+            Get<CollectColorPartyTokenController>()?.ShowTokenCollectedAnim();
+    }
 
-    public void StartBounceDiagonal() => throw new NotImplementedException();
+    public void RefreshPosition()
+    {
+        var piece = m_tileObject!;
+        Transform.LocalPosition = GetTileObjectViewPosition(piece.X, piece.Y, piece.Z, piece.MovementZ, this);
+    }
 
-    public void StartCharacterFallingAnticipation(Action? onCompleted) => throw new NotImplementedException();
+    /// <summary>To a place in the world, with what it carries.</summary>
+    public void Move(float x, float y, float z)
+    {
+        Transform.Position = new Vector3(x, y, z);
+        RefreshWave();
+        if (LuggageView is { IsAlive: true } luggage)
+            luggage.Transform.Position = new Vector3(x, y + GridView.m_blockHeight + LuggageVerticalOffset, z - 0.15f);
+    }
 
-    public void StartCharacterFallingDown() => throw new NotImplementedException();
+    public void HandleMoved(float duration, IntVec2 from, IntVec2 to)
+    {
+        OnMove?.Invoke(duration, from, to);
+        RefreshShadowAndHighlight();
+        RefreshShadowOfUpperNeighbor();
+    }
 
-    public void StopCharacterFallingDown() => throw new NotImplementedException();
+    public string GetCurrentAnimationName() => m_animation?.CurrentName ?? "";
 
-    public void OnAnimationAnticipationFinished() => throw new NotImplementedException();
+    protected override void OnFirstRun()
+    {
+        m_sprite ??= Get<Picture>();
+        Animator = Get<Animator>();
+        m_tutorialHighlighter = Get<TutorialHighlighter>();
+        if (m_tutorialHighlighter?.IsDimmedOnStart() ?? false)
+            ForceTransparent(m_tutorialHighlighter.MatchableAlpha);
+        else if (IsStartOpaque)
+            ForceOpaque();
+        else if (m_tileObject?.TileObjectType == TileObject.Type.Fish)
+            ForceSpawning();
+        else
+            ForceTransparent();
+        if (IsFromSpawner)
+            ForceSpawning();
+        m_isInWaterLastFrame = IsInWaterOrWaterVortex;
+        RefreshSprite(true, true, -1);
+        InitCollectToken();
+        InitBingoToken();
+        InitRaidToken();
+    }
 
-    public void HandleTileObjectChanged(TileObjectView? changerView, GridViewEventInfo viewEvent, Action onComplete) => throw new NotImplementedException();
+    protected override void OnDestroyed()
+    {
+        if (m_tileObject is not { } piece)
+            return;
+        if (piece.IsCollectToken)
+            ShowTokenCollected<CollectTokenController>();
+        if (piece.IsCollectBingoToken)
+            ShowTokenCollected<CollectBingoTokenController>();
+        if (piece.IsCollectRaidToken)
+            ShowTokenCollected<CollectRaidTokenController>();
+        Stage?.RemoveTileObjectView(piece);
+    }
 
-    public void HandleDamaged(TileObjectView? damagerView, GridViewEventInfo viewEvent) => throw new NotImplementedException();
-
-    public void HandleEnemyAttacked(TileObjectView? attackedView, Action onComplete) => throw new NotImplementedException();
-
-    public void HandleDisposed(Action? onInGridAnimationFinished, Action? onAnimationFinished, bool force = false) => throw new NotImplementedException();
-
-    public void HandleDisposedByWinningSequence() => throw new NotImplementedException();
-
-    public void OnDestroyAnimationFinished() => throw new NotImplementedException();
-
-    public void HandleHeroDeath() => throw new NotImplementedException();
-
-    public void GameCompleted() => throw new NotImplementedException();
-
-    public void SetStacked(bool isStacked) => throw new NotImplementedException();
-
-    public void ForceOpaque() => throw new NotImplementedException();
-
-    public void FadeIn() => throw new NotImplementedException();
-
-    public void ScaleIn() => throw new NotImplementedException();
-
-    public void SetSuggestionActive(bool isActive) => throw new NotImplementedException();
-
-    public void Hover(bool on) => throw new NotImplementedException();
-
-    public void SetHeroSelectionVisible(bool isVisible, IntVec2 direction, bool isLaunched) => throw new NotImplementedException();
-
-    public void SetObjectiveHighlight(bool on) => throw new NotImplementedException();
-
-    public void PreventTokenClaimAnimations() => throw new NotImplementedException();
-
-    public void SetColorRemoverSelectionEnabled(bool on) => throw new NotImplementedException();
-
-    public void SetColorRemoverDestroyEnabled(bool on) => throw new NotImplementedException();
-
-    public void CreateColorRemoverHitEffect() => throw new NotImplementedException();
-
-    public void SetColorRemoverExplode() => throw new NotImplementedException();
-
-    public void SpawnFlyingLevelGoal(SceneObject target, Action? onComplete) => throw new NotImplementedException();
-
-    public void SpawnParticlesOnTakeDamage() => throw new NotImplementedException();
-
-    public void SpawnParticlesOnMorphIntoHero() => throw new NotImplementedException();
-
-    public void SpawnParticlesOnCharging() => throw new NotImplementedException();
-
-    public void StopParticlesOnCharging() => throw new NotImplementedException();
-
-    public void OnWaterSplashes() => throw new NotImplementedException();
-
-    public string GetCurrentAnimationName() => throw new NotImplementedException();
+    /// <summary>The tokens of other events derive from the plain one, so the very class decides.</summary>
+    private void ShowTokenCollected<T>() where T : CollectTokenController
+    {
+        foreach (var component in Object.Components)
+        {
+            if (component.GetType() == typeof(T))
+            {
+                ((T)component).ShowTokenCollectedAnim();
+                return;
+            }
+        }
+    }
 }

@@ -101,8 +101,9 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
         float acceleration = Stage.m_cascadingAcceleration;
         var start = new Vector2(from.X, from.Y);
         float distance = Vector2.Distance(start, new Vector2(to.X, to.Y));
-        var way = to - from;
-        var direction = way.Length() > 0.00001f ? Vector3.Normalize(way) : Vector3.Zero;
+
+        // Depth follows the row; the speed is that of what is seen.
+        var direction = distance > 0.00001f ? (to - from) / distance : Vector3.Zero;
         var transform = Piece.Transform;
         if (moveViaPortal)
         {

@@ -102,6 +102,11 @@ public sealed partial class GridView
         Finish(mushrooms, idle, shuffling);
         Next(mushrooms, enemies);
 
+        // What no kind of activity calls for is still played, step by step. This must stay behind all the others.
+        When(idle, enemies, () => m_isEventsReadyToPlay && Head != null);
+        foreach (var state in (FSM.State[])[hulvar, hammer, matching, cascading, portal, water, mushrooms])
+            When(state, enemies, () => Head != null && !IsActionsInProgress);
+
         cheering.On(Events.ConvertTurnsIntoHeroes, turnsIntoHeroes);
         When(extraMoves, idle, IsDone);
         When(streak, idle, IsDone);

@@ -106,7 +106,7 @@ public sealed class MatchableCascadingMoveAction : BaseCascadingAction
     private IEnumerator WaitForIdle()
     {
         float start = Piece.World.Time.Time;
-        while (Piece.Animator is { Data: not null } animator && animator.GetState() != "Idle"
+        while (Piece.Animator is { Data: not null } animator && !IsAtRest(animator.GetState())
             && Piece.World.Time.Time - start < LongestSettling)
         {
             yield return null;
@@ -114,6 +114,9 @@ public sealed class MatchableCascadingMoveAction : BaseCascadingAction
 
         m_isAnimationCompleted = true;
     }
+
+    /// <summary>A piece over a vortex or with a hint goes on moving, but it has landed.</summary>
+    private static bool IsAtRest(string state) => state is "Idle" or "Shaking" or "InVortex" or "LeavingVortex" or "InVortexEnd";
 
     private void MakeSoundOnContact()
     {

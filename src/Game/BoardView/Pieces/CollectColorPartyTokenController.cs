@@ -1,0 +1,5 @@
+namespace Plumora.Game.BoardView;
+
+public sealed class CollectColorPartyTokenController : CollectTokenController
+{
+}

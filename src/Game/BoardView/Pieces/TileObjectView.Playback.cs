@@ -1,0 +1,257 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+
+namespace Plumora.Game.BoardView;
+
+/// <summary>What the playback tells a view: falls, changes, blows and the end.</summary>
+public sealed partial class TileObjectView
+{
+    private const float LegacyDisposeTime = 0.5f;
+
+    private Action? m_onInGridDestroyAnimationFinished;
+    private Action? m_onDestroyAnimationFinished;
+
+    public void PortalAppear() => Animator?.SetTrigger("PortalAppear");
+
+    public void PortalDisappear() => Animator?.SetTrigger("PortalDisappear");
+
+    public void VortexAppear() => Animator?.SetTrigger("VortexAppear");
+
+    public void VortexDisappear() => Animator?.SetTrigger("VortexDisappear");
+
+    public void StartAnticipation() => Animate("Anticipate");
+
+    public void StartAnticipationDiagonal() => Animate("AnticipateDiagonal");
+
+    public void StartFallingDown() => Animate("FallDown");
+
+    public void StartContact() => Animate("Contact");
+
+    public void StartBounceDiagonal() => Animate("BounceDiagonal");
+
+    public void StartCharacterFallingAnticipation(Action? onCompleted) => OnStartCharacterFallingAnticipation(onCompleted);
+
+    public void StartCharacterFallingDown() => OnStartFallingDown();
+
+    public void StopCharacterFallingDown() => OnStopFallingDown();
+
+    /// <summary>Called by the clip of the wind-up.</summary>
+    public void OnAnimationAnticipationFinished() => OnAnticipationFinished();
+
+    public void HandleTileObjectChanged(TileObjectView? changerView, GridViewEventInfo viewEvent, Action onComplete)
+    {
+        switch (viewEvent.m_changeType)
+        {
+            case TileObject.ChangeType.AddedGoo:
+                RefreshSprite(false, true, -1);
+                break;
+            case TileObject.ChangeType.ZChanged:
+                HandleZChanged(viewEvent, onComplete);
+                OnChangedZ();
+                return;
+            case TileObject.ChangeType.EnemyStunned:
+                OnStunned();
+                break;
+            case TileObject.ChangeType.EnemyDamaged:
+                OnEnemyDamaged(viewEvent.m_armor);
+                break;
+            case TileObject.ChangeType.EnemyHide:
+                OnEnemyHide();
+                break;
+            case TileObject.ChangeType.IceDamaged:
+                OnIceDamaged();
+                break;
+            case TileObject.ChangeType.LuggageDropped:
+                HandleLuggageDropped(viewEvent, onComplete);
+                break;
+            case TileObject.ChangeType.BossDamaged:
+                OnBossDamaged(viewEvent.m_armor, viewEvent.m_fullArmor, viewEvent.m_redStateArmor);
+                break;
+            default:
+                Log.Warning("TileObjectView :: HandleTileObjectChanged :: changeType is not supported " + viewEvent.m_changeType);
+                break;
+        }
+
+        onComplete();
+    }
+
+    /// <summary>The piece hops up and drops onto its new layer.</summary>
+    public void HandleZChanged(GridViewEventInfo viewEvent, Action onComplete)
+    {
+        int layer = viewEvent.m_z;
+        var target = GetTileObjectViewPosition(viewEvent.m_position.x, viewEvent.m_position.y, layer, layer, this);
+        OnStartCharacterFallingAnticipation(null);
+        Object.MoveLocal(Transform.LocalPosition + new Vector3(0, 0.5f, 0), 0.1f).SetEase(Ease.OutQuad)
+            .OnComplete(() => Object.MoveLocal(target, 0.2f).SetEase(Ease.InQuad).OnComplete(() =>
+            {
+                RefreshShadowOfUpperNeighbor();
+                RefreshSprite(false, false, -1);
+                OnStopFallingDown();
+                onComplete();
+                UpdateDynamicZ(layer);
+                CheckIsOnFloor(layer);
+                CheckIsStacked(layer);
+            }));
+    }
+
+    public void HandleLuggageDropped(GridViewEventInfo viewEvent, Action onComplete) => SetStacked(false);
+
+    public void HandleDamaged(TileObjectView? damagerView, GridViewEventInfo viewEvent)
+    {
+        OnDamage(damagerView, viewEvent);
+        RefreshSprite(false, true, viewEvent.m_tileObjectHealth);
+        SpawnParticlesOnTakeDamage();
+    }
+
+    public void HandleEnemyAttacked(TileObjectView? attackedView, Action onComplete) => OnEnemyAttack?.Invoke(attackedView, onComplete);
+
+    public void HandleDisposed(Action? onInGridAnimationFinished, Action? onAnimationFinished, bool force = false)
+    {
+        m_onInGridDestroyAnimationFinished = onInGridAnimationFinished;
+        m_onDestroyAnimationFinished = onAnimationFinished;
+        var piece = m_tileObject!;
+        switch (piece.DisposeReason)
+        {
+            case TileObject.DisposeReasons.Drown:
+                OnDrown(onInGridAnimationFinished, onAnimationFinished);
+                return;
+            case TileObject.DisposeReasons.DestroyedByVacuumPig:
+                if (OnDisappear != null)
+                    OnDisappear(null, null);
+                else
+                    Object.Remove();
+                onInGridAnimationFinished?.Invoke();
+                FinishAfterDisposeTime();
+                return;
+        }
+
+        if (OnDisappear != null)
+        {
+            OnDisappear(onInGridAnimationFinished, onAnimationFinished);
+            PlayDisposeSounds(piece);
+        }
+        else if (IsAnimatedWithAnimator)
+        {
+            Animator!.SetTrigger(IsSweptAway(piece) ? "DestroyByHero" : "Destroy");
+            PlayDisposeSounds(piece);
+        }
+        else if (OnHeroDeath != null)
+        {
+            PostSound(m_soundOnHeroDeath);
+            OnHeroDeath();
+            FinishAfterDisposeTime();
+        }
+        else
+        {
+            PlayLegacyDisposeAnimation();
+            PlayDisposeSounds(piece);
+            FinishAfterDisposeTime();
+        }
+
+        // The piece may be gone by then, but the board still waits for its end.
+        void FinishAfterDisposeTime() => World.Tweens.Delay(null, Stage?.m_matchableDisposeTime ?? 0, () =>
+        {
+            onInGridAnimationFinished?.Invoke();
+            onAnimationFinished?.Invoke();
+        });
+    }
+
+    public void HandleDisposedByWinningSequence()
+    {
+        if (IsAnimatedWithAnimator)
+            Animator!.SetTrigger(m_tileObject!.IsMatchable ? "DestroyByWinningSequence" : "Destroy");
+        else if (OnDisappear != null)
+            OnDisappear(null, null);
+        else
+            PlayLegacyDisposeAnimation();
+    }
+
+    public void PlayLegacyDisposeAnimation()
+    {
+        if (!Object.IsAlive || Object.IsRemoving)
+            return;
+        if (m_animation is { } figure)
+        {
+            World.Tweens.Value(Object, 1, 0, LegacyDisposeTime, alpha => figure.Opacity = alpha);
+        }
+        else
+        {
+            var group = Object.GetOrAdd<OpacityGroup>();
+            World.Tweens.Value(Object, group.Opacity, 0, LegacyDisposeTime, alpha => group.Opacity = alpha);
+        }
+
+        Object.ScaleTo(m_tileObject!.DisposeReason == TileObject.DisposeReasons.Eaten ? 0 : 2, LegacyDisposeTime).OnComplete(Object.Remove);
+    }
+
+    /// <summary>Called by the end of the clips that destroy the piece.</summary>
+    public void OnDestroyAnimationFinished()
+    {
+        m_onInGridDestroyAnimationFinished?.Invoke();
+        m_onDestroyAnimationFinished?.Invoke();
+        Object.Remove();
+    }
+
+    public void HandleHeroDeath()
+    {
+        if (OnHeroDeath != null)
+            OnHeroDeath();
+        else
+            Object.Remove();
+    }
+
+    public void GameCompleted()
+    {
+        if (m_tileObject is not ({ IsCollectToken: true } or { IsCollectBingoToken: true } or { IsCollectRaidToken: true })
+            || Get<CollectTokenController>() is not { } token)
+        {
+            return;
+        }
+
+        SetCollectTokenEnabled(false);
+        token.ShowTokenDisappearAnim();
+    }
+
+    public void SetSuggestionActive(bool isActive)
+    {
+        if (!IsAnimatedWithAnimator)
+        {
+            if (isActive)
+                OnStartHint();
+            else
+                OnStopHint();
+        }
+        else if (Animator!.HasParameter("Shaking") && Animator.GetFlag("Shaking") != isActive
+            && !(m_tutorialHighlighter?.IsDimmedByTutorial() ?? false))
+        {
+            Animator.SetFlag("Shaking", isActive);
+        }
+    }
+
+    public void SetHeroSelectionVisible(bool isVisible, IntVec2 direction, bool isLaunched) => OnHold?.Invoke(isVisible, direction, isLaunched);
+
+    private static bool IsSweptAway(TileObject piece) =>
+        piece is { IsMatchable: true, DisposeReason: TileObject.DisposeReasons.Mushroom or TileObject.DisposeReasons.Hero }
+        && !(GameHUD.Instance?.m_objectivesPanel?.IsLevelobjective(piece) ?? false);
+
+    private void PlayDisposeSounds(TileObject piece)
+    {
+        if (piece.IsEnemy)
+            PostSound("enemy_death");
+        PostSound(m_soundOnDestroy);
+    }
+
+    private void Animate(string trigger)
+    {
+        if (IsAnimatedWithAnimator)
+            Animator!.SetTrigger(trigger);
+    }
+
+    private static void PostSound(string name)
+    {
+        if (name.Length > 0)
+            AudioWrapper.Instance.PostEvent(name);
+    }
+}

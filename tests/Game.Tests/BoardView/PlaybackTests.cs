@@ -1,0 +1,150 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Xunit;
+
+namespace Plumora.Game.BoardView;
+
+public class PlaybackTests
+{
+    /// <summary>A feeder-free corner: swapping (1, 0) up makes a line of three.</summary>
+    private const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
+
+    [Fact]
+    public void A_match_bursts_the_rest_falls_and_the_player_is_next()
+    {
+        using var stage = new LevelStage(OneMove);
+        Assert.True(stage.WaitForInput());
+        var heard = new List<string>();
+        EventManager.Connect(Events.GridViewAnimationStarted, () => heard.Add("started"));
+        EventManager.Connect(Events.GridViewAnimationCompleted, () => heard.Add("completed"));
+        EventManager.Connect<TileObjectViewDestroyedEvent>(destroyed => heard.Add(destroyed.tileObjectType.ToString()));
+        var falling = stage.ViewAt(0, 2)!;
+
+        stage.Swipe(1, 0, 0, 1);
+        Assert.True(stage.World.StepUntil(() => !stage.View.IsIdle, 10));
+        Assert.True(stage.Settle(240));
+
+        Assert.Equal(["started", "Matchable1", "Matchable1", "Matchable1", "completed"], heard);
+        Assert.Equal(0, falling.TileObject!.Y - 1);
+        AssertViewsFollowTheBoard(stage);
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_piece_dropped_into_a_pit_is_a_move_like_any_other()
+    {
+        using var stage = new LevelStage("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n2 3 PassThroughPit:. 3 2\n3 2 3 2 3");
+        Assert.True(stage.WaitForInput());
+        stage.Swipe(1, 1, 1, 0);
+        Assert.True(stage.World.StepUntil(() => !stage.View.IsIdle, 10));
+        Assert.True(stage.Settle(200));
+        Assert.Empty(stage.Errors);
+        AssertViewsFollowTheBoard(stage);
+    }
+
+    [Fact]
+    public void An_action_that_never_ends_holds_the_board_for_400_frames_of_play_only()
+    {
+        using var stage = new LevelStage("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2");
+        Assert.True(stage.WaitForInput());
+        for (int x = 0; x < 3; x++)
+        {
+            foreach (var view in (TileObjectView?[])[stage.ViewAt(x, 0), stage.ViewAt(x, 1)])
+                view!.OnDisappear = (_, _) => { };
+        }
+
+        stage.Swipe(1, 0, 0, 1);
+        Assert.True(stage.World.StepUntil(() => !stage.View.IsIdle, 10));
+        stage.World.Time.TimeScale = 0;
+        stage.World.StepSeconds(10);
+        Assert.Empty(stage.Errors);
+        stage.World.Time.TimeScale = 1;
+        Assert.True(stage.World.StepUntil(() => stage.View.IsIdle, 1200));
+        Assert.Contains(stage.Errors, error => error.StartsWith("Stucked level! "));
+        Assert.True(stage.Settle(600));
+    }
+
+    [Fact]
+    public void A_shockwave_lifts_the_rings_around_a_cell_and_holds_the_input_back()
+    {
+        using var stage = new LevelStage(OneMove);
+        Assert.True(stage.WaitForInput());
+        var (center, near, far) = (stage.ViewAt(0, 0)!, stage.ViewAt(1, 0)!, stage.ViewAt(4, 0)!);
+        stage.View.Shockwave(IntVec2.Zero, 2, 0.5f);
+        Assert.False(stage.View.IsReadyForGridInput);
+        float highest = 0;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            stage.World.Step();
+            highest = Math.Max(highest, near.Transform.LocalPosition.Y);
+            Assert.Equal(0, center.Transform.LocalPosition.Y);
+            Assert.Equal(0, far.Transform.LocalPosition.Y);
+        }
+
+        Assert.Equal(0.5f, highest, 0.02f);
+        Assert.Equal(0, near.Transform.LocalPosition.Y, 0.001f);
+        Assert.True(stage.World.StepUntil(() => stage.View.IsReadyForGridInput, 30));
+    }
+
+    [Theory]
+    [InlineData(1, 0.13)]
+    [InlineData(3, 0.31)]
+    public void A_piece_falls_ever_faster(int cells, double seconds)
+    {
+        using var stage = new LevelStage("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2");
+        Assert.True(stage.WaitForInput());
+        var view = stage.ViewAt(0, 3)!;
+        var fall = new GridViewEventInfo(view.TileObject!, GridObjectEventType.Moved);
+        fall.AddPath(new IntVec2(0, 3), new IntVec2(0, 2));
+        for (int y = 1; y >= 3 - cells; y--)
+            fall.ExtendPath(new IntVec2(0, y));
+        if (cells == 1)
+            fall.AddPath(new IntVec2(0, 3), new IntVec2(0, 2));
+        view.OnStartCharacterFallingAnticipation = static done => done?.Invoke();
+        var action = new HeroCascadingAction(view, fall);
+        action.Start();
+        float start = stage.World.Time.Time;
+        Assert.True(stage.World.StepUntil(() => action.IsReachedDestination, 60));
+        Assert.Equal(seconds, stage.World.Time.Time - start, 0.035);
+        Assert.Equal(3 - cells, view.Transform.LocalPosition.Y, 0.001f);
+    }
+
+    [Fact]
+    public void A_hero_tells_how_far_it_has_flown()
+    {
+        using var stage = new LevelStage("# # # # # # # # #\nHero1 2 3 2 3 2 3 2 3\n2 3 2 3 2 3 2 3 2");
+        Assert.True(stage.WaitForInput());
+        var view = stage.ViewAt(0, 1)!;
+        view.TileObject!.SpeedX = 1;
+        var flight = new GridViewEventInfo(view.TileObject, GridObjectEventType.Moved);
+        flight.AddPath(new IntVec2(0, 1), new IntVec2(1, 1));
+        for (int x = 2; x < 8; x++)
+            flight.ExtendPath(new IntVec2(x, 1));
+        var action = new HeroLaunchAction(view, flight);
+        action.Start();
+        Assert.Equal(flight.m_timestamp, action.CurrentTime);
+        stage.World.StepSeconds(0.16);
+        action.Update();
+        Assert.Equal(flight.m_timestamp + 2, action.CurrentTime);
+        stage.World.StepSeconds(0.35);
+        Assert.False(action.IsCompleted);
+        stage.World.StepSeconds(0.05);
+        Assert.True(action.IsCompleted);
+        Assert.Equal(-1, action.CurrentTime);
+    }
+
+    private static void AssertViewsFollowTheBoard(LevelStage stage)
+    {
+        int views = 0;
+        stage.View.ForEachTileObject((piece, view) =>
+        {
+            views++;
+            var place = TileObjectView.GetTileObjectViewPosition(piece.X, piece.Y, piece.Z, piece.MovementZ, view);
+            Assert.True(Vector3.Distance(place, view.Transform.LocalPosition) < 0.01f, $"{piece} is shown at {view.Transform.LocalPosition}");
+        });
+        Assert.Equal(stage.Grid.GetTileObjects().Count, views);
+    }
+}
