@@ -1,4 +1,6 @@
 using Plumora.Engine;
+using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
@@ -7,5 +9,26 @@ public static partial class LevelScene
     /// <summary>The strip above the board, the suggesters, and the key that opens the list of levels.</summary>
     private static void BuildHud()
     {
+        GameHUD.Build();
+        var shade = Canvas.Make("Overlay");
+        shade.Add(new DrawLayer { Layer = "Overlay" });
+        var dark = shade.AddPicture("Shade", null, Kit.Night.WithAlpha(0.6f)).Fill();
+        dark.Object.Add<CoverWindow>();
+        dark.Enabled = false;
+        shade.Add(new GameOverlay { m_overLay = dark });
+
+        var helpers = new SceneObject("Suggestions");
+        helpers.Add<GridSuggester>();
+        helpers.Add(new GhostMushroomSuggester { m_ghostMushroomTemplate = GhostMushroom });
+        helpers.Add<LevelKeys>();
     }
+
+    /// <summary>A pale mushroom that waits to come up.</summary>
+    private static Template GhostMushroom { get; } = new("Ghost Mushroom", static made =>
+    {
+        made.Add(new DrawLayer { Layer = "Pieces", Order = 1 });
+        made.Add(new Picture { Sprite = Pictures.Get("pieces/mushroom_asleep"), Opacity = 0.5f });
+        made.Transform.SetScale(0.8f);
+        made.Add(new Breathe { Amount = 0.08f, Seconds = 0.7f });
+    });
 }

@@ -1,5 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Economy;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.Framework;
 
@@ -12,6 +13,12 @@ public partial class PopupManager
         PopupWait.Template,
         PopupAcceptDialog.Template,
         PopupWhatsNew.Template,
+        PopupSplashLevelObjectives.Template,
+        PopupLevelSplashMessage.Template,
+        PopupLevelSplashYouWin.Template,
+        PopupLevelComplete.Template,
+        PopupOutOfMoves.Template,
+        PopupLevels.Template,
     ];
 
     public static Template Template { get; } = TemplateWith(AllPopups);

@@ -1,17 +1,32 @@
-using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
-/// <summary>The strip above the board: goals and moves left.</summary>
-public sealed class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBase>
+/// <summary>The strip above the board: goals and moves left, and two birds who take an interest.</summary>
+public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBase>
 {
     public ObjectivesPanel? m_objectivesPanel;
     public TurnsPanel? m_turnsPanel;
     public PowerUpButton? m_powerUpButton;
     public HammerPowerUpButton? m_hammerPowerUpButton;
 
-    public void ShowTapToSkipLevelEndAnimation(bool isShown) => throw new NotImplementedException();
+    private readonly List<Figure> m_birds = [];
+    private Label m_tapToSkip = null!;
+
+    /// <summary>The birds on the strip are glad.</summary>
+    public void Cheer()
+    {
+        for (int i = 0; i < m_birds.Count; i++)
+        {
+            m_birds[i].SetAnimation(0, i == 0 ? "CHEER_1" : "CHEER_2", false);
+            m_birds[i].AddAnimation(0, "IDLE", true);
+        }
+    }
+
+    public void ShowTapToSkipLevelEndAnimation(bool isShown)
+    {
+        m_tapToSkip.Object.StopTweens();
+        m_tapToSkip.Object.MoveAnchoredY(isShown ? TapToSkipShown : TapToSkipHidden, 0.35f).SetEase(isShown ? Ease.OutBack : Ease.InQuad);
+    }
 }

@@ -5,7 +5,10 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
-public sealed class ObjectiveInfo : Component
+/// <summary>
+/// One goal with what is left of it. It counts what the player sees arrive, which comes later than the rules know of it.
+/// </summary>
+public sealed partial class ObjectiveInfo : Component
 {
     public enum ObjectiveType
     {
@@ -36,4 +39,141 @@ public sealed class ObjectiveInfo : Component
     public TileObject.Type m_tileObjectType;
 
     public bool IsCompleted => m_currentValue == 0;
+
+    public GoalLook Look { get; private set; } = null!;
+
+    private static List<ILevelObjective> Objectives => LevelManager.Instance?.LevelWinCondition?.GetObjectives() ?? [];
+
+    public void Init(ObjectiveType kind, TileObject.Type type)
+    {
+        m_type = kind;
+        m_tileObjectType = type;
+        Look = GoalLook.Of(kind, type);
+        m_currentValue = CalcCurrentValue();
+        Dress();
+        Show();
+    }
+
+    /// <summary>What the rules still ask for.</summary>
+    public int CalcCurrentValue()
+    {
+        int value = 0;
+        foreach (var objective in Objectives)
+        {
+            if (Covers(objective))
+                value += Math.Max(0, objective.GetRemainingCount());
+        }
+
+        return value;
+    }
+
+    /// <summary>Shows another count, with a swell for whatever has just arrived.</summary>
+    public void RefreshValue(int value, bool isIncreased)
+    {
+        m_currentValue = value;
+        Show();
+        Swell(isIncreased ? 1.15f : 1.3f);
+        if (value != 0)
+            return;
+        Celebrate();
+        if (GameHUD.Instance?.m_objectivesPanel is { IsAllObjectivesCompleted: true }
+            && LevelManager.Instance is { LevelWinCondition.IsGameWon: true } level)
+        {
+            GameEvents.Handler.GameCompleted();
+            level.m_winningSequence.StartWinningSequence();
+        }
+    }
+
+    /// <summary>Corrects the count to the rules' own, once nothing is on its way any more.</summary>
+    public void Sync()
+    {
+        int value = CalcCurrentValue();
+        if (value != m_currentValue)
+            RefreshValue(value, value > m_currentValue);
+    }
+
+    protected override void OnCreate()
+    {
+        EventManager.ConnectFor<TileObjectViewDestroyedEvent>(this, OnTileObjectViewDestroyed);
+        EventManager.ConnectFor<TileObjectViewChangedEvent>(this, OnTileObjectViewChanged);
+        EventManager.ConnectFor<TileObjectViewCreatedEvent>(this, OnTileObjectViewCreated);
+        EventManager.ConnectFor<TileViewDestroyedEvent>(this, gone => Count(m_type == ObjectiveType.Mud && GridTile.IsMud(gone.tileType)));
+        EventManager.ConnectFor<TileViewChangedEvent>(this, changed => Count(m_type == ObjectiveType.Grass && GridTile.IsGrass(changed.tileType)));
+        EventManager.ConnectFor<HeroLaunchedEvent>(this, hero => Count(IsHeroCounted(hero.tileObjectType)));
+        EventManager.ConnectFor<HeroDisposedEvent>(this, hero => Count(IsHeroCounted(hero.tileObjectType)));
+    }
+
+    private bool Covers(ILevelObjective objective)
+    {
+        var type = objective.GetRequiredTileObjectType();
+        switch (objective.GetRequiredTileObjectGroupType())
+        {
+            case LevelObjective.ObjectiveGroupType.Ice:
+                return m_type == ObjectiveType.Ice;
+            case LevelObjective.ObjectiveGroupType.Lava:
+                return m_type == ObjectiveType.Lava && m_tileObjectType == TileObject.Type.Empty;
+            case LevelObjective.ObjectiveGroupType.Blocker:
+                return m_type == ObjectiveType.Blocker;
+            case LevelObjective.ObjectiveGroupType.Heroes:
+                return m_type == ObjectiveType.Heroes;
+            case LevelObjective.ObjectiveGroupType.GemblockMarbles:
+                return m_type == ObjectiveType.GemblockMarbleAll;
+        }
+
+        return m_type switch
+        {
+            ObjectiveType.Enemies => TileObject.IsEnemyType(type),
+            ObjectiveType.BombNest => type == TileObject.Type.BombNest,
+            ObjectiveType.Mushroom => type == TileObject.Type.StaticMushroom,
+            ObjectiveType.Flower => type == TileObject.Type.StaticFlower,
+            ObjectiveType.RescueFish => type == TileObject.Type.Fish,
+            ObjectiveType.Goo => type == TileObject.Type.Static11 || objective.IsGooRequired,
+            ObjectiveType.Mud => GridTile.IsMud(objective.GetRequiredGridTileType()),
+            ObjectiveType.Grass => GridTile.IsGrass(objective.GetRequiredGridTileType()),
+            ObjectiveType.ColoredLava => TileObject.IsColoredLava(type),
+            _ => type != TileObject.Type.Empty && type == m_tileObjectType && !objective.IsGooRequired,
+        };
+    }
+
+    private void OnTileObjectViewDestroyed(TileObjectViewDestroyedEvent gone)
+    {
+        var type = gone.tileObjectType;
+        Count(m_type switch
+        {
+            ObjectiveType.Goo => gone.wasInGoo || type == TileObject.Type.Static11,
+            ObjectiveType.Ice => gone.wasInIce,
+            ObjectiveType.Blocker => TileObject.IsMovableBlocker(type),
+            ObjectiveType.Lava => TileObject.IsLavaType(type),
+            ObjectiveType.Enemies => TileObject.IsEnemyType(type),
+            ObjectiveType.RescueFish => type == TileObject.Type.Fish,
+            ObjectiveType.Mushroom => type == TileObject.Type.StaticMushroom,
+            ObjectiveType.Flower => type == TileObject.Type.StaticFlower,
+            ObjectiveType.ColoredLava => TileObject.IsColoredLava(type),
+            ObjectiveType.GemblockMarbleAll => TileObject.IsGemblockMarble(type),
+            ObjectiveType.BombNest => type == TileObject.Type.BombNest,
+            ObjectiveType.Matchable or ObjectiveType.Static or ObjectiveType.GemblockMarble or ObjectiveType.Boss => type == m_tileObjectType,
+            _ => false,
+        });
+    }
+
+    private void OnTileObjectViewChanged(TileObjectViewChangedEvent changed) => Count(changed.wasInIce
+        && (m_type == ObjectiveType.Ice
+            || m_type == ObjectiveType.Matchable && TileObject.IsMatchableInIceType(m_tileObjectType)
+            && changed.tileObjectType == TileObjectFactory.ConvertTileObjectType(m_tileObjectType)));
+
+    private void OnTileObjectViewCreated(TileObjectViewCreatedEvent created)
+    {
+        if (m_type == ObjectiveType.Mushroom && created is { IsInitialCreation: true, tileObjectType: TileObject.Type.StaticMushroom })
+            RefreshValue(m_currentValue + 1, true);
+    }
+
+    private bool IsHeroCounted(TileObject.Type type) =>
+        m_type == ObjectiveType.Heroes || m_type == ObjectiveType.Hero && type == m_tileObjectType;
+
+    /// <summary>One less; never less than the rules still ask for, since some things are told of twice.</summary>
+    private void Count(bool isCounted)
+    {
+        if (isCounted && m_currentValue >= 1 && (m_type == ObjectiveType.Mushroom || m_currentValue > CalcCurrentValue()))
+            RefreshValue(m_currentValue - 1, false);
+    }
 }

@@ -1,9 +1,56 @@
+using System.Collections;
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
 /// <summary>The level is won: on to the next one, or once more.</summary>
-public sealed class PopupLevelComplete : PopupBase
+public sealed partial class PopupLevelComplete : PopupBase
 {
-    public void Open(Action onNext, Action onAgain) => throw new NotImplementedException();
+    private Action? m_onNext;
+    private Action? m_onAgain;
+
+    public void Open(Action onNext, Action onAgain)
+    {
+        (m_onNext, m_onAgain) = (onNext, onAgain);
+        Open();
+    }
+
+    public void OnNext() => Leave(m_onNext);
+
+    public void OnAgain() => Leave(m_onAgain);
+
+    /// <summary>The only way back from here is forward.</summary>
+    public override void OnBackButtonPress()
+    {
+        if (IsOpened)
+            OnNext();
+    }
+
+    public override void OnOverlayTapped() { }
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        StartRoutine(Celebrate());
+    }
+
+    private IEnumerator Celebrate()
+    {
+        while (IsOpened)
+        {
+            HudEffect.Play("firework", new Vector3(LookRandom.Range(-4.8f, 4.8f), LookRandom.Range(3.5f, 8f), 0), "Popups");
+            yield return Wait.RealSeconds(LookRandom.Range(0.35f, 0.9f));
+        }
+    }
+
+    private void Leave(Action? onClosed)
+    {
+        if (IsClosing)
+            return;
+        Sounds.ButtonPress();
+        Close(onClosed);
+    }
 }

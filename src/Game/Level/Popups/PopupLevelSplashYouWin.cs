@@ -1,3 +1,7 @@
+using System.Collections;
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
@@ -5,4 +9,45 @@ namespace Plumora.Game.Level;
 /// <summary>A short cheer over the board; it closes by itself.</summary>
 public sealed class PopupLevelSplashYouWin : PopupBase
 {
+    private const float ShownSeconds = 1.1f;
+
+    private Label m_word = null!;
+
+    public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLevelSplashYouWin>(popup =>
+    {
+        var made = popup.Object.Sized(1100, 500);
+        popup.m_overlayType = PopupManager.OverlayType.None;
+        popup.m_openDirection = PopupManager.Direction.Down;
+        popup.m_closeDirection = PopupManager.Direction.Up;
+        popup.m_openDuration = 0.4f;
+        popup.m_closeDuration = 0.3f;
+        popup.m_moveInEasing = Ease.OutBack;
+        made.AddPicture("Rays", "ui/rays", Color.FromHex("FFE9A8").WithAlpha(0.85f)).Sized(1250, 1250).Object.Add(new Spin { DegreesPerSecond = -25 });
+        made.AddPicture("Glow", "ui/glow", Color.FromHex("FFD23F")).Sized(1000, 620);
+        popup.m_word = made.AddText("Word", "TID_LEVEL_WON", 168, Color.FromHex("FFF3DC")).Sized(1080, 260).Outlined(Color.FromHex("7A3FB0"), 16);
+        popup.m_word.BestFit = true;
+        popup.m_word.Wrap = false;
+        popup.m_word.Breathing(0.05f, 0.4f);
+    });
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        AudioWrapper.Instance.PostEvent("ui_levelcompleted");
+        GameHUD.Instance?.Cheer();
+        StartRoutine(Celebrate());
+    }
+
+    private IEnumerator Celebrate()
+    {
+        const int Fireworks = 5;
+        for (int i = 0; i < Fireworks; i++)
+        {
+            HudEffect.Play("firework", new Vector3(LookRandom.Range(-4.2f, 4.2f), LookRandom.Range(-3f, 5f), 0), "Popups");
+            yield return Wait.RealSeconds(ShownSeconds / Fireworks);
+        }
+
+        if (IsOpened)
+            Close();
+    }
 }

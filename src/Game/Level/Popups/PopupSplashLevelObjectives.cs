@@ -1,12 +1,34 @@
-using Plumora.Board;
+using System.Collections;
 using Plumora.Engine;
-using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
-/// <summary>The goals of the level, shown before it starts.</summary>
-public sealed class PopupSplashLevelObjectives : PopupBase
+/// <summary>The goals of the level, shown for a moment before it starts. A touch sends it off at once.</summary>
+public sealed partial class PopupSplashLevelObjectives : PopupBase
 {
+    private const float ShownSeconds = 0.9f;
 
+    protected override void UpdateView() => ShowGoals();
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        StartRoutine(CloseSoon());
+    }
+
+    protected override void OnExitClosing()
+    {
+        GameHUD.Instance?.m_objectivesPanel?.Present();
+        base.OnExitClosing();
+    }
+
+    private IEnumerator CloseSoon()
+    {
+        float end = World.Time.RealTime + ShownSeconds;
+        while (World.Time.RealTime < end && !World.Input.IsPressed)
+            yield return null;
+        if (IsOpened)
+            Close();
+    }
 }

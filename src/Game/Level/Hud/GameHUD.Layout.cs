@@ -1,0 +1,50 @@
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Level;
+
+public sealed partial class GameHUD
+{
+    private const float TapToSkipShown = 110;
+    private const float TapToSkipHidden = -120;
+
+    public static void Build()
+    {
+        var canvas = Canvas.Make("HUD");
+        var hud = canvas.Add<GameHUD>();
+        var strip = canvas.AddBox("Strip").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -172).Sized(1096, 272);
+        strip.AddPicture("Board", "ui/panel").Fill();
+        hud.AddBird(strip, "pyrra", -440);
+        hud.AddBird(strip, "vexel", 440);
+        hud.AddTurns(strip);
+        var goals = strip.AddRow("Goals", 4).Span(0, 0, 1, 1, 292, 34, 40, 42).Object;
+        hud.m_objectivesPanel = goals.Add<ObjectivesPanel>();
+
+        Localizer.Instance?.SetToken("LEVEL", (GameManager.Instance!.m_currentLevelIndex + 1).ToString());
+        var title = strip.AddTitle("TID_LEVEL_NUMBER", 520).Scaled(0.94f);
+        title.Get<TextLocale>()!.m_applyTokens = true;
+
+        hud.m_tapToSkip = canvas.AddText("Tap to skip", "TID_TAP_TO_SKIP", 56, Kit.Cream).Anchor(0.5f, 0).Sized(900, 90).At(0, TapToSkipHidden)
+            .Outlined(Kit.Brown, 8).Breathing(0.05f, 0.6f);
+    }
+
+    private void AddTurns(SceneObject strip)
+    {
+        var turns = strip.AddPicture("Turns", "ui/panel_inner").Anchor(0, 0.5f).At(166, -6).Sized(216, 190).Object;
+        turns.AddPicture("Icon", "icons/moves").At(0, 62).Sized(76, 76);
+        m_turnsPanel = turns.Add<TurnsPanel>();
+        m_turnsPanel.m_extraMovesFlyTarget = turns;
+        var counter = turns.AddLabel("Counter", "", 128, Kit.Cream).Sized(220, 140).At(0, -22).Outlined(Kit.Brown, 12);
+        counter.Wrap = false;
+        counter.BestFit = true;
+        m_turnsPanel.Counter = counter;
+    }
+
+    private void AddBird(SceneObject strip, string skin, float x)
+    {
+        var bird = strip.AddPerchedBird(skin, x).Scaled(1.45f).At(x, 50);
+        bird.TimeScale = x < 0 ? 1 : 0.87f;
+        m_birds.Add(bird);
+    }
+}

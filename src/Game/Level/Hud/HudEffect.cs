@@ -1,0 +1,15 @@
+using System.Numerics;
+using Plumora.Engine;
+
+namespace Plumora.Game.Level;
+
+/// <summary>Particles in front of the strip and what flies to it.</summary>
+public static class HudEffect
+{
+    public static ParticleEffect Play(string name, Vector3 position, string layer = "Interface")
+    {
+        var effect = ParticleEffect.Spawn(name, position with { Z = 0 });
+        effect.Object.Add(new DrawLayer { Layer = layer, Order = 10 });
+        return effect;
+    }
+}

@@ -1,0 +1,34 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Level;
+
+public sealed partial class PopupOutOfMoves
+{
+    private Label m_title = null!;
+    private Label m_text = null!;
+    private SceneObject m_goals = null!;
+    private Button m_continue = null!;
+
+    public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupOutOfMoves>(popup =>
+    {
+        popup.ComesFromBelow();
+        var made = popup.Object.DressPopup(940, spacing: 28);
+        made.AddPerchedBird("vexel", -390, "SCARED");
+        made.AddPerchedBird("pyrra", 390, "SCARED");
+        popup.m_text = made.AddText("Text", "TID_OUT_OF_MOVES_TEXT", 54, Kit.Brown).Sized(780, 60).GrowingDown();
+        var missing = made.AddPicture("Missing", "ui/panel_inner").Sized(800, 270).Object;
+        popup.m_goals = missing.AddRow("Goals", 20).Fill(20, 16, 20, 16).Object;
+        popup.m_continue = made.AddTextButton("Continue", "TID_BUTTON_MORE_MOVES", popup.OnContinue, "green", 600).Breathing();
+        made.AddTextButton("Again", "TID_BUTTON_TRY_AGAIN", popup.OnAgain, "orange", 460);
+        popup.m_title = made.AddTitle("TID_TITLE_OUT_OF_MOVES", 680);
+    });
+
+    private void ShowWays(bool canContinue)
+    {
+        m_continue.Object.SetActive(canContinue);
+        m_title.SetTextId(canContinue ? "TID_TITLE_OUT_OF_MOVES" : "TID_TITLE_BLOCKED");
+        m_text.SetTextId(canContinue ? "TID_OUT_OF_MOVES_TEXT" : "TID_PROMPT_LEVEL_FAILED_EXPLANATION_BLOCKED");
+        GoalRow.Fill(m_goals, 150, isOpenOnly: true);
+    }
+}
