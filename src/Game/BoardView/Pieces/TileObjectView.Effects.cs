@@ -32,6 +32,7 @@ public sealed partial class TileObjectView
 
     public void SpawnParticlesOnDestroy()
     {
+        PieceLife.Burst(Transform.Position);
         if (IsInGoo && m_particlesOnDestroyInGoo != null)
             SpawnParticlesOnDestroyInGoo();
         else
@@ -40,6 +41,7 @@ public sealed partial class TileObjectView
 
     public void SpawnParticlesOnDestroyByHero()
     {
+        PieceLife.Burst(Transform.Position);
         if (IsInGoo && m_particlesOnDestroyInGoo != null)
             SpawnParticlesOnDestroyInGoo();
         else

@@ -70,6 +70,9 @@ public sealed partial class TileObjectView : Component
     public bool IsStartOpaque { get; set; } = true;
     public float ZMultiplier { get; set; } = 1;
 
+    /// <summary>What sways when something bursts near by.</summary>
+    public PieceLife? Life { get; set; }
+
     /// <summary>The cell as far as playback has brought the piece.</summary>
     public int ViewTileX { get; set; }
     public int ViewTileY { get; set; }

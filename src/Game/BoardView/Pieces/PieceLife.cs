@@ -1,0 +1,83 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Level;
+
+namespace Plumora.Game.BoardView;
+
+/// <summary>
+/// Keeps a resting piece alive: it sways when something bursts beside it, and stirs by itself now and then. It moves an
+/// object of its own between the one that the clips move and the picture.
+/// </summary>
+public sealed class PieceLife : Component
+{
+    private const float Stiffness = 300;
+    private const float Damping = 9;
+    private const float LongestStep = 1 / 60f;
+    private const float ReachOfBurst = 1.6f;
+
+    private Vector3 m_place;
+    private Vector3 m_speed;
+    private float m_untilStir;
+
+    /// <summary>Sways left and right (degrees), or is squashed (share of its height).</summary>
+    public float MaxTurn { get; set; } = 9;
+
+    /// <summary>Everything near a burst is pushed away from it.</summary>
+    public static void Burst(Vector3 center, float force = 1)
+    {
+        LevelManager.Instance?.m_gridView.ForEachTileObject((_, view) =>
+        {
+            var way = new Vector2(view.Transform.Position.X - center.X, view.Transform.Position.Y - center.Y);
+            float distance = way.Length();
+            if (distance is > 0.3f and < ReachOfBurst)
+                view.Life?.Push(way / distance, force * (1 - distance / ReachOfBurst * 0.5f));
+        });
+    }
+
+    public void Push(Vector2 way, float force)
+    {
+        // A push from above presses it flat, one from the side tilts it over.
+        m_speed += new Vector3(-way.X * 10, MathF.Abs(way.Y) * -3.4f + MathF.Abs(way.X) * 1.6f, way.X) * force;
+    }
+
+    protected override void OnFirstRun() => m_untilStir = LookRandom.Range(2f, 14f);
+
+    protected override void Tick()
+    {
+        float delta = World.Time.Delta;
+        m_untilStir -= delta;
+        if (m_untilStir <= 0)
+            Stir();
+        if (m_speed == Vector3.Zero && m_place == Vector3.Zero)
+            return;
+        for (float left = delta; left > 0; left -= LongestStep)
+        {
+            float step = Math.Min(left, LongestStep);
+            m_speed += (m_place * -Stiffness - m_speed * Damping) * step;
+            m_place += m_speed * step;
+        }
+
+        if (m_speed.LengthSquared() < 0.002f && m_place.LengthSquared() < 0.00002f)
+            m_speed = m_place = Vector3.Zero;
+        Show();
+    }
+
+    private void Stir()
+    {
+        m_untilStir = LookRandom.Range(7f, 18f);
+        m_speed += new Vector3(LookRandom.Next(2) == 0 ? -5 : 5, -2.6f, 0);
+    }
+
+    /// <summary>Stands on its foot, so that it is squashed downwards and tilts about its base.</summary>
+    private void Show()
+    {
+        const float Foot = 0.42f;
+        float squash = Math.Clamp(m_place.Y, -0.25f, 0.25f);
+        float turn = Math.Clamp(m_place.X * 24, -MaxTurn, MaxTurn);
+        float radians = turn * (MathF.PI / 180);
+        Transform.LocalScale = new Vector3(1 - squash * 0.8f, 1 + squash, 1);
+        Transform.LocalAngle = turn;
+        Transform.LocalPosition = new Vector3(m_place.Z * 0.6f - MathF.Sin(radians) * Foot, squash * Foot, 0);
+    }
+}
