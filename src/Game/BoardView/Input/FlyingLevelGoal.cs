@@ -11,14 +11,27 @@ public sealed class FlyingLevelGoal : Component
     /// <summary>Flies there, calls back, leaves its effect and goes.</summary>
     public void SetTarget(SceneObject target, Action? onComplete)
     {
+        Lift(Object);
         float seconds = TileObjectDisposeAction.TweenToTarget(Object, target, () =>
         {
             onComplete?.Invoke();
             if (m_levelGoalEffect?.Copy() is { } effect)
+            {
+                Lift(effect);
                 effect.Transform.Position = Transform.Position;
+            }
+
             Object.Remove();
         });
         Transform.SetScale(m_scaleAtBegin);
         Object.ScaleTo(1, seconds).SetEase(Ease.InBack);
+    }
+
+    /// <summary>In front of the strip, which it would else slip behind.</summary>
+    private static void Lift(SceneObject flying)
+    {
+        var layer = flying.GetOrAdd<DrawLayer>();
+        layer.Layer = "Interface";
+        layer.Order = 10;
     }
 }

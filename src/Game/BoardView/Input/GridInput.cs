@@ -181,22 +181,21 @@ public sealed partial class GridInput : StateBehaviour
 
     private void ReturnToPressedCell(TileObject piece)
     {
-        GridHighlighter.HideHighlights();
-        if (GameConfig.MoveHighlighter)
-            m_selected!.OnTileHighlighted(TileObject.Type.Empty);
-        bool hadDirection = !m_selectedDir.IsZero;
-        m_selectedDir = IntVec2.Zero;
         m_selectedTargetPos = m_grid.GetTilePosition(piece);
         if (m_replaced?.TileObject is { } partner)
             m_replacedTargetPos = m_grid.GetTilePosition(partner);
-        if (hadDirection)
-        {
-            AudioWrapper.Instance.PostEvent("item_swap");
-            if (piece is { IsHero: true, Z: 0 })
-                m_selected!.OnHold?.Invoke(false, IntVec2.Zero, false);
-        }
+        if (m_selectedDir.IsZero)
+            return;
 
-        if (piece is { IsHero: true, Z: > 0 })
+        // Only on the way back: a light that begins anew each frame would never be seen.
+        m_selectedDir = IntVec2.Zero;
+        GridHighlighter.HideHighlights();
+        if (GameConfig.MoveHighlighter)
+            m_selected!.OnTileHighlighted(TileObject.Type.Empty);
+        AudioWrapper.Instance.PostEvent("item_swap");
+        if (piece is { IsHero: true, Z: 0 })
+            m_selected!.OnHold?.Invoke(false, IntVec2.Zero, false);
+        else if (piece.IsHero)
             m_selected!.Hover(true);
     }
 

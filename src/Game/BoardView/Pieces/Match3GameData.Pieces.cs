@@ -62,7 +62,7 @@ public sealed partial class Match3GameData
         view.AddMarks();
 
         view.m_particlesOnDestroy = BoardEffect.Template("pop_" + shape);
-        view.m_particlesOnDestroyByHero = BoardEffect.Template("swept");
+        view.m_particlesOnDestroyByHero = BoardEffect.Template("swept_" + shape);
         view.m_particlesOnDestroyByWinningSequence = BoardEffect.Template("firework");
         view.m_particlesOnDestroyInGoo = BoardEffect.Template("pop_goo");
         view.m_particlesOnMorphIntoPyrra = BoardEffect.Template("morph_pyrra", "Pieces");

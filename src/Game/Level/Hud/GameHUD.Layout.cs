@@ -13,12 +13,12 @@ public sealed partial class GameHUD
     {
         var canvas = Canvas.Make("HUD");
         var hud = canvas.Add<GameHUD>();
-        var strip = canvas.AddBox("Strip").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -172).Sized(1096, 272);
+        var strip = canvas.AddBox("Strip").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -166).Sized(1096, 306);
         strip.AddPicture("Board", "ui/panel").Fill();
         hud.AddBird(strip, "pyrra", -440);
         hud.AddBird(strip, "vexel", 440);
         hud.AddTurns(strip);
-        var goals = strip.AddRow("Goals", 4).Span(0, 0, 1, 1, 292, 34, 40, 42).Object;
+        var goals = strip.AddRow("Goals", 4).Span(0, 0, 1, 1, 296, 34, 44, 46).Object;
         hud.m_objectivesPanel = goals.Add<ObjectivesPanel>();
 
         Localizer.Instance?.SetToken("LEVEL", (GameManager.Instance!.m_currentLevelIndex + 1).ToString());
@@ -31,11 +31,11 @@ public sealed partial class GameHUD
 
     private void AddTurns(SceneObject strip)
     {
-        var turns = strip.AddPicture("Turns", "ui/panel_inner").Anchor(0, 0.5f).At(166, -6).Sized(216, 190).Object;
-        turns.AddPicture("Icon", "icons/moves").At(0, 62).Sized(76, 76);
+        var turns = strip.AddPicture("Turns", "ui/panel_inner").Anchor(0, 0.5f).At(172, -4).Sized(236, 222).Object;
+        turns.AddPicture("Icon", "icons/moves").At(0, 66).Sized(88, 88);
         m_turnsPanel = turns.Add<TurnsPanel>();
         m_turnsPanel.m_extraMovesFlyTarget = turns;
-        var counter = turns.AddLabel("Counter", "", 128, Kit.Cream).Sized(220, 140).At(0, -22).Outlined(Kit.Brown, 12);
+        var counter = turns.AddLabel("Counter", "", 150, Kit.Cream).Sized(250, 170).At(0, -30).Outlined(Kit.Brown, 13);
         counter.Wrap = false;
         counter.BestFit = true;
         m_turnsPanel.Counter = counter;

@@ -5,7 +5,7 @@ namespace Plumora.Game.Level;
 
 public sealed partial class ObjectiveInfo
 {
-    public const float Width = 176;
+    public const float Width = 196;
 
     private Label m_counter = null!;
     private Picture m_check = null!;
@@ -24,14 +24,14 @@ public sealed partial class ObjectiveInfo
 
     private void Dress()
     {
-        var made = Object.Sized(Width, 196);
+        var made = Object.Sized(Width, 226);
         m_highlight = made.AddPicture("Highlight", "ui/glow", Color.FromHex("FFD23F")).Sized(300, 300).Breathing(0.12f, 0.5f).Hidden().Object;
-        made.AddPicture("Slot", "ui/goal_slot").Sized(164, 170).At(0, 8);
-        Look.AddTo(made, 118).At(0, 20);
-        m_counter = made.AddLabel("Counter", "", 74, Kit.Cream).Sized(Width, 84).At(0, -58).Outlined(Kit.Brown, 9);
+        made.AddPicture("Slot", "ui/goal_slot").Sized(184, 190).At(0, 12);
+        Look.AddTo(made, 138).At(0, 26);
+        m_counter = made.AddLabel("Counter", "", 94, Kit.Cream).Sized(Width + 20, 110).At(0, -66).Outlined(Kit.Brown, 11);
         m_counter.BestFit = true;
         m_counter.Wrap = false;
-        m_check = made.AddPicture("Check", "ui/check").Sized(112, 112).At(30, -42).Hidden();
+        m_check = made.AddPicture("Check", "ui/check").Sized(128, 128).At(34, -48).Hidden();
     }
 
     private void Show()

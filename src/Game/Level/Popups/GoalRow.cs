@@ -10,7 +10,9 @@ internal static class GoalRow
     {
         for (int i = row.Children.Count - 1; i >= 0; i--)
             row.Children[i].RemoveNow();
-        foreach (var goal in GameHUD.Instance?.m_objectivesPanel?.m_objectives ?? [])
+        var goals = GameHUD.Instance?.m_objectivesPanel?.m_objectives ?? [];
+        size = Math.Min(size, row.Rect.Width / Math.Max(1, goals.Count) - 40);
+        foreach (var goal in goals)
         {
             if (isOpenOnly && goal.IsCompleted)
                 continue;

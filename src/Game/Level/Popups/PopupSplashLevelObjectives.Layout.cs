@@ -17,9 +17,9 @@ public sealed partial class PopupSplashLevelObjectives
         popup.m_closeDuration = 0.24f;
         popup.m_moveInEasing = Ease.OutBack;
         popup.m_moveInOvershoot = 0.5f;
-        popup.m_goals = made.AddRow("Goals", 24).Sized(780, 250).Object;
+        popup.m_goals = made.AddRow("Goals", 20).Sized(780, 290).Object;
         made.AddTitle("TID_LEVEL_NUMBER").Get<TextLocale>()!.m_applyTokens = true;
     });
 
-    private void ShowGoals() => GoalRow.Fill(m_goals, 176, isOpenOnly: false);
+    private void ShowGoals() => GoalRow.Fill(m_goals, 200, isOpenOnly: false);
 }
