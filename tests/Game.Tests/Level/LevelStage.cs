@@ -36,7 +36,7 @@ internal sealed class LevelStage : IDisposable
     public GridView View => Level.m_gridView;
     public GameGrid Grid => Level.Grid!;
 
-    /// <summary>Colours 1 to 5, 30 moves, a fixed seed, and a goal that no test reaches by chance.</summary>
+    /// <summary>Colours 1 to 5, 30 moves, a fixed seed, and a goal that no piece of the board counts for.</summary>
     public static Board.Level CreateLevel(string board, Action<Board.Level>? change = null)
     {
         Board.Level level = new() { data = BoardText.Parse(board), assetName = "test" };
@@ -44,14 +44,14 @@ internal sealed class LevelStage : IDisposable
         level.levelParams.initialSeed = -1;
         level.levelParams.tileObjectWeights =
             [.. Enumerable.Range(0, 5).Select(i => new TileObjectWeight { tileObjectType = TileObject.Type.Matchable1 + i })];
-        level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 1000 }];
+        level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable8, count = 1000 }];
         change?.Invoke(level);
         return level;
     }
 
     /// <summary>Lets the player in: the goals have been shown.</summary>
     public bool WaitForInput() => World.StepUntil(
-        () => Level.IsPlayerMoveState && View.IsReadyForGridInput && !(Framework.PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
+        () => View.HasCompletedStreakIntro && Level.IsPlayerMoveState && View.IsReadyForGridInput && !(Framework.PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
 
     /// <summary>A finger presses a cell, goes over to a neighbour and lets go.</summary>
     public void Swipe(int x, int y, int dx, int dy)

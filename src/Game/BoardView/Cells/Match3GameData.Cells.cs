@@ -62,6 +62,10 @@ public sealed partial class Match3GameData
         m_portalTemplates.Add(new(GridTile.SubType.PortalBottomStart, Portal));
         m_portalTemplates.Add(new(GridTile.SubType.PortalTopEnd, Portal));
         m_coloredLavaEnergyBallTemplate = EnergyBallTemplate;
+        AddEnemies();
+        AddBosses();
+        AddLava();
+        AddFish();
     }
 
     private static Template Cell(string name, string art, Action<GridTileView>? dress = null) => new(name, made =>

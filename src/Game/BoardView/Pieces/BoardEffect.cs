@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Plumora.Engine;
 
 namespace Plumora.Game.BoardView;
@@ -10,9 +11,13 @@ public static class BoardEffect
     /// <summary>Birds in flight, behind the sparks but before the trails.</summary>
     public const int FlightOrder = -1;
 
-    public static Template Template(string name, string layer = Layer, int order = 0) => new(name, made =>
-    {
-        made.Add(new DrawLayer { Layer = layer, Order = order });
-        made.Add<ParticleEffect>().Load(name);
-    });
+    // Every new piece asks for its templates, and a cascade brings many.
+    private static readonly ConcurrentDictionary<(string Name, string Layer, int Order), Template> s_templates = new();
+
+    public static Template Template(string name, string layer = Layer, int order = 0) =>
+        s_templates.GetOrAdd((name, layer, order), static key => new Template(key.Name, made =>
+        {
+            made.Add(new DrawLayer { Layer = key.Layer, Order = key.Order });
+            made.Add<ParticleEffect>().Load(key.Name);
+        }));
 }

@@ -1,16 +1,58 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
-public sealed class FlowerController : Component
+/// <summary>A flower that wilts hit by hit.</summary>
+public sealed class FlowerController : PieceController
 {
+    private const float LatestIdle = 2;
+
     public string m_soundOnDamage = "";
     public string m_soundOnDestroy = "";
     public Template? m_particlesOnTakeDamage;
     public Template? m_particlesOnDestroy;
     public Animator? m_animator;
-    public float m_flyAwayDuration = 1.5f;
+
+    private int m_health;
+
+    public void OnDamage(TileObjectView? damagerView, GridViewEventInfo viewEvent)
+    {
+        m_health--;
+        ShowHealth();
+        if (m_health > 0 && m_particlesOnTakeDamage != null)
+        {
+            Spawn(m_particlesOnTakeDamage)!.SetParent(Object);
+            PostSound(m_soundOnDamage);
+        }
+        else if (m_health == 0 && m_particlesOnDestroy != null)
+        {
+            Spawn(m_particlesOnDestroy);
+            PostSound(m_soundOnDestroy);
+        }
+    }
+
+    public void OnDisappear(Action? onInGridAnimationFinished, Action? onAnimationFinished)
+    {
+        ShowHealth();
+        onAnimationFinished?.Invoke();
+        onInGridAnimationFinished?.Invoke();
+        Object.Remove();
+    }
+
+    protected override void FillSlots(TileObjectView view)
+    {
+        m_health = view.TileObject!.Health;
+        view.OnDamage = OnDamage;
+        view.OnDisappear = OnDisappear;
+        Object.Delay(LookRandom.NextFloat() * LatestIdle, StartIdleAnimation);
+    }
+
+    private void StartIdleAnimation() => m_animator?.SetTrigger("shouldStartIdle");
+
+    private void ShowHealth()
+    {
+        if (m_view is { SpriteMain: { } sprite, Sprites: { Count: > 0 } looks })
+            sprite.Sprite = looks[Math.Clamp(m_health, 0, looks.Count - 1)];
+    }
 }

@@ -1,15 +1,30 @@
+using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
-using Plumora.Game.Level;
+using Plumora.Game.App;
 
 namespace Plumora.Game.BoardView;
 
+/// <summary>League points that pop up over a bird.</summary>
 public sealed class LeagueScoreController : Component
 {
+    private const float ShownFor = 5;
+
     public Template? m_scoreTemplate;
     public Template? m_doubleScoreTemplate;
     public int m_scoreIncrement;
 
-    public void ShowScoreAnim() => throw new NotImplementedException();
+    public void ShowScoreAnim()
+    {
+        if (m_scoreTemplate == null)
+        {
+            Log.Error("LeagueScoreController :: score template is not defined");
+            return;
+        }
+
+        bool isDouble = GameManager.Instance?.IsDoubleScoreActiveInCurrentLevel ?? false;
+        CollectTokenController.Show(
+            isDouble ? m_doubleScoreTemplate ?? m_scoreTemplate : m_scoreTemplate, Transform.Position + new Vector3(0, 0, -44), ShownFor);
+        GameManager.Instance?.AddLeagueScore(m_scoreIncrement * (isDouble ? 2 : 1));
+    }
 }

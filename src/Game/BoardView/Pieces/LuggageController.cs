@@ -1,11 +1,26 @@
 using Plumora.Board;
-using Plumora.Engine;
-using Plumora.Game.Framework;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
-public sealed class LuggageController : Component
+/// <summary>Blocks and covered pieces look smaller while they are carried.</summary>
+public sealed class LuggageController : PieceController
 {
     public float m_scaleCoeff = 0.85f;
+
+    private static bool IsScalable(TileObject? piece) =>
+        piece is { IsStatic: true } or { IsMatchable: true, IsInGoo: true } or { IsExplosion: true };
+
+    protected override void FillSlots(TileObjectView view) => view.OnChangedZ = OnChangedZ;
+
+    protected override void LateTick()
+    {
+        if (m_view is { IsLuggage: true, SpriteMain: { } sprite } && IsScalable(m_view.TileObject))
+            sprite.Transform.SetScale(m_scaleCoeff);
+    }
+
+    private void OnChangedZ()
+    {
+        if (m_view is { TileObject.Z: 0, SpriteMain: { } sprite } && IsScalable(m_view.TileObject))
+            sprite.Transform.SetScale(1);
+    }
 }

@@ -34,7 +34,9 @@ public sealed partial class Match3GameData
     private static Template Bird(TileObject.Type type, string name) => new(name, made =>
     {
         var view = DressBird(made, type, name);
-        var appear = type == TileObject.Type.HeroHuge1
+        // The booster that is dragged onto the board drops a Hero2.
+        bool isDropped = type is TileObject.Type.HeroHuge1 or TileObject.Type.Hero2;
+        var appear = isDropped
             ? made.Add(new AppearHulvarController { m_onLandedParticlesTemplate = BoardEffect.Template("thump") })
             : made.Add<AppearControllerBase>();
         appear.m_animAppear = "APPEAR";
@@ -43,7 +45,7 @@ public sealed partial class Match3GameData
         appear.m_animSettle = "LAND";
         appear.m_animSettleWater = "LAND_WATER";
         appear.m_landingAudioEvents = [type == TileObject.Type.HeroHuge1 ? "hulvar_land" : "hero_land"];
-        if (type == TileObject.Type.HeroHuge1)
+        if (isDropped)
             appear.m_dropInAudioEvents = ["hero_cheer"];
 
         AddFlight(made, name);

@@ -8,7 +8,7 @@ public sealed class HulvarCreateAction : GridObjectAction
     {
         m_view = Stage.AddTileObjectView(viewEvent.m_tileObject!, viewEvent.m_position, true);
         AppearHulvarController.DropInCoordinates = viewEvent.m_position;
-        if (m_view != null)
+        if (m_view?.Get<AppearHulvarController>() != null)
             m_view.OnAppearCompleted = CompleteAnimation;
         else
             CompleteAnimation();
