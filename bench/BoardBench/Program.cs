@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
@@ -6,7 +7,7 @@ using Plumora.Game.BoardView;
 using Plumora.Game.Level;
 
 // Plays a full board of 9 by 9 by itself and measures the frames in which something falls, bursts or flies.
-// "headless" leaves the window out.
+// "headless" leaves the window out; "slow" tells of each frame above 4 ms what the board did.
 bool isHeadless = args.Contains("headless");
 const int Frames = 1500;
 var own = new List<double>(Frames);
@@ -86,6 +87,12 @@ void Count(double ownSeconds, double wholeSeconds)
         bytes = own.Count == 0 ? GC.GetAllocatedBytesForCurrentThread() : bytes;
         collections = own.Count == 0 ? GC.CollectionCount(0) : collections;
         return;
+    }
+
+    if (ownSeconds > 0.004 && args.Contains("slow"))
+    {
+        Console.WriteLine($"frame {world.Time.FrameCount}: {ownSeconds * 1000:0.0} ms, {view.StateName}, {view.NumberOfActions} actions, "
+            + $"{GC.CollectionCount(0)} collections, {JitInfo.GetCompiledMethodCount()} methods compiled");
     }
 
     own.Add(ownSeconds * 1000);

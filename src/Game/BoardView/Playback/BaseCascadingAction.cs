@@ -74,7 +74,7 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
         var cells = Path;
         var positions = new Vector3[cells.Count];
         for (int i = 0; i < positions.Length; i++)
-            positions[i] = TileObjectView.GetTileObjectViewPosition(cells[i].x, cells[i].y, 0, movementZ, Piece);
+            positions[i] = TileObjectView.GetTileObjectViewPosition(cells[i].x, cells[i].y, m_viewEvent.m_z, movementZ, Piece);
 
         int last = positions.Length - 1;
         for (int at = 0; at < last;)

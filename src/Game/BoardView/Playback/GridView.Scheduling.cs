@@ -108,7 +108,11 @@ public sealed partial class GridView
                     : new HeroCreateAction(view, recorded));
                 break;
             case GridObjectEventType.Created:
-                m_actions.Add(new TileObjectCreateAction(view, recorded, true));
+                var creation = new TileObjectCreateAction(view, recorded, true);
+                m_actions.Add(creation);
+
+                // The next record of the same step may already move the new view.
+                creation.Start();
                 break;
             case GridObjectEventType.Moved when view != null:
                 m_actions.Add(CreateMoveAction(view, recorded));
