@@ -12,6 +12,6 @@ public static class BoardGoal
     {
         made.Add(new DrawLayer { Layer = BoardEffect.Layer, Order = 10 });
         made.Add(new Picture { Sprite = Pictures.Get(picture) });
-        made.Add(new FlyingLevelGoal { m_levelGoalEffect = BoardEffect.Template("arrival") });
+        made.Add(new FlyingLevelGoal { m_levelGoalEffect = BoardEffect.Template("goal_arrives") });
     }));
 }

@@ -96,7 +96,7 @@ public sealed class TurnsPanel : Component
     {
         m_turns = turns;
         Counter.Text = turns.ToString();
-        Counter.OutlineColor = turns <= LastTurns ? s_last : Kit.Brown;
+        Counter.OutlineColor = turns <= LastTurns && !m_areHeroesStarted ? s_last : Kit.Brown;
     }
 
     private void Swell(float scale)

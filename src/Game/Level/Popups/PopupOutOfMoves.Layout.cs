@@ -5,6 +5,8 @@ namespace Plumora.Game.Level;
 
 public sealed partial class PopupOutOfMoves
 {
+    private const int FewLeft = 6;
+
     private Label m_title = null!;
     private Label m_text = null!;
     private SceneObject m_goals = null!;
@@ -13,6 +15,7 @@ public sealed partial class PopupOutOfMoves
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupOutOfMoves>(popup =>
     {
         popup.ComesFromBelow();
+        popup.m_customSounds = true;
         var made = popup.Object.DressPopup(940, spacing: 28);
         made.AddPerchedBird("vexel", -390, "SCARED");
         made.AddPerchedBird("pyrra", 390, "SCARED");
@@ -24,11 +27,15 @@ public sealed partial class PopupOutOfMoves
         popup.m_title = made.AddTitle("TID_TITLE_OUT_OF_MOVES", 680);
     });
 
+    private static bool IsClose =>
+        GameHUD.Instance?.m_objectivesPanel?.m_objectives.Sum(static goal => goal.m_currentValue) <= FewLeft;
+
     private void ShowWays(bool canContinue)
     {
         m_continue.Object.SetActive(canContinue);
         m_title.SetTextId(canContinue ? "TID_TITLE_OUT_OF_MOVES" : "TID_TITLE_BLOCKED");
-        m_text.SetTextId(canContinue ? "TID_OUT_OF_MOVES_TEXT" : "TID_PROMPT_LEVEL_FAILED_EXPLANATION_BLOCKED");
+        m_text.SetTextId(!canContinue ? "TID_PROMPT_LEVEL_FAILED_EXPLANATION_BLOCKED"
+            : IsClose ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
         GoalRow.Fill(m_goals, 150, isOpenOnly: true);
     }
 }

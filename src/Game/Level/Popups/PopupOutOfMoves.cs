@@ -30,6 +30,12 @@ public sealed partial class PopupOutOfMoves : PopupBase
 
     protected override void UpdateView() => ShowWays(m_onContinue != null);
 
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        AudioWrapper.Instance.PostEvent("ui_outofmoves");
+    }
+
     private void Leave(Action? onClosed)
     {
         if (IsClosing)

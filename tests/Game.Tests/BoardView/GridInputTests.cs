@@ -1,0 +1,219 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Xunit;
+
+namespace Plumora.Game.BoardView;
+
+public class GridInputTests
+{
+    /// <summary>Swapping (1, 0) up makes a line of three; no other swap around (3, 1) makes one.</summary>
+    private const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
+
+    [Fact]
+    public void A_swipe_pulls_both_pieces_in_the_next_frame_and_lights_the_match()
+    {
+        using var stage = Start(OneMove);
+        var sent = Listen();
+        TileObjectView pressed = stage.ViewAt(1, 0)!, partner = stage.ViewAt(1, 1)!;
+        var lit = new HashSet<TileObject>();
+        stage.View.ForEachTileObject((piece, view) =>
+        {
+            view.OnTileHighlighted += _ => lit.Add(piece);
+            view.OnTileUnhighlighted += () => lit.Remove(piece);
+        });
+
+        Point(stage, 1, 0, true);
+        Assert.Equal([pressed.TileObject!], lit);
+        Point(stage, 1, 1, true);
+        Assert.True(pressed.Transform.Position.Y > stage.View.GetTilePosition(1, 0, 0).Y);
+        Assert.True(partner.Transform.Position.Y < stage.View.GetTilePosition(1, 1, 0).Y);
+        Assert.Superset(new HashSet<TileObject> { pressed.TileObject!, stage.Grid.GetTopTileObject(0, 1)!, stage.Grid.GetTopTileObject(2, 1)! }, lit);
+
+        Point(stage, 1, 1, false);
+        Assert.Empty(lit);
+        Assert.Equal(["GridInputPressed", "GridInputMoveStarted", "GridInputMoveStarted", "MOVE 1,0 1,1", "GridInputMoveApplied"], sent);
+        Assert.Equal("GameMove", stage.Level.StateName);
+    }
+
+    [Fact]
+    public void A_flick_between_two_frames_is_a_move_too()
+    {
+        using var stage = Start(OneMove);
+        stage.World.Input.SetPointer(Pixels(stage, 1, 0), true);
+        stage.World.Input.SetPointer(Pixels(stage, 1, 1), true);
+        stage.World.Input.SetPointer(Pixels(stage, 1, 1), false);
+        stage.World.Step();
+        stage.World.Step();
+        Assert.Equal("GameMove", stage.Level.StateName);
+    }
+
+    [Theory]
+    [InlineData(1, 1, 0, 1)]
+    [InlineData(-1, -1, 0, -1)]
+    [InlineData(1, 0, 1, 0)]
+    public void A_refused_swap_goes_the_nearest_way_and_home_again(int dx, int dy, int wayX, int wayY)
+    {
+        using var stage = Start("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 5 2 3\n3 1 4 3 2\n1 1 2 3 3");
+        var sent = Listen();
+        var view = stage.ViewAt(2, 2)!;
+        var home = stage.View.GetTilePosition(2, 2, 0);
+        Point(stage, 2, 2, true);
+        Point(stage, 2 + dx, 2 + dy, true);
+        stage.World.StepSeconds(0.5);
+        AssertNear(home + new Vector3(wayX, wayY, wayY), view.Transform.Position, 0.05f);
+
+        Point(stage, 2 + dx, 2 + dy, false);
+        stage.World.StepSeconds(1.5);
+        AssertNear(home, view.Transform.Position, 0.001f);
+        Assert.Equal("GridInputMoveCancelled", sent[^1]);
+        Assert.True(stage.Level.IsPlayerMoveState);
+        Assert.Equal(30, stage.Level.TurnsLeft);
+    }
+
+    [Fact]
+    public void A_press_from_before_a_popup_never_drags_a_piece_afterwards()
+    {
+        using var stage = Start(OneMove);
+        var view = stage.ViewAt(1, 0)!;
+        Point(stage, 1, 0, true);
+        Point(stage, 1, 1, true);
+        var popup = PopupManager.Instance!.GetPopup<PopupLevels>()!;
+        popup.Open();
+        stage.World.StepSeconds(0.8);
+        AssertNear(stage.View.GetTilePosition(1, 0, 0), view.Transform.Position, 0.01f);
+        popup.Close();
+        stage.World.StepSeconds(1);
+
+        var sent = Listen();
+        Point(stage, 1, 1, true);
+        Point(stage, 1, 1, false);
+        stage.World.StepSeconds(0.3);
+        Assert.Empty(sent);
+        Assert.True(stage.Level.IsPlayerMoveState);
+
+        stage.Swipe(1, 0, 0, 1);
+        Assert.Equal("GameMove", stage.Level.StateName);
+    }
+
+    [Fact]
+    public void A_tutorial_can_ask_for_a_longer_hold_and_for_one_aim()
+    {
+        using var stage = Start("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 Hero1 1 2 3\n3 1 2 3 2");
+        var input = stage.Level.Get<GridInput>()!;
+        var sent = Listen();
+        input.SetHoldDelay(0.5f);
+        Point(stage, 1, 1, true);
+        Point(stage, 2, 1, true);
+        Point(stage, 2, 1, false);
+        Assert.Equal(["GridInputMoveCancelled", "GridInputReleasedTooSoon", "GridInputMoveCancelled"], sent[^3..]);
+        stage.World.StepSeconds(1.5);
+
+        input.SetHoldDelay(0);
+        input.SetAllowedByTutorial(DirFlags.Up);
+        var aims = new List<IntVec2>();
+        stage.ViewAt(1, 1)!.OnHold += (isHeld, direction, _) => aims.Add(isHeld ? direction : IntVec2.Zero);
+        Point(stage, 1, 1, true);
+        Point(stage, 2, 1, true);
+        Point(stage, 1, 2, true);
+        Point(stage, 1, 2, false);
+        Assert.Equal(IntVec2.Up, aims[0]);
+        Assert.Equal("HERO 1,1 1,2", sent[^2]);
+    }
+
+    [Fact]
+    public void Left_alone_it_presses_after_a_second_drags_and_lets_go()
+    {
+        using var stage = Start(OneMove);
+        var times = new Dictionary<Events, float>();
+        foreach (var id in (Events[])[Events.GridInputPressed, Events.GridInputMoveStarted, Events.GridInputMoveApplied])
+            EventManager.Connect(id, () => times.TryAdd(id, stage.World.Time.Time));
+        float start = stage.World.Time.Time;
+        stage.Level.Get<GridInput>()!.useAutoPlay = true;
+        Assert.True(stage.World.StepUntil(() => times.Count == 3, 240));
+        Assert.InRange(times[Events.GridInputPressed] - start, 0, 1.1f);
+        Assert.InRange(times[Events.GridInputMoveStarted] - times[Events.GridInputPressed], 0.13f, 0.2f);
+        Assert.InRange(times[Events.GridInputMoveApplied] - times[Events.GridInputMoveStarted], 0.38f, 0.45f);
+    }
+
+    [Fact]
+    public void A_hint_comes_four_seconds_after_the_board_rests_and_goes_with_the_first_drag()
+    {
+        using var stage = Start(OneMove);
+        EventManager.SendSimpleEvent(Events.IdleStarted);
+        stage.World.StepSeconds(3.9);
+        Assert.False(stage.Level.IsSuggestionActive);
+        stage.World.StepSeconds(0.2);
+        Assert.True(stage.Level.IsSuggestionActive);
+
+        Point(stage, 3, 3, true);
+        Point(stage, 3, 3, false);
+        stage.World.StepSeconds(0.5);
+        Assert.True(stage.Level.IsSuggestionActive);
+        Point(stage, 3, 3, true);
+        Point(stage, 3, 2, true);
+        Assert.False(stage.Level.IsSuggestionActive);
+    }
+
+    [Theory]
+    [InlineData("Hero1", 1, 0, "1,1 2,1 3,1")]
+    [InlineData("Hero4", 1, 0, "1,1 2,1")]
+    [InlineData("Hero2", 0, 1, "0,1 0,2 0,3 1,1 1,2 2,1 2,2 2,3")]
+    public void A_hero_lights_what_it_would_reach(string hero, int dx, int dy, string expected)
+    {
+        using var stage = Start($"# # # # #\n2 3 2 3 2\n3 Static4 3 2 3\n2 3 2 3 2\n1 {hero} 1 2 Static4\n3 1 2 3 2");
+        var cells = new SortedSet<string>();
+        GridHighlighter.ScanForHeroHighlight(
+            (HeroTileObject)stage.Grid.GetTopTileObject(1, 1)!, new IntVec2(dx, dy), (cell, _, _) => cells.Add($"{cell.x},{cell.y}"));
+        Assert.Equal(expected, string.Join(" ", cells));
+    }
+
+    [Fact]
+    public void A_hero_in_the_way_takes_off_across()
+    {
+        using var stage = Start("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 Hero1 1 Hero1 3\n3 1 2 3 2");
+        var first = (HeroTileObject)stage.Grid.GetTopTileObject(1, 1)!;
+        var chain = GridHighlighter.FindHighlightedHeroes(first, IntVec2.Right);
+        Assert.Equal(2, chain.Count);
+        Assert.Equal("Hero1(1,0) isStart=True pos=(1,1,0)", chain[0].ToString());
+        Assert.Equal(DirFlags.Up | DirFlags.Down, chain[1].launchDirs);
+    }
+
+    private static LevelStage Start(string board)
+    {
+        var stage = new LevelStage(board);
+        Assert.True(stage.WaitForInput());
+        stage.World.StepSeconds(0.5);
+        return stage;
+    }
+
+    private static List<string> Listen()
+    {
+        var sent = new List<string>();
+        for (var id = Events.GridInputPressed; id <= Events.GridInputMoveCancelled; id++)
+        {
+            string name = id.ToString();
+            EventManager.Connect(id, () => sent.Add(name));
+        }
+
+        EventManager.Connect<PlayerInputEvent>(move => sent.Add($"{move.name} {move.pos1} {move.pos2}"));
+        return sent;
+    }
+
+    private static Vector2 Pixels(LevelStage stage, int x, int y)
+    {
+        var pixels = Camera.Main.WorldToScreen(stage.View.GetTilePosition(x, y, 0));
+        return new Vector2(pixels.X, pixels.Y);
+    }
+
+    private static void Point(LevelStage stage, int x, int y, bool isDown)
+    {
+        stage.World.Input.SetPointer(Pixels(stage, x, y), isDown);
+        stage.World.Step();
+    }
+
+    private static void AssertNear(Vector3 expected, Vector3 actual, float distance) =>
+        Assert.True(Vector3.Distance(expected, actual) <= distance, $"{actual} is not {expected}");
+}

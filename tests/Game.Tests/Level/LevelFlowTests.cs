@@ -1,0 +1,149 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
+using Xunit;
+using Kind = Plumora.Game.Level.ObjectiveInfo.ObjectiveType;
+
+namespace Plumora.Game.Level;
+
+public class LevelFlowTests
+{
+    private const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
+
+    [Fact]
+    public void The_last_goal_is_celebrated_and_leads_to_the_next_level()
+    {
+        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 4, count: 3));
+        GameManager.Instance!.Levels = new LevelCatalogue(
+            GameManager.Instance.CurrentLevel!, LevelStage.CreateLevel(OneMove));
+        Assert.True(stage.WaitForInput());
+        var goal = Assert.Single(GameHUD.Instance!.m_objectivesPanel!.m_objectives);
+        Assert.Equal((Kind.Matchable, 3), (goal.m_type, goal.m_currentValue));
+
+        stage.Swipe(1, 0, 0, 1);
+        Assert.Equal("3", Counter());
+        Assert.True(stage.World.StepUntil(() => goal.IsCompleted));
+        var popups = PopupManager.Instance!;
+        Assert.True(stage.World.StepUntil(() => popups.IsPopupOpen<PopupLevelSplashYouWin>()));
+        Assert.True(stage.World.StepUntil(() => popups.GetPopup<PopupLevelComplete>()!.IsOpened, 1800));
+        Assert.Equal("0", Counter());
+        Assert.False(popups.IsGlobalInputBlocked);
+
+        PressBack(stage.World);
+        Assert.True(stage.World.StepUntil(() => GameManager.Instance.m_currentLevelIndex == 1));
+        Assert.True(stage.WaitForInput());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Out_of_moves_the_back_key_keeps_the_level_and_another_try_starts_anew()
+    {
+        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 1, count: 50));
+        Assert.True(stage.WaitForInput());
+        FailByOneMove(stage);
+        int left = GameHUD.Instance!.m_objectivesPanel!.m_objectives[0].m_currentValue;
+        Assert.InRange(left, 1, 47);
+
+        PressBack(stage.World);
+        Assert.True(stage.WaitForInput());
+        Assert.Equal(5, stage.Level.TurnsLeft);
+        Assert.Equal("5", Counter());
+        Assert.Equal(left, GameHUD.Instance.m_objectivesPanel.m_objectives[0].m_currentValue);
+    }
+
+    [Fact]
+    public void Trying_again_gives_back_the_moves_and_the_goals()
+    {
+        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 1, count: 50));
+        Assert.True(stage.WaitForInput());
+        FailByOneMove(stage).OnAgain();
+        stage.World.StepSeconds(1);
+        Assert.True(stage.WaitForInput());
+        Assert.Equal("1", Counter());
+        Assert.Equal(50, Assert.Single(GameHUD.Instance!.m_objectivesPanel!.m_objectives).m_currentValue);
+    }
+
+    [Theory]
+    [InlineData("L")]
+    [InlineData("Escape")]
+    public void A_key_opens_the_list_of_levels_and_the_level_behind_it_waits(string key)
+    {
+        using var stage = new LevelStage(OneMove);
+        Assert.True(stage.WaitForInput());
+        var board = BoardText.Print(stage.Grid);
+        PressKey(stage.World, key);
+        var list = PopupManager.Instance!.GetPopup<PopupLevels>()!;
+        Assert.True(stage.World.StepUntil(() => list.IsOpened));
+        PressBack(stage.World);
+        Assert.True(stage.WaitForInput());
+        Assert.Equal(board, BoardText.Print(stage.Grid));
+        Assert.Equal("30", Counter());
+    }
+
+    [Fact]
+    public void Goals_of_one_kind_share_a_place_and_all_count_what_they_see()
+    {
+        const string Board = "# # # # #\n2 3 2 3 2\n3 2 3 Enemy1 3\n1 4 1 2 Enemy2\n3 Static11 2 goo3 2";
+        using var stage = new LevelStage(Board, level =>
+        {
+            level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable4, count = 7 }];
+            level.levelParams.killAllEnemies = true;
+            level.levelParams.destroyAllGoo = true;
+        });
+        Assert.True(stage.WaitForInput());
+        var panel = GameHUD.Instance!.m_objectivesPanel!;
+        Assert.Equal(
+            [(Kind.Matchable, 7), (Kind.Enemies, 2), (Kind.Goo, 2)], panel.m_objectives.Select(goal => (goal.m_type, goal.m_currentValue)));
+        Assert.True(panel.IsLevelobjective(stage.Grid.GetTopTileObject(3, 2)!));
+        Assert.True(panel.IsHighlightObjective(stage.Grid.GetTopTileObject(1, 0)!));
+        Assert.False(panel.IsHighlightObjective(stage.Grid.GetTopTileObject(0, 0)!));
+
+        // What the rules don't know of doesn't count.
+        EventManager.SendEvent(new TileObjectViewDestroyedEvent { tileObjectType = TileObject.Type.Enemy1 });
+        Assert.Equal(2, panel.GetEnemyObjective()!.m_currentValue);
+    }
+
+    [Fact]
+    public void Every_goal_has_a_picture()
+    {
+        using var world = new World();
+        foreach (var kind in Enum.GetValues<Kind>())
+        {
+            foreach (var type in Enum.GetValues<TileObject.Type>())
+            {
+                var look = GoalLook.Of(kind, type);
+                Assert.True(look.Skin != null || Pictures.Get(look.Picture) != null, $"{kind} {type}: {look.Picture}");
+            }
+        }
+    }
+
+    private static PopupOutOfMoves FailByOneMove(LevelStage stage)
+    {
+        stage.Swipe(1, 0, 0, 1);
+        Assert.True(stage.World.StepUntil(() => PopupManager.Instance!.IsPopupOpen<PopupOutOfMoves>(), 1200));
+        var popup = PopupManager.Instance!.GetPopup<PopupOutOfMoves>()!;
+        Assert.True(stage.World.StepUntil(() => popup.IsOpened));
+        Assert.Equal("0", Counter());
+        return popup;
+    }
+
+    private static void Ask(Board.Level level, int turns, int count)
+    {
+        level.levelParams.turns = turns;
+        level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = count }];
+    }
+
+    private static string Counter() => GameHUD.Instance!.m_turnsPanel!.Counter.Text;
+
+    private static void PressBack(World world) => PressKey(world, "Escape");
+
+    private static void PressKey(World world, string key)
+    {
+        world.Input.SetKey(key, true);
+        world.Step();
+        world.Input.SetKey(key, false);
+        world.Step();
+    }
+}
