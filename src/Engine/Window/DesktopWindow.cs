@@ -28,6 +28,7 @@ public sealed class DesktopWindow : Game
     /// <summary>The start action builds the first scene, once the window stands.</summary>
     public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null)
     {
+        Task.Run(ImagePainter.WarmUp);
         m_world = world;
         m_start = start;
         m_size = size;
