@@ -31,6 +31,14 @@ internal sealed class Brush : IDisposable
     /// <summary>As large as the frame allows.</summary>
     public void DrawInto(SKCanvas canvas, Figure figure, SKRect frame)
     {
+        var bounds = Measure(figure);
+        float scale = Math.Min(frame.Width / bounds.Width, frame.Height / bounds.Height) * 0.95f;
+        Draw(canvas, figure, frame.MidX - bounds.MidX * scale, frame.MidY - bounds.MidY * scale, scale);
+    }
+
+    /// <summary>What the figure covers about its place, with y downwards.</summary>
+    public static SKRect Measure(Figure figure)
+    {
         var bounds = SKRect.Empty;
         for (int slot = 0; slot < figure.Data!.Slots.Count; slot++)
         {
@@ -46,8 +54,7 @@ internal sealed class Brush : IDisposable
             }
         }
 
-        float scale = Math.Min(frame.Width / bounds.Width, frame.Height / bounds.Height) * 0.95f;
-        Draw(canvas, figure, frame.MidX - bounds.MidX * scale, frame.MidY - bounds.MidY * scale, scale);
+        return bounds;
     }
 
     private void Draw(SKCanvas canvas, Sprite sprite, Matrix3x2 place, Color color, float x, float y, float scale)

@@ -64,11 +64,12 @@ SKImage Strips(string skin, string[] names)
     for (int row = 0; row < names.Length; row++)
     {
         var figure = Make(skin);
+        float scale = Math.Min(1, 100 / Brush.Measure(figure).Height);
         var entry = figure.SetAnimation(0, names[row], false);
         float y = row * (cell + 14);
         for (int frame = 0; frame < most && !entry.IsEnded; frame++)
         {
-            brush.Draw(surface.Canvas, figure, (frame + 0.5f) * cell, y + cell * 0.55f, 1);
+            brush.Draw(surface.Canvas, figure, (frame + 0.5f) * cell, y + cell * 0.6f, scale);
             for (int step = 0; step < 3; step++)
                 world.Step();
         }

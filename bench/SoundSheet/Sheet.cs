@@ -1,3 +1,4 @@
+using Plumora.Engine;
 using SkiaSharp;
 
 namespace Plumora.SoundSheet;
@@ -8,6 +9,9 @@ internal sealed class Sheet
     private const int Width = 230;
     private const int Height = 150;
     private const int Columns = 7;
+
+    private static readonly SKTypeface s_typeface =
+        SKTypeface.FromFile(Path.Combine(ContentFiles.Default.Root, "fonts", "Baloo2-ExtraBold.ttf")) ?? SKTypeface.Default;
 
     private readonly List<Measured> m_sounds = [];
 
@@ -32,7 +36,7 @@ internal sealed class Sheet
     private static void Draw(SKCanvas canvas, Measured sound, int left, int top)
     {
         using var paint = new SKPaint { Color = new SKColor(0x3F, 0x9B, 0xE8), IsAntialias = true };
-        using var font = new SKFont(SKTypeface.Default, 12);
+        using var font = new SKFont(s_typeface, 14);
         const int Inner = Width - 10, Wave = 50, Spectrum = 76;
         for (int x = 0; x < Inner; x++)
         {

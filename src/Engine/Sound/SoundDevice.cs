@@ -18,9 +18,10 @@ public sealed class SoundDevice : ISoundOutput
 
     public SoundDevice()
     {
-        var opening = new Lazy<bool>(Open);
-        m_effects = new Workshop(World.Current, opening);
-        m_music = new Workshop(World.Current, opening);
+        var world = World.Current;
+        var opening = new Lazy<bool>(() => Open(world));
+        m_effects = new Workshop(world, opening);
+        m_music = new Workshop(world, opening);
     }
 
     public void Prepare(AudioClip clip, bool isUrgent = false) => (clip.Recipe.IsStereo ? m_music : m_effects).Prepare(clip, isUrgent);
@@ -49,10 +50,23 @@ public sealed class SoundDevice : ISoundOutput
         m_music.Close();
     }
 
-    private static bool Open()
+    private static bool Open(World world)
     {
-        SoundEffect.Initialize();
-        return true;
+        try
+        {
+            // The first sound takes longest to start; this one is silent and nobody waits for it.
+            using var silence = new SoundEffect(new byte[640], AudioClip.SampleRate, AudioChannels.Mono);
+            using var first = silence.CreateInstance();
+            first.Volume = 0;
+            first.Play();
+            first.Stop();
+            return true;
+        }
+        catch (Exception fault)
+        {
+            world.Post(() => Log.Warning($"SoundDevice :: no sound card can be used, the game stays silent: {fault.Message}"));
+            return false;
+        }
     }
 
     private sealed class Workshop
@@ -96,21 +110,13 @@ public sealed class SoundDevice : ISoundOutput
 
         private void Work()
         {
-            try
+            m_isClosed |= !m_opening.Value;
+            while (true)
             {
-                _ = m_opening.Value;
-                while (true)
-                {
-                    m_signal.Wait();
-                    if (m_isClosed)
-                        return;
-                    Make(TakeNext());
-                }
-            }
-            catch (Exception fault)
-            {
-                m_isClosed = true;
-                m_world.Post(() => Log.Warning($"SoundDevice :: no sound card can be used, the game stays silent: {fault.Message}"));
+                m_signal.Wait();
+                if (m_isClosed)
+                    return;
+                Make(TakeNext());
             }
         }
 
@@ -132,7 +138,7 @@ public sealed class SoundDevice : ISoundOutput
                 clip.Surface = new SoundEffect(
                     samples, AudioClip.SampleRate, clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono);
             }
-            catch (FormatException fault)
+            catch (Exception fault)
             {
                 m_world.Post(() => Log.Error($"SoundDevice :: {clip.Name} can't be made: {fault.Message}"));
             }

@@ -64,9 +64,10 @@ public sealed class SoundRecipe
         var notes = new List<PlayedNote>();
         if (Original != null)
         {
-            float shift = MathF.Pow(2, m_data.Number("shift") / 12), speed = m_data.Number("speed", 1);
+            float shift = MathF.Pow(2, m_data.Number("shift") / 12);
+            float speed = Tempo > 0 ? Tempo / Original.Tempo : m_data.Number("speed", 1);
             foreach (var note in Original.Notes)
-                notes.Add(note with { Frequency = note.Frequency * shift, At = note.At / speed });
+                notes.Add(note with { Frequency = note.Frequency * shift, At = note.At / speed, Length = note.Length / speed });
         }
 
         if (m_data.TryGetProperty("parts", out var parts))

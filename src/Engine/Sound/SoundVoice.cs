@@ -26,6 +26,9 @@ internal sealed class SoundVoice(AudioComponent component, AudioClip clip, Scene
     public bool IsStopping { get; private set; }
     public bool HasStarted { get; set; }
 
+    /// <summary>In which frame it began.</summary>
+    public int StartFrame { get; set; }
+
     /// <summary>Runs its time unheard: the same note already started in this frame.</summary>
     public bool IsDoubled { get; set; }
 

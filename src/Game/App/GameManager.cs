@@ -7,4 +7,15 @@ public sealed class GameManager : SceneSingleton<GameManager, SingletonPolicyDon
 {
     /// <summary>The game was never started on this device before.</summary>
     public bool IsFirstStart { get; set; }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (AudioManager.Instance is not { } audio)
+            return;
+        if (paused)
+            AudioWrapper.Instance.PauseMusic();
+        audio.Object.SetActive(!paused);
+        if (!paused)
+            AudioWrapper.Instance.ResumeMusic();
+    }
 }

@@ -133,8 +133,16 @@ public sealed class Localizer : SceneSingleton<Localizer, SingletonPolicyDontDes
         }
 
         Log.Info("Localization asset loaded: " + Path.GetFileName(Resource));
-        using (var reader = XmlReader.Create(new StringReader(text)))
-            Load(reader, locale, isAdditive: false);
+        try
+        {
+            using var table = XmlReader.Create(new StringReader(text));
+            Load(table, locale, isAdditive: false);
+        }
+        catch (XmlException fault)
+        {
+            Log.Error("localization file failed to load: " + fault.Message);
+        }
+
         foreach (var document in m_externalFiles.Values)
         {
             using var reader = document.CreateReader();
@@ -142,43 +150,56 @@ public sealed class Localizer : SceneSingleton<Localizer, SingletonPolicyDontDes
         }
     }
 
-    /// <summary>Reads /texts/text entries one by one; the table is too long to be held whole.</summary>
+    /// <summary>Reads /texts/text entries one by one and keeps only the language that is needed.</summary>
     private void Load(XmlReader reader, string locale, bool isAdditive)
     {
-        if (reader.MoveToContent() != XmlNodeType.Element || reader.Name != "texts")
+        if (reader.MoveToContent() != XmlNodeType.Element || reader.Name != "texts" || reader.IsEmptyElement)
             return;
         reader.Read();
-        while (!reader.EOF && reader.Depth > 0)
+        while (!reader.EOF && reader.NodeType != XmlNodeType.EndElement)
         {
-            if (reader.NodeType == XmlNodeType.Element && reader.Name == "text")
-                Add((XElement)XNode.ReadFrom(reader), locale, isAdditive);
+            if (reader.NodeType == XmlNodeType.Element && reader.Name == "text" && !reader.IsEmptyElement)
+                ReadEntry(reader, locale, isAdditive);
             else
                 reader.Skip();
         }
     }
 
-    private void Add(XElement entry, string locale, bool isAdditive)
+    private void ReadEntry(XmlReader reader, string locale, bool isAdditive)
     {
-        if (entry.Element("text_id")?.Value is not { } id || (entry.Element(locale) ?? entry.Element(English)) is not { } text)
+        string? id = null;
+        LocaleParameters? english = null, translated = null;
+        reader.Read();
+        while (reader.NodeType != XmlNodeType.EndElement)
         {
-            Log.Error("Localizer :: an entry without an id or an English text is left out: " + entry.Element("text_id")?.Value);
-            return;
+            if (reader.NodeType == XmlNodeType.Element && reader.Name == "text_id")
+                id = reader.ReadElementContentAsString();
+            else if (reader.NodeType == XmlNodeType.Element && reader.Name == locale && translated == null)
+                translated = ReadTranslation(reader);
+            else if (reader.NodeType == XmlNodeType.Element && reader.Name == English && english == null)
+                english = ReadTranslation(reader);
+            else
+                reader.Skip();
         }
 
-        var parameters = new LocaleParameters
-        {
-            translation = text.Value,
-            characterSizeFactor = Factor(text, "character_size"),
-            lineSpacingFactor = Factor(text, "line_spacing"),
-        };
-        if (isAdditive)
-            activeTranslations[id] = parameters;
-        else if (!activeTranslations.TryAdd(id, parameters) && BuildConfig.IsCheatsEnabled)
+        reader.ReadEndElement();
+        if (id == null || (translated ?? english) is not { } found)
+            Log.Error("Localizer :: an entry without an id or an English text is left out: " + id);
+        else if (isAdditive)
+            activeTranslations[id] = found;
+        else if (!activeTranslations.TryAdd(id, found) && BuildConfig.IsCheatsEnabled)
             Log.Error("Localization data contains duplicate key: " + id);
     }
 
-    private static float Factor(XElement text, string name) =>
-        text.Attribute(name)?.Value is { Length: > 0 } value ? float.Parse(value, CultureInfo.InvariantCulture) : 1;
+    private static LocaleParameters ReadTranslation(XmlReader reader) => new()
+    {
+        characterSizeFactor = Factor(reader, "character_size"),
+        lineSpacingFactor = Factor(reader, "line_spacing"),
+        translation = reader.ReadElementContentAsString(),
+    };
+
+    private static float Factor(XmlReader reader, string name) =>
+        reader.GetAttribute(name) is { Length: > 0 } value ? float.Parse(value, CultureInfo.InvariantCulture) : 1;
 
     /// <summary>One translation, with what a text mesh multiplies its size and line spacing by.</summary>
     public sealed class LocaleParameters

@@ -77,6 +77,23 @@ public static class Kit
         return button;
     }
 
+    /// <summary>A character about 100 units high, with its middle on its place; it lives on while the game pauses.</summary>
+    public static Figure AddCharacter(this SceneObject parent, string rig, string skin, string animation = "IDLE")
+    {
+        var figure = parent.AddBox(skin).Sized(0, 0).Add(new Figure { IsRealTime = true }).Load(rig, skin);
+        figure.SetAnimation(0, animation, true);
+        return figure;
+    }
+
+    /// <summary>A bird that sits on the panel's upper edge, at a distance from its middle, and looks inwards.</summary>
+    public static Figure AddPerchedBird(this SceneObject parent, string skin, float x, string animation = "IDLE")
+    {
+        var bird = parent.AddCharacter("bird", skin, animation).Anchor(0.5f, 1).At(x, 66).Scaled(1.9f);
+        bird.Object.Add<LayoutElement>().Ignored = true;
+        bird.IsFlipped = x > 0;
+        return bird;
+    }
+
     /// <summary>Swells a little and settles again, over and over: for the thing that waits to be pressed.</summary>
     public static T Breathing<T>(this T placed, float amount = 0.03f, float seconds = 1.1f) where T : IHasRect
     {
