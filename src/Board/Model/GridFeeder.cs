@@ -39,7 +39,7 @@ public class GridFeeder : IGridFeeder
         m_tileObjectWeights = m_baseWeights;
         m_predefinedTileObjectOffsets = new int[level.data.width];
         m_predefinedTypes = level.data.gridFeederHeight > 0
-            ? Array.ConvertAll(level.data.tileObjectTypes, ParseType)
+            ? Array.ConvertAll(level.data.tileObjectTypes, LevelText.ParseTileObjectType)
             : [];
 
         AddBudgets(m_baseWeights);
@@ -362,11 +362,6 @@ public class GridFeeder : IGridFeeder
             }
         }
 
-        throw new ArgumentException("Level :: too few matchable types in the weights for three random colours");
+        throw new LevelException("Level :: too few matchable types in the weights for three random colours");
     }
-
-    private static TileObject.Type ParseType(string name) =>
-        Enum.TryParse(name, out TileObject.Type type) && Enum.IsDefined(type)
-            ? type
-            : throw new FormatException($"Level :: unknown piece name {name}");
 }

@@ -1,3 +1,5 @@
+using Type = Plumora.Board.TileObject.Type;
+
 namespace Plumora.Board;
 
 /// <summary>
@@ -76,7 +78,7 @@ internal sealed class SmartTargetSearch
 
     private void RateObjective(TileObject piece, IGridTile tile)
     {
-        if (piece.TileObjectType == TileObject.Type.Fish && piece.Health < 0)
+        if (piece.TileObjectType == Type.Fish && piece.Health < 0)
         {
             if (piece.Z == 0)
             {
@@ -99,36 +101,35 @@ internal sealed class SmartTargetSearch
 
     private static int GetObjectivePriority(TileObject piece)
     {
-        TileObject.Type type = piece.TileObjectType;
+        Type type = piece.TileObjectType;
         return type switch
         {
-            TileObject.Type.Fish or TileObject.Type.FishBasket => 3,
-            TileObject.Type.Static11 => 4,
-            TileObject.Type.EnemyWaterFrog => 6,
-            TileObject.Type.Enemy3 => 7,
-            TileObject.Type.Enemy4 => 8,
-            TileObject.Type.Enemy5 => 9,
-            TileObject.Type.Enemy12 => 10,
-            TileObject.Type.EnemyTurtleCactus => 11,
-            TileObject.Type.Enemy2 => 12,
-            TileObject.Type.Enemy1 => 13,
-            TileObject.Type.Enemy10 => 14,
-            TileObject.Type.Lava or TileObject.Type.LavaGoo => 15,
-            TileObject.Type.Static10 => 16,
-            >= TileObject.Type.GrassRollHP1 and <= TileObject.Type.GrassRollHP5 =>
-                19 + (type - TileObject.Type.GrassRollHP1),
-            TileObject.Type.Blocker1 => 24,
-            TileObject.Type.Blocker4 => 25,
-            TileObject.Type.Blocker2 => 26,
-            TileObject.Type.Blocker3 => 27,
-            TileObject.Type.StaticFlower => piece.Health == 1 ? 29 : 30,
-            TileObject.Type.Hero3 => 31,
-            TileObject.Type.Hero2 => 32,
-            TileObject.Type.Hero1 => 33,
+            Type.Fish or Type.FishBasket => 3,
+            Type.Static11 => 4,
+            Type.EnemyWaterFrog => 6,
+            Type.Enemy3 => 7,
+            Type.Enemy4 => 8,
+            Type.Enemy5 => 9,
+            Type.Enemy12 => 10,
+            Type.EnemyTurtleCactus => 11,
+            Type.Enemy2 => 12,
+            Type.Enemy1 => 13,
+            Type.Enemy10 => 14,
+            Type.Lava or Type.LavaGoo => 15,
+            Type.Static10 => 16,
+            >= Type.GrassRollHP1 and <= Type.GrassRollHP5 => 19 + (type - Type.GrassRollHP1),
+            Type.Blocker1 => 24,
+            Type.Blocker4 => 25,
+            Type.Blocker2 => 26,
+            Type.Blocker3 => 27,
+            Type.StaticFlower => piece.Health == 1 ? 29 : 30,
+            Type.Hero3 => 31,
+            Type.Hero2 => 32,
+            Type.Hero1 => 33,
             _ when TileObject.IsGemblockMarble(type) => 34 + HealthStep(piece),
             _ when TileObject.IsColoredLava(type) => 37 + HealthStep(piece),
-            TileObject.Type.StaticMushroom => 40,
-            TileObject.Type.Static7 => piece.Health == 1 ? 41 : 42,
+            Type.StaticMushroom => 40,
+            Type.Static7 => piece.Health == 1 ? 41 : 42,
             _ when piece.IsInGoo => 5,
             _ when piece.IsInIce => 28,
             _ when TileObject.IsMatchableType(type) => 43,
@@ -140,25 +141,25 @@ internal sealed class SmartTargetSearch
 
     private void RateOther(TileObject piece, IGridTile tile)
     {
-        TileObject.Type type = piece.TileObjectType;
+        Type type = piece.TileObjectType;
         int priority = type switch
         {
-            TileObject.Type.Lava or TileObject.Type.LavaGoo => 1,
-            TileObject.Type.Hero4 => 0,
+            Type.Lava or Type.LavaGoo => 1,
+            Type.Hero4 => 0,
             _ when TileObject.IsHeroType(type) => 2,
             _ when TileObject.IsExtraMoves(type) => 3,
-            TileObject.Type.Static11 => 4,
+            Type.Static11 => 4,
             _ when piece.IsInGoo => 4,
             _ when piece.IsInIce => 5,
-            TileObject.Type.Static1 => 6,
-            TileObject.Type.Static7 => 7,
-            TileObject.Type.Static5 => 8,
+            Type.Static1 => 6,
+            Type.Static7 => 7,
+            Type.Static5 => 8,
             _ => 0,
         };
 
         if (priority > 0)
         {
-            Offer(ref m_bestOther, priority == 2 ? PieceToHitForHero(piece, tile) : piece, priority);
+            Offer(ref m_bestOther, TileObject.IsHeroType(type) ? PieceToHitForHero(piece, tile) : piece, priority);
         }
 
         if (m_grid.IsPortalEnd(tile.X, tile.Y))
@@ -175,12 +176,12 @@ internal sealed class SmartTargetSearch
             : m_grid.GetTile(tile.X, tile.Y - 1);
         if (below is null || below.IsSmartTargeted
             || m_grid.GetTopTileObject(below.X, below.Y) is not { } top
-            || top.IsFish || top.TileObjectType == TileObject.Type.Static4)
+            || top.IsFish || top.TileObjectType == Type.Static4)
         {
             return null;
         }
 
-        if (top.TileObjectType == TileObject.Type.Hero4 && top.Z == 0)
+        if (top.TileObjectType == Type.Hero4 && top.Z == 0)
         {
             return null;
         }

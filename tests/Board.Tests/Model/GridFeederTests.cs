@@ -123,7 +123,7 @@ public class GridFeederTests
                 .Select(fixture.Feeder.GetRandomMatchableTileObjectType).Order());
 
         using Fixture poor = new(Weight(Type.Matchable1, 1), Weight(Type.Matchable5, 1), Weight(Type.Blocker1, 1));
-        Assert.Throws<ArgumentException>(poor.Feeder.InitRandomGroups);
+        Assert.Throws<LevelException>(poor.Feeder.InitRandomGroups);
     }
 
     private static TileObjectWeight Weight(Type type, int weight) => new() { tileObjectType = type, weight = weight };

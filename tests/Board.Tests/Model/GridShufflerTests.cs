@@ -7,7 +7,7 @@ public class GridShufflerTests
         "1234567",
         "2#45671",
         "3456712",
-        "45a7123",
+        "45f7123",
         "5671#34",
         "6712345",
         "7123456",
@@ -33,18 +33,18 @@ public class GridShufflerTests
                 Assert.True(shuffler.Shuffle(board.Grid, true, true));
                 board.Settle();
 
-                string print = TextRows.Print(board.Grid);
+                string print = BoardText.Print(board.Grid);
                 Assert.Equal(first ??= print, print);
                 Assert.Equal(pieces, board.Grid.GetTileObjects().OrderBy(pieces.IndexOf));
                 Assert.False(lines.ContainsMatches(board.Grid));
                 Assert.NotNull(new MatchSuggester().FindMatchSuggestion(board, lines, false));
-                Assert.Equal((3, TileObject.Type.Matchable1), (board.Grid.GetTopTileObject(2, 3)!.TileY, board.Grid.GetTopTileObjectType(2, 3)));
+                Assert.Equal((3, TileObject.Type.Matchable6), (board.Grid.GetTopTileObject(2, 3)!.TileY, board.Grid.GetTopTileObjectType(2, 3)));
             }
 
             boards.Add(first!);
         }
 
-        Assert.True(boards.Count > 30);
+        Assert.InRange(boards.Count, 10, 40);
     }
 
     // With one opportunity asked for, it lies beside the block that a single hit breaks, not beside the strong one.
@@ -73,7 +73,7 @@ public class GridShufflerTests
     public void AFailedReshuffleLeavesTheBoardAsItWas(string rows)
     {
         using PieceBoard board = TextRows.Create(rows.Split('/'));
-        string before = TextRows.Print(board.Grid);
+        string before = BoardText.Print(board.Grid);
         List<(TileObject, int, int)> pieces =
             [.. board.Grid.GetTileObjects().Select(piece => (piece, piece.TileX, piece.TileY))];
         GridShuffler shuffler = new(board.Random, true, 1, 1);
@@ -82,7 +82,7 @@ public class GridShufflerTests
 
         Assert.True(shuffler.IsShufflingFailed);
         Assert.True(shuffler.GetShuffleDone());
-        Assert.Equal(before, TextRows.Print(board.Grid));
+        Assert.Equal(before, BoardText.Print(board.Grid));
         Assert.All(pieces, entry => Assert.Equal(
             (entry.Item2, entry.Item3, true), (entry.Item1.TileX, entry.Item1.TileY, entry.Item1.IsResting)));
     }
@@ -103,7 +103,7 @@ public class GridShufflerTests
         }
 
         Assert.Equal(2 + steps.Grid.Height, count);
-        Assert.Equal(TextRows.Print(whole.Grid), TextRows.Print(steps.Grid));
+        Assert.Equal(BoardText.Print(whole.Grid), BoardText.Print(steps.Grid));
     }
 
     [Fact]

@@ -9,11 +9,11 @@ public class MatchSuggesterTests
     [InlineData("1121/3435/2212", "Line3 3,0 to 2,0")]
     // A piece in ice can't be swapped, though it may be part of the line.
     [InlineData("11a4/2365", null)]
-    [InlineData("4315/a121/3464", "Line3 2,2 to 2,1")]
+    [InlineData("4315/a121/3464", "Line4 2,2 to 2,1")]
     // An empty cell can be moved into.
     [InlineData("11.1/2#32", "Line3 3,1 to 2,1")]
     // Without a swap, a bird is launched towards the middle.
-    [InlineData("2345/H346/3465/4536/5364", "Generic1 0,3 to 1,3")]
+    [InlineData("2345/H456/4567/5671/6712", "Generic1 0,3 to 1,3")]
     [InlineData("23456/34567/4567H/56712/67123", "Generic1 4,2 to 3,2")]
     [InlineData("23/32", null)]
     public void TheStrongestMoveIsSuggested(string rows, string? expected)

@@ -27,24 +27,6 @@ internal static class TextRows
         return board;
     }
 
-    /// <summary>The matchables of the board in the same letters.</summary>
-    public static string Print(GameGrid grid)
-    {
-        string text = "";
-        for (int y = grid.Height - 2; y >= 0; y--)
-        {
-            for (int x = 0; x < grid.Width; x++)
-            {
-                TileObject.Type type = grid.GetTopTileObjectType(x, y);
-                text += TileObject.IsMatchableType(type) ? (char)('1' + (type - TileObject.Type.Matchable1)) : '.';
-            }
-
-            text += "/";
-        }
-
-        return text;
-    }
-
     private static TileObject.Type GetType(char letter) => letter switch
     {
         >= '1' and <= '8' => TileObject.Type.Matchable1 + (letter - '1'),

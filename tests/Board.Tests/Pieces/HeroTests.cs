@@ -48,7 +48,7 @@ public class HeroTests
                 "Created Hero1",
                 "Launched Hero1 0,-1",
             ],
-            board.Events.Where(line => !line.StartsWith("Damaged")).Take(6));
+            board.Events.Where(line => !line.StartsWith("Damaged") && !line.StartsWith("ZChanged")).Take(6));
         Assert.Equal((1, 1, 2), (above.Health, below.Health, hit.LaunchCounter));
         Assert.False(board.Grid.HasHeroes);
     }

@@ -108,6 +108,9 @@ public class SmartTargetTests
         using PieceBoard board = new(5, 3);
         TileObject bird = board.Put(2, 1, Type.Hero4);
         board.Move(bird, 1, 0);
+
+        // It stands still for its last step, which the next part of the turn plays.
+        board.Settle();
         Assert.Equal((true, "3,1"), (bird.IsDisposed, $"{bird.X},{bird.Y}"));
     }
 
