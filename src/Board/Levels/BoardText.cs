@@ -70,9 +70,9 @@ public static class BoardText
                 string kind = colon >= 0 ? cell[..colon] : cell == "#" ? nameof(GridTile.Type.Inactive) : nameof(GridTile.Type.Normal);
                 string pieces = cell[(colon + 1)..];
                 tiles.Add([GetIndex(tileTypes, kind)]);
-                tileObjects.Add(pieces is "." or "#" or "-"
-                    ? []
-                    : Array.ConvertAll(pieces.Split('+'), piece => GetIndex(tileObjectTypes, ParsePiece(piece).ToString())));
+                tileObjects.Add([.. pieces.Split('+')
+                    .Where(static piece => piece is not ("." or "#" or "-"))
+                    .Select(piece => GetIndex(tileObjectTypes, ParsePiece(piece).ToString()))]);
             }
         }
 
