@@ -11,7 +11,18 @@ public class TurnTests
         log.Stop();
 
         // The swap itself moves both pieces at once and without an event.
-        File.WriteAllLines("/tmp/a/log.txt", log.Lines); 
+        Assert.Equal(
+            [
+                "0 TurnStarted",
+                "0 Disposed 2,0",
+                "0 Disposed 0,0",
+                "0 Disposed 1,0",
+                "0 Matched Line3",
+                "1 Moved 1,1 to 1,0",
+                "11 IdleStarted",
+                "11 TurnEnded",
+            ],
+            log.Lines);
         Assert.Equal((1, 29), (engine.TurnCounter, engine.LevelWinCondition!.RemainingTurnCount));
     }
 
@@ -72,7 +83,7 @@ public class TurnTests
     {
         const string board = """
             ? ? ? ? ? ? ?
-            ? Static1 ? ? ? iceX ?
+            ? Static1 ? ? ? ice3 ?
             ? ? ? Enemy1 ? ? Blocker2
             Mud2:? ? Lava ? ? Static11 ?
             ? Hero4 ? ? StaticMushroom ? Enemy4
@@ -80,11 +91,11 @@ public class TurnTests
             """;
         string first = PlayOut();
         Assert.Equal(first, PlayOut());
-        throw new Exception(first);
+        Assert.Equal(Recorded, first.Split('\n', StringSplitOptions.RemoveEmptyEntries));
 
         static string PlayOut()
         {
-            using CrumbixGameLogic engine = TestLevel.Start(board.Replace("iceX", "ice3"), seed: 7);
+            using CrumbixGameLogic engine = TestLevel.Start(board, seed: 7);
             for (int i = 0; i < 6; i++)
             {
                 Match move = engine.Suggestion!;
@@ -95,5 +106,13 @@ public class TurnTests
         }
     }
 
-    private const string Recorded = "";
+    private static readonly string[] Recorded =
+    [
+        "2 4 5 4 4              3    1",
+        "2 3 2 3 3              4    3",
+        "4 1 5 1 4              5    4",
+        "1 1 2 5 1              ice3 3",
+        "5 2 3 3 2              4    Blocker2",
+        "1 4 1 5 StaticMushroom 2    2",
+    ];
 }
