@@ -25,8 +25,64 @@ public static class HeadlessPlayer
             report.AddTurn(Stopwatch.GetElapsedTime(start));
         }
 
-        report.AddResult(engine.IsGameCompleted, engine.LevelWinCondition!.RemainingTurnCount, GetMissing(engine.LevelWinCondition));
+        ILevelWinCondition result = engine.LevelWinCondition!;
+        report.AddResult(engine.IsGameCompleted, result.MaxTurnCount - result.RemainingTurnCount, result.RemainingTurnCount, GetMissing(result));
     }
+
+    /// <summary>The board on which a player starts, and the move that the game suggests there.</summary>
+    public static string PrintStart(Level level)
+    {
+        using CrumbixGameLogic engine = Start(level);
+        return $"{BoardText.Print(engine.Grid)}{PrintSuggestion(engine)}";
+    }
+
+    /// <summary>
+    /// The first seed with which a level starts with a lesson: moves as <see cref="PrintStart"/> writes them, each the
+    /// game's suggestion of its turn, or "Fly 3,3 > 3,4" for a bird that must sit there. 0 for none.
+    /// </summary>
+    public static int SeekStart(Level level, string[] lesson)
+    {
+        for (int seed = 1; seed < 20000; seed++)
+        {
+            level.levelParams.initialSeed = -seed;
+            using CrumbixGameLogic engine = Start(level);
+            if (Array.TrueForAll(lesson, move => Follow(engine, move)))
+            {
+                return seed;
+            }
+        }
+
+        return 0;
+    }
+
+    private static CrumbixGameLogic Start(Level level)
+    {
+        CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, Math.Max(0, -level.levelParams.initialSeed));
+        engine.Construct();
+        engine.FinishTurn();
+        return engine;
+    }
+
+    private static bool Follow(CrumbixGameLogic engine, string move)
+    {
+        string[] words = move.Split(' ');
+        IntVec2 from = LevelText.ParsePosition(words[1]);
+        IntVec2 to = LevelText.ParsePosition(words[3]);
+        bool isThere = words[0] == "Fly"
+            ? engine.Grid.GetTopTileObject(from.x, from.y) is HeroTileObject
+            : PrintSuggestion(engine) == move;
+        if (!isThere || !engine.TrySwitchObjects(from.x, from.y, to.x, to.y))
+        {
+            return false;
+        }
+
+        engine.FinishTurn();
+        return true;
+    }
+
+    private static string PrintSuggestion(CrumbixGameLogic engine) => engine.Suggestion is { } match
+        ? $"{match.MatchType} {match.SwitchFirstX},{match.SwitchFirstY} > {match.SwitchSecondX},{match.SwitchSecondY}"
+        : "no move";
 
     private static bool LaunchBird(CrumbixGameLogic engine)
     {

@@ -2,6 +2,10 @@ using Plumora.Board;
 using Plumora.LevelPlayer;
 
 int seeds = 200;
+int moves = 0;
+string[]? wantedMoves = null;
+bool isWriting = false;
+bool isPrinting = false;
 List<string> files = [];
 for (int i = 0; i < args.Length; i++)
 {
@@ -10,9 +14,25 @@ for (int i = 0; i < args.Length; i++)
         seeds = count;
         i++;
     }
+    else if (args[i] == "--moves" && i + 1 < args.Length && int.TryParse(args[i + 1], out moves) && moves > 0)
+    {
+        i++;
+    }
+    else if (args[i] == "--seek" && i + 1 < args.Length)
+    {
+        wantedMoves = args[++i].Split("; ");
+    }
+    else if (args[i] == "--write")
+    {
+        isWriting = true;
+    }
+    else if (args[i] == "--print")
+    {
+        isPrinting = true;
+    }
     else if (Directory.Exists(args[i]))
     {
-        files.AddRange(Directory.GetFiles(args[i], "*.json").Order(StringComparer.Ordinal));
+        files.AddRange(Directory.GetFiles(args[i]).Where(static file => Path.GetExtension(file) is ".json" or ".txt").Order(StringComparer.Ordinal));
     }
     else
     {
@@ -20,9 +40,14 @@ for (int i = 0; i < args.Length; i++)
     }
 }
 
+files.RemoveAll(static file => Path.GetFileName(file) == LevelStore.SagaFile);
 if (files.Count == 0)
 {
-    Console.Error.WriteLine("usage: LevelPlayer [--seeds 200] <level file or folder>...");
+    Console.Error.WriteLine("usage: LevelPlayer [--seeds 200] [--moves 100] [--write] [--print] <level file, map or folder>...");
+    Console.Error.WriteLine("  --moves  play all levels with that many moves");
+    Console.Error.WriteLine("  --write  write each map's level file, which is what the game reads");
+    Console.Error.WriteLine("  --seek   find the seed with which a map starts with a lesson, such as \"Line4 3,4 > 3,3; Fly 3,3 > 3,4\"");
+    Console.Error.WriteLine("  --print  show the first board of each level and its suggested move");
     return 2;
 }
 
@@ -35,37 +60,43 @@ Log.Sink = static (severity, message) =>
     }
 };
 
-Console.WriteLine($"{"level",-28} {"moves",5} {"won",6} {"left",6} {"near",6} {"turns/s",9} {"median",9} {"build",9}");
+Console.WriteLine(LevelReport.Heading);
 bool isAnyBroken = false;
-foreach (string file in files)
+foreach (string file in LevelStore.InPlayOrder(files))
 {
     string name = Path.GetFileNameWithoutExtension(file);
     LevelReport report = new();
-    string text = File.ReadAllText(file);
     try
     {
-        Level? level = null;
+        Level level = LevelStore.Read(file);
+        if (isWriting)
+        {
+            LevelStore.Write(level, file);
+        }
+
+        if (wantedMoves != null)
+        {
+            Console.WriteLine($"{name}: start {HeadlessPlayer.SeekStart(level, wantedMoves)}");
+        }
+
+        if (isPrinting)
+        {
+            Console.WriteLine(HeadlessPlayer.PrintStart(level));
+        }
+
+        int authored = level.levelParams.turns;
+        level.levelParams.turns = moves > 0 ? moves : authored;
         for (int seed = 0; seed < seeds; seed++)
         {
-            level = Level.Parse(text, name);
-            if (level is not { levelParams.tileObjectWeights.Length: > 0 })
-            {
-                break;
-            }
-
             HeadlessPlayer.Play(level, seed, report);
         }
 
-        // Catalogues and other lists live beside the levels.
-        if (report.Played > 0)
-        {
-            Console.WriteLine(report.ToString(name, level!.levelParams.turns));
-        }
+        Console.WriteLine(report.ToString(name, authored));
     }
     catch (Exception exception)
     {
         isAnyBroken = true;
-        Console.WriteLine($"{name,-28} seed {report.Played}: {exception.Message}");
+        Console.WriteLine($"{name,-20} seed {report.Played}: {exception.Message}");
         Console.Error.WriteLine(exception);
     }
 }
