@@ -1,0 +1,176 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+using Plumora.Board;
+
+namespace Plumora.Game.Player;
+
+/// <summary>
+/// Records as JSON: their public fields by name, kinds by their names. Stored belongings also name the class of every object, and
+/// only the classes listed here can be named.
+/// </summary>
+public static class Records
+{
+    private const string TypeHint = "__type";
+
+    private static readonly Type[] s_classes =
+    [
+        .. typeof(Inventory).GetNestedTypes().Where(type => type.IsSubclassOf(typeof(Inventory.OperationBase))),
+        typeof(InventoryItemBase),
+        typeof(ConsumableInventoryItem),
+        typeof(LivesInventoryItem),
+        typeof(HatchlingInventoryItem),
+        typeof(DecorationInventoryItem),
+        typeof(LevelBoundInventoryItem),
+        typeof(InventoryRewardItem),
+        typeof(EventScore),
+    ];
+
+    private static readonly ConcurrentDictionary<string, JsonSerializerOptions> s_hinted = new();
+
+    /// <summary>Configuration and the server's answers.</summary>
+    public static JsonSerializerOptions Plain { get; } = Make(indented: false, null);
+
+    public static JsonSerializerOptions Indented { get; } = Make(indented: true, null);
+
+    /// <summary>Belongings and what was done with them: each object says first what it is.</summary>
+    public static JsonSerializerOptions Hinted => s_hinted.GetOrAdd(StorageSettings.Current.TypeModule, module => Make(indented: false, module));
+
+    public static JsonSerializerOptions HintedIndented =>
+        s_hinted.GetOrAdd(StorageSettings.Current.TypeModule + "\n", module => Make(indented: true, module.TrimEnd('\n')));
+
+    /// <summary>The object that an entry says it is; none when it says nothing or nothing that is allowed here.</summary>
+    public static T? Read<T>(JsonElement entry) where T : class
+    {
+        if (entry.ValueKind != JsonValueKind.Object || !entry.TryGetProperty(TypeHint, out _))
+            return null;
+        try
+        {
+            return entry.Deserialize<T>(Hinted);
+        }
+        catch (Exception fault) when (fault is JsonException or NotSupportedException)
+        {
+            Log.Warning($"Records :: an entry is no {typeof(T).Name} and was dropped: {fault.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The entries of a stored list that can be read; throws when the text is no list.</summary>
+    public static List<T> ReadList<T>(string text) where T : class
+    {
+        using var stored = JsonDocument.Parse(text);
+        if (stored.RootElement.ValueKind != JsonValueKind.Array)
+            throw new JsonException("The text is no list.");
+        var list = new List<T>(stored.RootElement.GetArrayLength());
+        foreach (var entry in stored.RootElement.EnumerateArray())
+        {
+            if (Read<T>(entry) is { } known)
+                list.Add(known);
+        }
+
+        return list;
+    }
+
+    public static string WriteList<T>(List<T> list) where T : class => JsonSerializer.Serialize(list, Hinted);
+
+    private static JsonSerializerOptions Make(bool indented, string? module)
+    {
+        var resolver = new DefaultJsonTypeInfoResolver();
+        resolver.Modifiers.Add(KeepFields);
+        if (module != null)
+            resolver.Modifiers.Add(type => NameClasses(type, module));
+        var options = new JsonSerializerOptions
+        {
+            IncludeFields = true,
+            WriteIndented = indented,
+            NewLine = "\n",
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+            AllowOutOfOrderMetadataProperties = true,
+            TypeInfoResolver = resolver,
+            Converters = { new JsonStringEnumConverter(), new WholeNumber(), new LongWholeNumber(), new UtcTime() },
+        };
+        options.MakeReadOnly();
+        return options;
+    }
+
+    private static void KeepFields(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object)
+            return;
+        for (int i = type.Properties.Count - 1; i >= 0; i--)
+        {
+            var member = type.Properties[i];
+            if (member.AttributeProvider is not FieldInfo)
+                type.Properties.RemoveAt(i);
+            else if (member.Set is { } set && !member.PropertyType.IsValueType)
+                member.Set = (record, value) =>
+                {
+                    // A null never takes the place of what a new record holds.
+                    if (value != null)
+                        set(record, value);
+                };
+        }
+    }
+
+    private static void NameClasses(JsonTypeInfo type, string module)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object || !s_classes.Any(type.Type.IsAssignableFrom))
+            return;
+        var names = new JsonPolymorphismOptions
+        {
+            TypeDiscriminatorPropertyName = TypeHint,
+            UnknownDerivedTypeHandling = JsonUnknownDerivedTypeHandling.FailSerialization,
+        };
+        foreach (var known in s_classes.Where(type.Type.IsAssignableFrom))
+            names.DerivedTypes.Add(new JsonDerivedType(known, NameOf(known) + ", " + module));
+        type.PolymorphismOptions = names;
+    }
+
+    private static string NameOf(Type type) => type.DeclaringType is { } outer ? NameOf(outer) + "+" + type.Name : type.Name;
+
+    /// <summary>Whole numbers written wider or with a fraction by others still count, as near as they fit.</summary>
+    private sealed class WholeNumber : JsonConverter<int>
+    {
+        public override bool HandleNull => true;
+
+        public override int Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.Number && reader.TryGetInt32(out int value)
+                ? value
+                : (int)Math.Clamp(Loose(ref reader), int.MinValue, int.MaxValue);
+
+        public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
+    }
+
+    private sealed class LongWholeNumber : JsonConverter<long>
+    {
+        public override bool HandleNull => true;
+
+        public override long Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Loose(ref reader);
+
+        public override void Write(Utf8JsonWriter writer, long value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
+    }
+
+    private static long Loose(ref Utf8JsonReader reader) => reader.TokenType switch
+    {
+        JsonTokenType.Null => 0,
+        JsonTokenType.Number when reader.TryGetInt64(out long value) => value,
+        JsonTokenType.Number => (long)Math.Clamp(reader.GetDouble(), long.MinValue, long.MaxValue),
+        _ => throw new JsonException("Not a number."),
+    };
+
+    private sealed class UtcTime : JsonConverter<DateTime>
+    {
+        public override DateTime Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            DateTime.TryParse(reader.GetString(), System.Globalization.CultureInfo.InvariantCulture,
+                System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal, out var time)
+                ? time
+                : throw new JsonException("Not a time.");
+
+        public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
+            writer.WriteStringValue(value.ToString("yyyy-MM-dd'T'HH:mm:ss", System.Globalization.CultureInfo.InvariantCulture)
+                + (value.Kind == DateTimeKind.Utc ? "Z" : ""));
+    }
+}
