@@ -1,1 +1,21 @@
-Console.WriteLine("Plumora");
+using System.Drawing;
+using Plumora.Engine;
+using Plumora.Game.App;
+
+// --window 576x1024 opens a window of that size; --data names the folder for what is saved.
+string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
+
+string data = Option("--data")
+    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
+Size? size = Option("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
+
+using var world = new World { Settings = new DeviceSettings(Path.Combine(data, "settings.json")) };
+using var window = new DesktopWindow(world, "Plumora", Start, size);
+window.Run();
+
+void Start()
+{
+    SoundSystem.Create(new SoundDevice());
+    world.Scenes.Register(StartScene.Name, StartScene.Build);
+    world.Scenes.LoadNow(StartScene.Name);
+}

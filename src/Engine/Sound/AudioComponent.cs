@@ -32,6 +32,7 @@ public sealed class AudioComponent : Component
 
     internal void Read(JsonElement data)
     {
+        Volume = data.Text("volume", Volume);
         Limit = (int)data.Number("limit", Limit);
         Release = data.Number("release", Release);
         Spread = data.Number("spread");

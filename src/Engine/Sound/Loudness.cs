@@ -1,11 +1,11 @@
 namespace Plumora.Engine;
 
 /// <summary>How loud samples seem to an ear, which hears bright sounds better than deep ones, and the levels sounds are set to.</summary>
-internal static class Loudness
+public static class Loudness
 {
-    private const float EffectLevel = -19;
-    private const float MusicLevel = -26;
-    private const float HighestPeak = 0.6f;
+    private const float EffectLevel = -20.5f;
+    private const float MusicLevel = -27.5f;
+    private const float HighestPeak = 0.5f;
     private const float Window = 0.25f;
 
     /// <summary>Sets a recipe's samples to the level of its kind, never near clipping.</summary>

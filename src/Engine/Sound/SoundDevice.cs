@@ -4,44 +4,31 @@ using Plumora.Board;
 namespace Plumora.Engine;
 
 /// <summary>
-/// The machine's sound card. A thread of its own opens it and makes the samples, the most wanted first, so that no frame waits.
+/// The machine's sound card. Threads of their own open it and make the samples, the most wanted first, so that no frame waits.
 /// Without a card nothing is made and nothing is heard.
 /// </summary>
 public sealed class SoundDevice : ISoundOutput
 {
     private const int MostVoices = 48;
 
-    private readonly LinkedList<AudioClip> m_wanted = new();
-    private readonly HashSet<AudioClip> m_known = [];
-    private readonly SemaphoreSlim m_signal = new(0);
-    private readonly World m_world = World.Current;
-    private volatile bool m_isOver;
+    // A piece of music takes many times as long to make as a short sound, which shall not wait for it.
+    private readonly Workshop m_effects;
+    private readonly Workshop m_music;
     private int m_voices;
 
-    public SoundDevice() =>
-        new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
-
-    public void Prepare(AudioClip clip, bool isUrgent = false)
+    public SoundDevice()
     {
-        if (clip.IsLoaded || m_isOver)
-            return;
-        lock (m_wanted)
-        {
-            if (m_known.Add(clip))
-            {
-                Enqueue(clip, isUrgent);
-                m_signal.Release();
-            }
-            else if (isUrgent && m_wanted.Remove(clip))
-            {
-                Enqueue(clip, isUrgent);
-            }
-        }
+        var world = World.Current;
+        var opening = new Lazy<bool>(() => Open(world));
+        m_effects = new Workshop(world, opening);
+        m_music = new Workshop(world, opening);
     }
+
+    public void Prepare(AudioClip clip, bool isUrgent = false) => (clip.Recipe.IsStereo ? m_music : m_effects).Prepare(clip, isUrgent);
 
     public ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan)
     {
-        if (clip.Surface is not SoundEffect samples || m_isOver || m_voices >= MostVoices)
+        if (clip.Surface is not SoundEffect samples || m_voices >= MostVoices)
             return null;
         try
         {
@@ -59,57 +46,102 @@ public sealed class SoundDevice : ISoundOutput
 
     public void Dispose()
     {
-        m_isOver = true;
-        m_signal.Release();
+        m_effects.Close();
+        m_music.Close();
     }
 
-    private void Enqueue(AudioClip clip, bool isUrgent)
-    {
-        if (isUrgent)
-            m_wanted.AddFirst(clip);
-        else
-            m_wanted.AddLast(clip);
-    }
-
-    private void Work()
+    private static bool Open(World world)
     {
         try
         {
-            SoundEffect.Initialize();
-            while (!m_isOver)
-            {
-                m_signal.Wait();
-                AudioClip clip;
-                lock (m_wanted)
-                {
-                    if (m_wanted.First is not { } first)
-                        continue;
-                    clip = first.Value;
-                    m_wanted.RemoveFirst();
-                }
-
-                if (!m_isOver)
-                    Make(clip);
-            }
+            // The first sound takes longest to start; this one is silent and nobody waits for it.
+            using var silence = new SoundEffect(new byte[640], AudioClip.SampleRate, AudioChannels.Mono);
+            using var first = silence.CreateInstance();
+            first.Volume = 0;
+            first.Play();
+            first.Stop();
+            return true;
         }
         catch (Exception fault)
         {
-            m_isOver = true;
-            m_world.Post(() => Log.Warning($"SoundDevice :: no sound card can be used, the game stays silent: {fault.Message}"));
+            world.Post(() => Log.Warning($"SoundDevice :: no sound card can be used, the game stays silent: {fault.Message}"));
+            return false;
         }
     }
 
-    private void Make(AudioClip clip)
+    private sealed class Workshop
     {
-        try
+        private readonly World m_world;
+        private readonly Lazy<bool> m_opening;
+        private readonly LinkedList<AudioClip> m_wanted = new();
+        private readonly HashSet<AudioClip> m_known = [];
+        private readonly SemaphoreSlim m_signal = new(0);
+        private volatile bool m_isClosed;
+
+        public Workshop(World world, Lazy<bool> opening)
         {
-            byte[] samples = clip.Render();
-            clip.Surface = new SoundEffect(
-                samples, AudioClip.SampleRate, clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono);
+            (m_world, m_opening) = (world, opening);
+            new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
         }
-        catch (FormatException fault)
+
+        public void Prepare(AudioClip clip, bool isUrgent)
         {
-            m_world.Post(() => Log.Error($"SoundDevice :: {clip.Name} can't be made: {fault.Message}"));
+            if (clip.IsLoaded || m_isClosed)
+                return;
+            lock (m_wanted)
+            {
+                bool isNew = m_known.Add(clip);
+                if (!isNew && !(isUrgent && m_wanted.Remove(clip)))
+                    return;
+                if (isUrgent)
+                    m_wanted.AddFirst(clip);
+                else
+                    m_wanted.AddLast(clip);
+                if (isNew)
+                    m_signal.Release();
+            }
+        }
+
+        public void Close()
+        {
+            m_isClosed = true;
+            m_signal.Release();
+        }
+
+        private void Work()
+        {
+            m_isClosed |= !m_opening.Value;
+            while (true)
+            {
+                m_signal.Wait();
+                if (m_isClosed)
+                    return;
+                Make(TakeNext());
+            }
+        }
+
+        private AudioClip TakeNext()
+        {
+            lock (m_wanted)
+            {
+                var next = m_wanted.First!.Value;
+                m_wanted.RemoveFirst();
+                return next;
+            }
+        }
+
+        private void Make(AudioClip clip)
+        {
+            try
+            {
+                byte[] samples = clip.Render();
+                clip.Surface = new SoundEffect(
+                    samples, AudioClip.SampleRate, clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono);
+            }
+            catch (Exception fault)
+            {
+                m_world.Post(() => Log.Error($"SoundDevice :: {clip.Name} can't be made: {fault.Message}"));
+            }
         }
     }
 

@@ -12,7 +12,7 @@ internal readonly record struct Bend(float From, float To, float Seconds);
 /// <summary>A sound as its author wrote it: notes on instruments, either in seconds or, with a tempo, in bars.</summary>
 public sealed class SoundRecipe
 {
-    private const float Ring = 0.35f;
+    private const float Ring = 0.6f;
 
     private readonly SoundBank m_bank;
     private readonly JsonElement m_data;
@@ -64,9 +64,10 @@ public sealed class SoundRecipe
         var notes = new List<PlayedNote>();
         if (Original != null)
         {
-            float shift = MathF.Pow(2, m_data.Number("shift") / 12), speed = m_data.Number("speed", 1);
+            float shift = MathF.Pow(2, m_data.Number("shift") / 12);
+            float speed = Tempo > 0 ? Tempo / Original.Tempo : m_data.Number("speed", 1);
             foreach (var note in Original.Notes)
-                notes.Add(note with { Frequency = note.Frequency * shift, At = note.At / speed });
+                notes.Add(note with { Frequency = note.Frequency * shift, At = note.At / speed, Length = note.Length / speed });
         }
 
         if (m_data.TryGetProperty("parts", out var parts))

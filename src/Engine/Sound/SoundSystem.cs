@@ -17,23 +17,28 @@ public sealed class SoundSystem : Component
     private bool m_isSilenced;
 
     /// <summary>The sound system of this thread's world, or none: the game then plays on in silence.</summary>
-    public static SoundSystem? Instance => World.CurrentOrNone?.Slot<Holder>().System;
+    public static SoundSystem? Instance =>
+        World.CurrentOrNone?.Slot<Holder>().System is { IsAlive: true, Object.IsRemoving: false } system ? system : null;
 
-    /// <summary>Makes the world's sound system, with a place to be heard or without one.</summary>
-    public static SoundSystem Create(ISoundOutput? output = null)
+    /// <summary>
+    /// Makes the world's sound system, with a place to be heard or without one. A program that starts in a hurry reads the bank
+    /// on another thread meanwhile.
+    /// </summary>
+    public static SoundSystem Create(ISoundOutput? output = null, SoundBank? bank = null)
     {
-        var system = new SceneObject("Sound").Add(new SoundSystem { Output = output });
+        var system = new SceneObject("Sound").Add(new SoundSystem { Output = output, Bank = bank! });
         system.World.Scenes.KeepAlive(system.Object);
         return system;
     }
 
-    public SoundBank Bank { get; private set; } = null!;
+    public SoundBank Bank { get; private set; }
 
-    /// <summary>The first is the default.</summary>
     public AudioMixer Mixer { get; private set; } = null!;
 
     /// <summary>The audio clock: real seconds.</summary>
     public double Time => World.Time.RealTimeExact;
+
+    private SoundSystem() => Bank = null!;
 
     private ISoundOutput? Output { get; init; }
 
@@ -132,7 +137,7 @@ public sealed class SoundSystem : Component
 
     protected internal override void OnCreate()
     {
-        Bank = new SoundBank(World.Content);
+        Bank ??= new SoundBank(World.Content);
         Mixer = new AudioMixer(Bank.Mixer.Text("name", "Main"), Bank.Mixer);
         m_lastTime = Time;
         var groups = new Dictionary<string, SceneObject>();
@@ -197,13 +202,14 @@ public sealed class SoundSystem : Component
     private void Begin(SoundVoice started)
     {
         started.HasStarted = true;
+        started.StartFrame = World.Time.FrameCount;
         int sounding = 0;
         SoundVoice? oldest = null;
         foreach (var voice in m_voices)
         {
             if (voice == started || !voice.HasStarted || voice.IsStopping || voice.Component != started.Component)
                 continue;
-            started.IsDoubled |= voice.Position == 0 && Math.Abs(voice.Semitones - started.Semitones) <= 2 * started.Component.Spread;
+            started.IsDoubled |= voice.StartFrame == started.StartFrame && Math.Abs(voice.Semitones - started.Semitones) <= 2 * started.Component.Spread;
             oldest ??= voice;
             sounding++;
         }

@@ -26,6 +26,9 @@ internal sealed class SoundVoice(AudioComponent component, AudioClip clip, Scene
     public bool IsStopping { get; private set; }
     public bool HasStarted { get; set; }
 
+    /// <summary>In which frame it began.</summary>
+    public int StartFrame { get; set; }
+
     /// <summary>Runs its time unheard: the same note already started in this frame.</summary>
     public bool IsDoubled { get; set; }
 
@@ -71,14 +74,15 @@ internal sealed class SoundVoice(AudioComponent component, AudioClip clip, Scene
             return;
         }
 
-        if (!IsDoubled && output != null)
-            Hear(output, seconds);
+        if (!IsDoubled && output != null && !Hear(output, seconds))
+            return;
         Position += seconds * Math.Pow(2, Semitones / 12);
         if (!Clip.Recipe.IsLoop && Position >= Clip.Seconds)
             End();
     }
 
-    private void Hear(ISoundOutput output, float seconds)
+    /// <summary>False while the samples are still being made.</summary>
+    private bool Hear(ISoundOutput output, float seconds)
     {
         float decibels = Decibels + (Component.Mixer?.LevelOf(Component.Volume) ?? 0);
         float gain = Engine.Decibels.ToGain(decibels) * Math.Max(0, m_fade);
@@ -86,9 +90,11 @@ internal sealed class SoundVoice(AudioComponent component, AudioClip clip, Scene
         {
             // A short sound that comes late would be wrong; a loop may begin when it is ready.
             if (!Clip.Recipe.IsLoop && m_waited > LongestWait)
-                return;
+                return true;
             m_heard = output.Start(Clip, Clip.Recipe.IsLoop, gain, Semitones, Pan);
             m_waited += seconds;
+            if (m_heard == null)
+                return false;
         }
         else if (gain != m_gain || Semitones != m_shownSemitones || Pan != m_shownPan)
         {
@@ -96,5 +102,6 @@ internal sealed class SoundVoice(AudioComponent component, AudioClip clip, Scene
         }
 
         (m_gain, m_shownSemitones, m_shownPan) = (gain, Semitones, Pan);
+        return true;
     }
 }

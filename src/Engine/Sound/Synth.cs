@@ -6,6 +6,7 @@ internal sealed class Synth
     public const int Rate = 32000;
     private const float FullNote = 0.25f;
     private const int BendStep = 16;
+    private const float EndFade = 0.03f;
 
     private readonly Dictionary<(Instrument, float, float, Bend), float[]> m_played = [];
 
@@ -35,6 +36,12 @@ internal sealed class Synth
 
         if (recipe.Room > 0)
             new Room(recipe.RoomSeconds, recipe.Room).AddTo(ears, recipe.IsLoop);
+        if (!recipe.IsLoop)
+        {
+            foreach (var ear in ears)
+                FadeEnd(ear, EndFade);
+        }
+
         return ears;
     }
 
@@ -147,7 +154,12 @@ internal sealed class Synth
         int attack = Math.Min(samples.Length, (int)(instrument.Attack * Rate));
         for (int i = 0; i < attack; i++)
             samples[i] *= Soft((float)i / attack);
-        int release = Math.Min(samples.Length, (int)((instrument.IsHeld ? instrument.Release : 0.02f) * Rate));
+        FadeEnd(samples, instrument.IsHeld ? instrument.Release : EndFade);
+    }
+
+    private static void FadeEnd(float[] samples, float seconds)
+    {
+        int release = Math.Min(samples.Length, (int)(seconds * Rate));
         for (int i = 0; i < release; i++)
             samples[^(i + 1)] *= Soft((float)i / release);
     }

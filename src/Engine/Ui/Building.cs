@@ -28,13 +28,18 @@ public static class Building
     public static GridLayout AddGrid(this SceneObject parent, string name, float cellWidth, float cellHeight, float spacing = 0) =>
         parent.AddBox(name).Add(new GridLayout { CellSize = new Vector2(cellWidth, cellHeight), Spacing = new Vector2(spacing) });
 
-    /// <summary>A button with its picture; what is added to its content sinks with it.</summary>
+    /// <summary>
+    /// A button with its picture, and the picture named "..._down" while it is pressed, if there is one. What is added to its
+    /// content sinks with it.
+    /// </summary>
     public static Button AddButton(this SceneObject parent, string name, string? picture, Action? clicked = null)
     {
         var shown = parent.AddPicture(name, picture);
         var content = shown.Object.AddBox("Content").Fill();
         var button = shown.Object.Add(new Button { Content = content.Rect });
         button.InteractableChanged += usable => shown.IsGrey = !usable;
+        if (shown.Sprite is { } up && Pictures.Get(picture + "_down") is { } down)
+            button.Sinking += depth => shown.Sprite = depth > 0.5f ? down : up;
         if (clicked != null)
             button.Clicked += clicked;
         return button;

@@ -15,11 +15,11 @@ public sealed class Button : PointerTarget
     /// <summary>What lies on the button's face and goes down with it.</summary>
     public UIRect? Content { get; set; }
 
-    /// <summary>Units that the face goes down; the thickness of the button's picture.</summary>
-    public float Travel { get; set; } = 12;
+    /// <summary>Units that the face goes down when pressed.</summary>
+    public float Travel { get; set; } = 8;
 
     /// <summary>How much smaller the whole gets at the bottom of a press.</summary>
-    public float Shrink { get; set; } = 0.04f;
+    public float Shrink { get; set; } = 0.03f;
 
     /// <summary>Told with 0 (up) to 1 (fully down), for pictures that change with it.</summary>
     public event Action<float>? Sinking;

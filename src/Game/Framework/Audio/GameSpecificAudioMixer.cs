@@ -1,3 +1,5 @@
+using Plumora.Game.Player;
+
 namespace Plumora.Game.Framework;
 
 /// <summary>Turns the player's music and sound switches into volumes.</summary>
@@ -11,4 +13,10 @@ public static class GameSpecificAudioMixer
 
     public static void SetSoundOn(bool on, float fadeSeconds) =>
         AudioWrapper.Instance.SetMixerParameter("SoundsVolume", on ? On : Off, fadeSeconds);
+
+    public static void UpdateAudioLevels(float fadeSeconds)
+    {
+        SetMusicOn(GameProgress.MusicEnabled, fadeSeconds);
+        SetSoundOn(GameProgress.SoundEnabled, fadeSeconds);
+    }
 }

@@ -11,10 +11,69 @@ public sealed class TextLocale : Component
     /// <summary>Fills spans such as %PLAYER%.</summary>
     public bool m_applyTokens;
 
+    private Label? m_label;
+    private string m_originalTextContents = "";
+    private Localizer.LocaleParameters? m_localeParameters;
+    private bool m_isInit;
+
     /// <summary>Another id (or a literal text), shown at once.</summary>
-    public void SetOriginalText(string id) { }
+    public void SetOriginalText(string id)
+    {
+        Init();
+        m_originalTextContents = id;
+        RefreshTranslation();
+    }
 
-    public void RefreshTranslation() { }
+    public void RefreshTranslation()
+    {
+        Init();
+        m_localeParameters = Localizer.Instance?.Resolve(m_originalTextContents);
+        string text = m_localeParameters?.translation ?? m_originalTextContents;
+        if (m_label != null)
+            m_label.Text = m_applyTokens ? ApplyTokens(text) : text;
+    }
 
-    public static string ApplyTokens(string text) => text;
+    /// <summary>Fills in each %NAME%; a percent sign that a space follows before the next one is only a percent sign.</summary>
+    public static string ApplyTokens(string text)
+    {
+        var spans = new List<string>();
+        int open = -1;
+        for (int i = 0; i < text.Length; i++)
+        {
+            char at = text[i];
+            if (at == '%' && open < 0)
+            {
+                open = i;
+            }
+            else if (at == '%')
+            {
+                if (i - open > 1)
+                    spans.Add(text[open..(i + 1)]);
+                open = -1;
+            }
+            else if (at is ' ' or '\t' or '\n' or '\r')
+            {
+                open = -1;
+            }
+        }
+
+        const string Missing = "TOKEN_NOT_FOUND";
+        foreach (string span in spans)
+            text = text.Replace(span, Localizer.Instance?.GetToken(span[1..^1], Missing) ?? Missing);
+        return text;
+    }
+
+    protected override void OnCreate() => Init();
+
+    protected override void OnFirstRun() => RefreshTranslation();
+
+    private void Init()
+    {
+        if (m_isInit)
+            return;
+        m_isInit = true;
+        m_label = Get<Label>();
+        m_originalTextContents = m_localizationId.Length > 0 ? m_localizationId : m_label?.Text ?? "";
+        EventManager.ConnectFor<LocalizationReloaded>(this, _ => RefreshTranslation());
+    }
 }

@@ -8,6 +8,7 @@ public sealed partial class PopupGenericError
     {
         var made = popup.Object.DressPopup(900);
         popup.ComesFromBelow();
+        made.AddPerchedBird("vexel", 372, "SCARED");
         popup.m_icon = made.AddPicture("Icon").Sized(190, 190);
         popup.m_icon.PreserveAspect = true;
         popup.m_message = made.AddText("Message", "MESSAGE", 50, Kit.Brown).Sized(740, 60).GrowingDown();

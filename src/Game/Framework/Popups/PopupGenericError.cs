@@ -44,7 +44,7 @@ public sealed partial class PopupGenericError : PopupBase
     }
 
     public override void DebugOpen() =>
-        Open("TID_NETWORK_ERROR_DESCRIPTION", "TID_TITLE_NETWORK_ERROR", Pictures.Get("icons/info"), showCustomerId: true);
+        Open("TID_NETWORK_ERROR_DESCRIPTION", "TID_TITLE_NETWORK_ERROR", Pictures.Get("icons/no_connection"), showCustomerId: true);
 
     private string DescribeCustomer()
     {

@@ -8,8 +8,10 @@ public sealed partial class PopupWhatsNew
     {
         var made = popup.Object.DressPopup(980, spacing: 30);
         popup.ComesFromBelow();
+        made.AddPerchedBird("glint", -418, "CHEER_1");
+        made.AddPerchedBird("pyrra", 418, "CHEER_2");
         AddNews(made, "icons/power_up", "TID_WHATS_NEW_BIRDS");
-        AddNews(made, "icons/home", "TID_WHATS_NEW_ISLAND");
+        AddNews(made, "icons/map", "TID_WHATS_NEW_ISLAND");
         AddNews(made, "icons/present", "TID_WHATS_NEW_REWARDS");
         popup.m_closeButton = made.AddTextButton("Close", "TID_BUTTON_CONTINUE", popup.OnBackButtonPress, width: 540);
         made.AddTitle("TID_TITLE_WHATS_NEW", 760);

@@ -24,7 +24,7 @@ public static class Kit
     {
         var ribbon = parent.AddPicture("Title", "ui/title_ribbon").Anchor(0.5f, 1).Sized(width, 150).At(0, 6);
         ribbon.Object.Add<LayoutElement>().Ignored = true;
-        var label = ribbon.Object.AddText("Text", textId, 62).Fill(118, 44, 118, 18);
+        var label = ribbon.Object.AddText("Text", textId, 62).Fill(118, 46, 118, 14);
         label.BestFit = true;
         label.Wrap = false;
         return label.Outlined(Color.FromHex("2B6A80"));
@@ -75,6 +75,23 @@ public static class Kit
         var button = parent.AddButton("Close", "ui/close", clicked).Anchor(1, 1).At(-34, -30);
         button.Object.Add<LayoutElement>().Ignored = true;
         return button;
+    }
+
+    /// <summary>A character about 100 units high, with its middle on its place; it lives on while the game pauses.</summary>
+    public static Figure AddCharacter(this SceneObject parent, string rig, string skin, string animation = "IDLE")
+    {
+        var figure = parent.AddBox(skin).Sized(0, 0).Add(new Figure { IsRealTime = true }).Load(rig, skin);
+        figure.SetAnimation(0, animation, true);
+        return figure;
+    }
+
+    /// <summary>A bird that sits on the panel's upper edge, at a distance from its middle, and looks inwards.</summary>
+    public static Figure AddPerchedBird(this SceneObject parent, string skin, float x, string animation = "IDLE")
+    {
+        var bird = parent.AddCharacter("bird", skin, animation).Anchor(0.5f, 1).At(x, 66).Scaled(1.9f);
+        bird.Object.Add<LayoutElement>().Ignored = true;
+        bird.IsFlipped = x > 0;
+        return bird;
     }
 
     /// <summary>Swells a little and settles again, over and over: for the thing that waits to be pressed.</summary>

@@ -1,0 +1,82 @@
+using Plumora.Engine;
+using Plumora.FigureSheet;
+using SkiaSharp;
+
+// FigureSheet <output.png> <rig>                            every skin of a rig, standing, in colour and small
+// FigureSheet <output.png> <rig> <skin> [animation ...]     a strip of every third frame of each animation
+if (args.Length < 2)
+{
+    Console.Error.WriteLine("usage: FigureSheet <output.png> <rig> [skin] [animation ...]");
+    return 1;
+}
+
+using var world = new World();
+using var brush = new Brush();
+var rig = FigureLibrary.Get(args[1]);
+if (rig == null)
+    return 1;
+var backdrop = new SKColor(0xF4, 0xDD, 0xAE);
+using var image = args.Length == 2 ? Skins() : Strips(args[2], args[3..]);
+using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+using var file = File.Create(args[0]);
+data.SaveTo(file);
+return 0;
+
+Figure Make(string skin)
+{
+    var figure = new SceneObject(skin).Add<Figure>().Load(rig.Name);
+    figure.SetSkin(skin.Split('+'));
+    return figure;
+}
+
+SKImage Skins()
+{
+    const int columns = 7;
+    const float cell = 230;
+    var skins = rig.Skins.OrderBy(skin => skin.Name, StringComparer.Ordinal).ToArray();
+    int rows = (skins.Length + columns - 1) / columns;
+    using var surface = SKSurface.Create(new SKImageInfo((int)(columns * cell), (int)(rows * (cell + 50))));
+    surface.Canvas.Clear(backdrop);
+    using var font = new SKFont(SKTypeface.Default, 14);
+    using var ink = new SKPaint { Color = SKColors.Black };
+    for (int i = 0; i < skins.Length; i++)
+    {
+        var figure = Make(skins[i].Name);
+        float x = i % columns * cell, y = i / columns * (cell + 50);
+        brush.DrawInto(surface.Canvas, figure, SKRect.Create(x, y, cell, cell));
+        brush.DrawInto(surface.Canvas, figure, SKRect.Create(x + cell - 45, y + cell, 40, 40));
+        surface.Canvas.DrawText(skins[i].Name, x + 6, y + cell + 40, SKTextAlign.Left, font, ink);
+    }
+
+    return surface.Snapshot();
+}
+
+SKImage Strips(string skin, string[] names)
+{
+    const float cell = 130;
+    const int most = 14;
+    if (names.Length == 0)
+        names = [.. rig.Animations.Select(animation => animation.Name)];
+    using var surface = SKSurface.Create(new SKImageInfo((int)(cell * most), (int)(names.Length * (cell + 14))));
+    surface.Canvas.Clear(backdrop);
+    using var font = new SKFont(SKTypeface.Default, 12);
+    using var ink = new SKPaint { Color = SKColors.Black };
+    for (int row = 0; row < names.Length; row++)
+    {
+        var figure = Make(skin);
+        float scale = Math.Min(1, 100 / Brush.Measure(figure).Height);
+        var entry = figure.SetAnimation(0, names[row], false);
+        float y = row * (cell + 14);
+        for (int frame = 0; frame < most && !entry.IsEnded; frame++)
+        {
+            brush.Draw(surface.Canvas, figure, (frame + 0.5f) * cell, y + cell * 0.6f, scale);
+            for (int step = 0; step < 3; step++)
+                world.Step();
+        }
+
+        surface.Canvas.DrawText($"{names[row]} {entry.Length:0.##} s", 4, y + 12, SKTextAlign.Left, font, ink);
+        figure.Object.RemoveNow();
+    }
+
+    return surface.Snapshot();
+}

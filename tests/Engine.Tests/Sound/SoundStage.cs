@@ -1,0 +1,83 @@
+namespace Plumora.Engine;
+
+/// <summary>A world with a few sounds of its own and a listener that notes what it hears.</summary>
+internal sealed class SoundStage : IDisposable
+{
+    private readonly string m_folder = Directory.CreateTempSubdirectory("sounds").FullName;
+
+    public SoundStage()
+    {
+        Write("instruments", """{ "tone": { "held": true, "attack": 0.01, "release": 0.01, "partials": [[1, 0]] } }""");
+        Write("mixer", """
+            {
+              "parameters": { "MasterVolume": 0, "SoundsVolume": 0 }, "snapshots": { "Quiet": { "SoundsVolume": -20 } },
+              "presets": { "Whisper": { "SoundsVolume": -10 } }
+            }
+            """);
+        Write("board", """
+            {
+              "tap": { "room": 0, "limit": 2, "parts": [{ "play": "tone", "notes": "A4", "step": 0.49 }] },
+              "land": { "room": 0, "scale": [-5, 0, 7], "parts": [{ "play": "tone", "notes": "A4", "step": 0.49 }] },
+              "hum": { "room": 0, "loop": true, "release": 0.1, "parts": [{ "play": "tone", "notes": "A4", "step": 0.5 }] }
+            }
+            """);
+        World = new World { OnFault = (_, fault) => throw fault, Content = new ContentFiles(m_folder) };
+        Sounds = SoundSystem.Create(Ear);
+        World.Step();
+    }
+
+    public World World { get; }
+    public SoundSystem Sounds { get; }
+    public Listener Ear { get; } = new();
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    private void Write(string name, string text)
+    {
+        Directory.CreateDirectory(Path.Combine(m_folder, "sounds"));
+        File.WriteAllText(Path.Combine(m_folder, "sounds", name + ".json"), text);
+    }
+
+    internal sealed class Listener : ISoundOutput
+    {
+        public readonly List<Heard> All = [];
+
+        public IEnumerable<Heard> Sounding => All.Where(heard => !heard.IsStopped);
+
+        public void Prepare(AudioClip clip, bool isUrgent = false)
+        {
+        }
+
+        public ISoundVoice Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan)
+        {
+            All.Add(new Heard { Name = clip.Name, Gain = gain, Semitones = semitones, Pan = pan });
+            return All[^1];
+        }
+
+        public void Dispose()
+        {
+        }
+    }
+
+    internal sealed class Heard : ISoundVoice
+    {
+        public string Name = "";
+        public float Gain;
+        public float Semitones;
+        public float Pan;
+        public bool IsPaused;
+        public bool IsStopped;
+
+        public void Set(float gain, float semitones, float pan) => (Gain, Semitones, Pan) = (gain, semitones, pan);
+
+        public void Pause() => IsPaused = true;
+
+        public void Resume() => IsPaused = false;
+
+        public void Stop() => IsStopped = true;
+    }
+}

@@ -1,0 +1,114 @@
+namespace Plumora.Engine;
+
+public sealed class SoundSystemTests : IDisposable
+{
+    private readonly SoundStage m_stage = new();
+
+    private World World => m_stage.World;
+    private SoundSystem Sounds => m_stage.Sounds;
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void A_sound_starts_in_its_frame_plays_out_and_tells()
+    {
+        var finished = new List<string>();
+        var bird = new SceneObject("Bird");
+        Assert.False(Sounds.Play("no such sound", bird, finished.Add));
+        Assert.True(Sounds.Play("tap", bird, finished.Add));
+        World.Step();
+
+        Assert.Single(m_stage.Ear.Sounding);
+        Assert.True(Sounds.IsPlaying("tap", bird));
+        Assert.False(Sounds.IsPlaying("tap"));
+        bird.RemoveNow();
+        World.StepSeconds(0.4);
+        Assert.Empty(finished);
+        World.StepSeconds(0.15);
+        Assert.Equal(["tap"], finished);
+        Assert.Empty(m_stage.Ear.Sounding);
+    }
+
+    [Fact]
+    public void Pause_holds_the_time_and_loops_end_with_their_object()
+    {
+        var bird = new SceneObject("Bird");
+        Sounds.Play("hum", bird);
+        Sounds.Play("tap", bird);
+        World.Step();
+        Sounds.Pause("tap", bird);
+        World.StepSeconds(3);
+        Assert.True(Sounds.IsPlaying("tap", bird));
+        Assert.True(m_stage.Ear.All[1].IsPaused);
+        Sounds.Unpause("tap", bird);
+        World.StepSeconds(0.6);
+        Assert.False(Sounds.IsPlaying("tap", bird));
+
+        Assert.Single(m_stage.Ear.Sounding);
+        bird.RemoveNow();
+        World.StepSeconds(0.05);
+        Assert.InRange(m_stage.Ear.All[0].Gain, 0.2f, 0.8f);
+        World.StepSeconds(0.1);
+        Assert.Empty(m_stage.Ear.Sounding);
+    }
+
+    [Fact]
+    public void Pieces_that_land_together_play_each_row_once_on_the_scale()
+    {
+        foreach (int row in (int[])[0, 2, 2, 9, 1])
+        {
+            var piece = new SceneObject("Piece");
+            Sounds.Play("land", piece);
+            Sounds.SetPitch("land", row, piece);
+        }
+
+        World.Step();
+        Assert.Equal([-5, 7, 0], m_stage.Ear.All.Select(heard => heard.Semitones));
+    }
+
+    [Fact]
+    public void The_newest_take_the_place_of_the_oldest()
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            Sounds.Play("tap", new SceneObject("Finger " + i));
+            World.Step();
+        }
+
+        World.StepSeconds(0.1);
+        Assert.Equal([true, true, false, false], m_stage.Ear.All.Select(heard => heard.IsStopped));
+    }
+
+    [Fact]
+    public void Volumes_snapshots_and_presets_add_up()
+    {
+        Sounds.Play("hum");
+        World.Step();
+        Assert.True(Sounds.Mixer.Set("MasterVolume", -20));
+        Assert.False(Sounds.Mixer.Set("NoSuchVolume", -20));
+        World.Step();
+        Assert.Equal(0.1f, m_stage.Ear.All[0].Gain, 3);
+
+        Sounds.AddPreset(SoundSystem.MixerEvent, "Whisper");
+        World.StepSeconds(0.5);
+        Assert.Equal(-30, Sounds.Mixer.LevelOf("SoundsVolume"), 3);
+        Sounds.RemovePreset(SoundSystem.MixerEvent, "Whisper");
+        Sounds.Mixer.Clear("MasterVolume");
+        Sounds.Mixer.TransitionTo(["Quiet"], [1], 1);
+        World.StepSeconds(0.5);
+        Assert.Equal(-10, Sounds.Mixer.LevelOf("SoundsVolume"), 0.5f);
+        World.StepSeconds(0.6);
+        Assert.Equal(-20, Sounds.Mixer.LevelOf("SoundsVolume"), 3);
+    }
+
+    [Fact]
+    public void A_minimised_window_is_quiet()
+    {
+        Sounds.Play("hum");
+        World.Step();
+        World.Pause(true);
+        Assert.True(m_stage.Ear.All[0].IsPaused);
+        World.Pause(false);
+        Assert.False(m_stage.Ear.All[0].IsPaused);
+    }
+}
