@@ -26,7 +26,7 @@ public sealed partial class GameConfig
         if (problem == null)
             CorrectRewards();
         m_validationMessage = problem ?? FindCraftingFault() ?? FindOfflineGachaFault() ?? FindOtherFault() ?? "";
-        return new ValidationResult { isValid = m_validationMessage.Length == 0, message = m_validationMessage };
+        return new ValidationResult(m_validationMessage.Length == 0, m_validationMessage);
     }
 
     private string? FindDoubleHatchling()

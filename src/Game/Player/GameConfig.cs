@@ -128,7 +128,7 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
     {
         Log.Info("[GameConfig.SetMasterConfigData]");
         if (!string.IsNullOrEmpty(jsonData))
-            Overwrite(m_masterConfig, jsonData);
+            Records.Overwrite(m_masterConfig, jsonData);
     }
 
     public void SetForcedVersionsData(string? jsonData)
@@ -247,40 +247,6 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         }
     }
 
-    private static void Overwrite(MasterConfigurationData data, string json)
-    {
-        JsonDocument stored;
-        try
-        {
-            stored = JsonDocument.Parse(json);
-        }
-        catch (JsonException fault)
-        {
-            Log.Error("GameConfig :: the master configuration can't be read: " + fault.Message);
-            return;
-        }
-
-        using (stored)
-        {
-            if (stored.RootElement.ValueKind != JsonValueKind.Object)
-                return;
-            foreach (var entry in stored.RootElement.EnumerateObject())
-            {
-                if (typeof(MasterConfigurationData).GetField(entry.Name) is not { } member)
-                    continue;
-                try
-                {
-                    if (entry.Value.Deserialize(member.FieldType, Records.Plain) is { } value)
-                        member.SetValue(data, value);
-                }
-                catch (JsonException fault)
-                {
-                    Log.Error($"GameConfig :: {entry.Name} of the master configuration can't be read: {fault.Message}");
-                }
-            }
-        }
-    }
-
     private sealed class BuiltIn
     {
         public readonly ConfigData Data = ReadData(World.Current.Content);
@@ -293,7 +259,7 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         {
             var data = new MasterConfigurationData();
             if (content.ReadText("config/masterConfig.json") is { } text)
-                Overwrite(data, text);
+                Records.Overwrite(data, text);
             return data;
         }
     }

@@ -37,7 +37,7 @@ public sealed partial class Inventory
     private void UpdateLivesCount()
     {
         double elapsed = (Now - m_lives.lastLifeRefillTime).TotalSeconds;
-        if (elapsed < -1)
+        if (elapsed < 0)
         {
             // The clock was set back; nobody should wait for the day that it once showed.
             m_lives.lastLifeRefillTime = Now;

@@ -5,6 +5,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using Plumora.Board;
+using Plumora.Engine;
 
 namespace Plumora.Game.Player;
 
@@ -76,6 +77,38 @@ public static class Records
 
     public static string WriteList<T>(List<T> list) where T : class => JsonSerializer.Serialize(list, Hinted);
 
+    /// <summary>Sets the members that a text holds and leaves the others, also when one of them can't be read.</summary>
+    public static void Overwrite(object record, string text)
+    {
+        string name = record.GetType().Name;
+        try
+        {
+            using var stored = JsonDocument.Parse(text);
+            foreach (var entry in stored.RootElement.EnumerateObject())
+            {
+                if (record.GetType().GetField(entry.Name) is { } member)
+                    Overwrite(record, member, entry.Value);
+            }
+        }
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
+        {
+            Log.Error($"Records :: the text is no {name}: {fault.Message}");
+        }
+    }
+
+    private static void Overwrite(object record, FieldInfo member, JsonElement stored)
+    {
+        try
+        {
+            if (stored.Deserialize(member.FieldType, Plain) is { } value)
+                member.SetValue(record, value);
+        }
+        catch (JsonException fault)
+        {
+            Log.Error($"Records :: {record.GetType().Name}.{member.Name} can't be read: {fault.Message}");
+        }
+    }
+
     private static JsonSerializerOptions Make(bool indented, string? module)
     {
         var resolver = new DefaultJsonTypeInfoResolver();
@@ -90,7 +123,7 @@ public static class Records
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
             AllowOutOfOrderMetadataProperties = true,
             TypeInfoResolver = resolver,
-            Converters = { new JsonStringEnumConverter(), new WholeNumber(), new LongWholeNumber(), new UtcTime() },
+            Converters = { new JsonStringEnumConverter(), new WholeNumber(), new LongWholeNumber(), new UtcTime(), new HexColor() },
         };
         options.MakeReadOnly();
         return options;
@@ -160,6 +193,15 @@ public static class Records
         JsonTokenType.Number => (long)Math.Clamp(reader.GetDouble(), long.MinValue, long.MaxValue),
         _ => throw new JsonException("Not a number."),
     };
+
+    private sealed class HexColor : JsonConverter<Color>
+    {
+        public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Color.FromHex(reader.GetString()!);
+
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => writer.WriteStringValue($"#{Part(value.R)}{Part(value.G)}{Part(value.B)}{Part(value.A)}");
+
+        private static string Part(float part) => ((int)MathF.Round(Math.Clamp(part, 0, 1) * 255)).ToString("x2");
+    }
 
     private sealed class UtcTime : JsonConverter<DateTime>
     {

@@ -28,6 +28,9 @@ public sealed class HatchServices
     /// <summary>A login to another user hasn't finished switching yet.</summary>
     public bool WasUserChanged { get; set; }
 
+    /// <summary>How often the news may open by themselves in one run, as the remote configuration says.</summary>
+    public int ForceShowNewsfeedXTimes { get; set; }
+
     /// <summary>Where remote files and the remote configuration come from; none while there is no network.</summary>
     public IRemoteConfiguration? Remote { get; set; }
 
