@@ -8,7 +8,7 @@ namespace Plumora.Game.Player;
 public sealed partial class Inventory
 {
     /// <summary>The result of a level.</summary>
-    public sealed class OperationLevel : OperationBase
+    public class OperationLevel : OperationBase
     {
         public bool isComplete;
         public int levelIndex;
@@ -56,7 +56,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationDig : OperationBase
+    public class OperationDig : OperationBase
     {
         public int cellDig;
         public string? questId;
@@ -82,7 +82,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationContinueDream : OperationBase
+    public class OperationContinueDream : OperationBase
     {
         public string? towerSessionId;
         public int towerOutcome;
@@ -112,7 +112,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateRaidProgress : OperationBase
+    public class OperationUpdateRaidProgress : OperationBase
     {
         public int levelIndex;
         public bool isRepeatRoad;
@@ -140,7 +140,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdatePiggyBankProgress : OperationBase
+    public class OperationUpdatePiggyBankProgress : OperationBase
     {
         public int progress;
 
@@ -163,7 +163,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateRaidToken : OperationBase
+    public class OperationUpdateRaidToken : OperationBase
     {
         public int tokenAmount;
 
@@ -186,7 +186,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateGrandPrixPoint : OperationBase
+    public class OperationUpdateGrandPrixPoint : OperationBase
     {
         public int point;
 
@@ -209,7 +209,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateColorPartyProgress : OperationBase
+    public class OperationUpdateColorPartyProgress : OperationBase
     {
         public int point;
 
@@ -232,7 +232,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateTreasureHuntRoadProgress : OperationBase
+    public class OperationUpdateTreasureHuntRoadProgress : OperationBase
     {
         public int index;
 
@@ -253,7 +253,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateTreasureHuntPoint : OperationBase
+    public class OperationUpdateTreasureHuntPoint : OperationBase
     {
         public int point;
 

@@ -6,7 +6,7 @@ namespace Plumora.Game.Player;
 /// <summary>Operations on single items: bought, sold, used, granted, claimed, changed.</summary>
 public sealed partial class Inventory
 {
-    public sealed class OperationBuy : OperationBase
+    public class OperationBuy : OperationBase
     {
         public ItemTypes coinsType;
         public int pricePerUnit;
@@ -65,7 +65,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationSell : OperationBase
+    public class OperationSell : OperationBase
     {
         public ItemTypes coinsType;
         public int pricePerUnit;
@@ -99,7 +99,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUse : OperationBase
+    public class OperationUse : OperationBase
     {
         public InventoryItemBase? itemToUse;
         public int count;
@@ -125,7 +125,7 @@ public sealed partial class Inventory
     }
 
     /// <summary>Carries an item's state of the moment when the operation was made.</summary>
-    public sealed class OperationUpdateItem : OperationBase
+    public class OperationUpdateItem : OperationBase
     {
         public InventoryItemBase? itemToUpdate;
 
@@ -148,7 +148,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationAddItem : OperationBase
+    public class OperationAddItem : OperationBase
     {
         public ItemTypes itemType;
         public string? stringId;
@@ -171,12 +171,12 @@ public sealed partial class Inventory
             if (itemType == ItemTypes.TreasureHuntDice)
                 MiniEventManager.Instance?.TreasureHuntLogic?.AddDice(count);
             else
-                items.AddCount(itemType, stringId, count, show);
+                items.AddCount(itemType, stringId, count, show, GiftId(0));
             return true;
         }
     }
 
-    public sealed class OperationAddHatchling : OperationBase
+    public class OperationAddHatchling : OperationBase
     {
         public string? hatchlingId;
         public int itemVersion = HatchlingVersion;
@@ -199,6 +199,7 @@ public sealed partial class Inventory
         protected override bool Run(ItemList items, bool show)
         {
             items.AddHatchling(hatchlingId ?? "", m_isNew);
+            int gifts = 0;
             foreach (var line in reward ?? [])
             {
                 if (line.type != ItemTypes.LevelBoundInventoryItem)
@@ -213,19 +214,16 @@ public sealed partial class Inventory
                     continue;
                 }
 
-                var gift = new LevelBoundInventoryItem(line.levelBoundType.ToString(), line.count, "hatchling-" + hatchlingId, items.LastLevelIndex());
-                // The server was told this id; applying the operation once more mustn't change it.
-                if (items.IsRepeating && !string.IsNullOrEmpty(line.instanceId))
-                    gift.instanceId = line.instanceId;
-                line.instanceId = gift.instanceId;
-                items.AddItem(gift);
+                line.instanceId = GiftId(gifts++);
+                items.AddItem(new LevelBoundInventoryItem(
+                    line.levelBoundType.ToString(), line.count, "hatchling-" + hatchlingId, items.LastLevelIndex(), line.instanceId));
             }
 
             return true;
         }
     }
 
-    public sealed class OperationClaimBundle : OperationBase
+    public class OperationClaimBundle : OperationBase
     {
         public string? bundleId;
 
@@ -243,6 +241,7 @@ public sealed partial class Inventory
         {
             if (items.ClaimBundle(bundleId ?? "") is not { } bundle)
                 return false;
+            int gifts = 0;
             foreach (var gift in bundle.items)
             {
                 if (gift.type != ItemTypes.LevelBoundInventoryItem)
@@ -258,7 +257,8 @@ public sealed partial class Inventory
                 }
                 else
                 {
-                    items.AddItem(new LevelBoundInventoryItem(gift.levelBoundType.ToString(), gift.count, bundle.id, items.LastLevelIndex()));
+                    items.AddItem(new LevelBoundInventoryItem(
+                        gift.levelBoundType.ToString(), gift.count, bundle.id, items.LastLevelIndex(), GiftId(gifts++)));
                 }
             }
 

@@ -37,6 +37,20 @@ public sealed partial class Inventory
             Result = Run(items, showImmediate) ? OperationResult.Succeed : OperationResult.Fail;
 
         protected abstract bool Run(ItemList items, bool show);
+
+        /// <summary>
+        /// The id of a gift that this operation makes: the same whenever and wherever it is applied, so that a later use always finds
+        /// its gift.
+        /// </summary>
+        protected string GiftId(int number)
+        {
+            if (!Guid.TryParse(opId, out var id))
+                return Guid.NewGuid().ToString();
+            byte[] bytes = id.ToByteArray();
+            bytes[^1] ^= (byte)(number + 1);
+            bytes[^2] ^= (byte)((number + 1) >> 8);
+            return new Guid(bytes).ToString();
+        }
     }
 
     /// <summary>Only tells the server; nothing changes here.</summary>
@@ -60,7 +74,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationTutorial : OperationCoins
+    public class OperationTutorial : OperationCoins
     {
         public string? tutorialId;
 
@@ -77,7 +91,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationPurchase : OperationCoins
+    public class OperationPurchase : OperationCoins
     {
         public string? data;
 
@@ -94,7 +108,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationDebug : OperationBase
+    public class OperationDebug : OperationBase
     {
         public int coins;
         public int hardCoins;
@@ -127,7 +141,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationCraftingDebug : OperationBase
+    public class OperationCraftingDebug : OperationBase
     {
         public int linear;
         public int season;
@@ -151,7 +165,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationWithdrawMoney : OperationBase
+    public class OperationWithdrawMoney : OperationBase
     {
         public ItemTypes itemType;
         public int count;
@@ -171,7 +185,7 @@ public sealed partial class Inventory
         protected override bool Run(ItemList items, bool show) => IsCoinsType(itemType) && items.ConsumeCoins(itemType, count);
     }
 
-    public sealed class OperationVideoReward : OperationReport
+    public class OperationVideoReward : OperationReport
     {
         public string? videoRewardId;
 
@@ -185,7 +199,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationRefillLives : OperationBase
+    public class OperationRefillLives : OperationBase
     {
         public int hardCoins;
 
@@ -209,7 +223,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationGetLifeWithAds : OperationBase
+    public class OperationGetLifeWithAds : OperationBase
     {
         public OperationGetLifeWithAds() => action = "getLife";
 
@@ -222,7 +236,7 @@ public sealed partial class Inventory
     }
 
     /// <summary>Pays for more moves; the level adds them.</summary>
-    public sealed class OperationExtraTurns : OperationBase
+    public class OperationExtraTurns : OperationBase
     {
         public int hardCoins;
 

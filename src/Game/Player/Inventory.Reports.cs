@@ -7,7 +7,7 @@ namespace Plumora.Game.Player;
 public sealed partial class Inventory
 {
     /// <summary>The member's name is the server's; it holds the progress.</summary>
-    public sealed class OperationUpdateSuperStreakProgress : OperationReport
+    public class OperationUpdateSuperStreakProgress : OperationReport
     {
         public int levelIndex;
 
@@ -23,7 +23,7 @@ public sealed partial class Inventory
     }
 
     /// <summary>The member's name is the server's; it holds the streak.</summary>
-    public sealed class OperationUpdateGlintGeneratorStreak : OperationReport
+    public class OperationUpdateGlintGeneratorStreak : OperationReport
     {
         public int levelIndex;
 
@@ -38,7 +38,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationGenerateReliefThreshold : OperationReport
+    public class OperationGenerateReliefThreshold : OperationReport
     {
         public string? levelType;
         public int threshold;
@@ -55,7 +55,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateLevelPassrate : OperationReport
+    public class OperationUpdateLevelPassrate : OperationReport
     {
         public int levelIndex;
         public int passRate;
@@ -72,7 +72,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateDiveProgress : OperationReport
+    public class OperationUpdateDiveProgress : OperationReport
     {
         public int diveLevelIndex;
 
@@ -87,7 +87,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationResetLastHatchlingLevelAttempts : OperationReport
+    public class OperationResetLastHatchlingLevelAttempts : OperationReport
     {
         public int diveLastLevelAttempt;
 
@@ -102,12 +102,12 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateBattlePassProgress : OperationReport
+    public class OperationUpdateBattlePassProgress : OperationReport
     {
         public OperationUpdateBattlePassProgress() => action = "UpdateBattlePassProgress";
     }
 
-    public sealed class OperationUpdateMicroMissionProgress : OperationReport
+    public class OperationUpdateMicroMissionProgress : OperationReport
     {
         public int microMissionIndex;
         public int count;
@@ -124,7 +124,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationAddRewardToTreasureHuntChest : OperationReport
+    public class OperationAddRewardToTreasureHuntChest : OperationReport
     {
         public ItemTypes itemType;
         public string? stringId;
@@ -143,7 +143,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationAddOutfitToTreasureHuntChest : OperationReport
+    public class OperationAddOutfitToTreasureHuntChest : OperationReport
     {
         public string? outfitRarity;
         public string? outfitArea;
@@ -162,7 +162,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationUpdateTreasureHuntStreak : OperationReport
+    public class OperationUpdateTreasureHuntStreak : OperationReport
     {
         public int progress;
 
@@ -177,7 +177,7 @@ public sealed partial class Inventory
         }
     }
 
-    public sealed class OperationStepUpOfferProgress : OperationReport
+    public class OperationStepUpOfferProgress : OperationReport
     {
         public int levelIndex;
         public string? stepUpOfferId;

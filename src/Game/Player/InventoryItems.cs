@@ -151,10 +151,10 @@ public class LevelBoundInventoryItem : InventoryItemBase
     {
     }
 
-    public LevelBoundInventoryItem(string kind, int amount, string sender, int levelIndex)
+    public LevelBoundInventoryItem(string kind, int amount, string sender, int levelIndex, string? id = null)
         : base(Inventory.ItemTypes.LevelBoundInventoryItem, kind, amount)
     {
-        instanceId = Guid.NewGuid().ToString();
+        instanceId = id ?? Guid.NewGuid().ToString();
         senderId = sender;
         level = levelIndex;
     }

@@ -4,7 +4,7 @@ using srv;
 namespace Plumora.Game.Player;
 
 /// <summary>One line of a reward.</summary>
-public sealed class InventoryRewardItem
+public class InventoryRewardItem
 {
     public Inventory.ItemTypes type;
     public int count;
@@ -43,7 +43,7 @@ public enum BundleSource
 }
 
 /// <summary>What a finished level earned for a running competition.</summary>
-public sealed class EventScore
+public class EventScore
 {
     public string? eventId;
     public int score;

@@ -39,7 +39,7 @@ public sealed class ItemList
     {
         InventoryItemBase? alike = null;
         InventoryItemBase? counter = null;
-        InventoryItemBase? madeAnew = null;
+        InventoryItemBase? renamed = null;
         foreach (var item in Items)
         {
             if (ReferenceEquals(item, copy))
@@ -51,12 +51,12 @@ public sealed class ItemList
             if (item is IConsumableInventoryItem)
                 counter ??= item;
             else if (IsRepeating && Same(item.stringId, copy.stringId))
-                madeAnew = item;
+                renamed = item;
         }
 
-        // The server may know a counter by another id; there is only one of each type. And a gift that a repeated operation made anew
-        // got a new id, so the use that followed has to take it by its kind.
-        return alike ?? (copy is IConsumableInventoryItem ? counter : madeAnew);
+        // The server may know a counter by another id; there is only one of each type. It may also have given a gift an id of its own,
+        // and then the use that waits to be sent takes it by its kind.
+        return alike ?? (copy is IConsumableInventoryItem ? counter : renamed);
     }
 
     public void AddItem(InventoryItemBase item)
@@ -86,14 +86,14 @@ public sealed class ItemList
         CountChanged?.Invoke(item, added, showImmediate);
     }
 
-    public void AddCount(Inventory.ItemTypes itemType, string? stringId, int addCount, bool showImmediate)
+    public void AddCount(Inventory.ItemTypes itemType, string? stringId, int addCount, bool showImmediate, string? giftId = null)
     {
         if (addCount < 0)
             throw new ArgumentException("addCount can't be negative");
         bool isNamed = !string.IsNullOrEmpty(stringId);
         if (isNamed && itemType == Inventory.ItemTypes.LevelBoundInventoryItem)
         {
-            Items.Add(new LevelBoundInventoryItem(stringId!, addCount, "", LastLevelIndex()));
+            Items.Add(new LevelBoundInventoryItem(stringId!, addCount, "", LastLevelIndex(), giftId));
             return;
         }
 

@@ -19,7 +19,7 @@ public static class Records
 
     private static readonly Type[] s_classes =
     [
-        .. typeof(Inventory).GetNestedTypes().Where(type => type.IsSubclassOf(typeof(Inventory.OperationBase))),
+        .. typeof(Inventory).GetNestedTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Inventory.OperationBase))),
         typeof(InventoryItemBase),
         typeof(ConsumableInventoryItem),
         typeof(LivesInventoryItem),
