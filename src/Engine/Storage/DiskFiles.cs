@@ -7,6 +7,8 @@ public sealed class DiskFiles(string root) : IDataFiles
 
     public bool Exists(string path) => File.Exists(path);
 
+    public long Size(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : 0;
+
     public bool FolderExists(string path) => Directory.Exists(path);
 
     public IReadOnlyList<string> Files(string folder) => Directory.Exists(folder) ? Named(Directory.GetFiles(folder)) : [];

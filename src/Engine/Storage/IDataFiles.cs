@@ -11,6 +11,9 @@ public interface IDataFiles
 
     bool Exists(string path);
 
+    /// <summary>Bytes in a file; 0 for a missing one.</summary>
+    long Size(string path);
+
     bool FolderExists(string path);
 
     /// <summary>Files directly in a folder; none for a missing folder.</summary>

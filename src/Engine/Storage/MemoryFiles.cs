@@ -10,6 +10,8 @@ public sealed class MemoryFiles : IDataFiles
 
     public bool Exists(string path) => m_files.ContainsKey(path);
 
+    public long Size(string path) => m_files.TryGetValue(path, out byte[]? bytes) ? bytes.Length : 0;
+
     public bool FolderExists(string path) => m_folders.Contains(path);
 
     public IReadOnlyList<string> Files(string folder) => [.. m_files.Keys.Where(path => Folder(path) == folder)];

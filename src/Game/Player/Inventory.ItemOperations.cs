@@ -30,10 +30,7 @@ public sealed partial class Inventory
         {
             if (itemToBuy == null || !Pay(items))
                 return false;
-            var owned = items.Items.Find(item => item.itemTypeNum == itemToBuy.itemTypeNum
-                && ItemList.Same(item.stringId, itemToBuy.stringId)
-                && (string.IsNullOrEmpty(itemToBuy.instanceId) || item.instanceId == itemToBuy.instanceId));
-            if (owned != null)
+            if (items.First((ItemTypes)itemToBuy.itemTypeNum, itemToBuy.stringId, itemToBuy.instanceId) is { } owned)
             {
                 items.AddCount(owned, count, show);
                 return true;

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Plumora.Game.Framework;
 using srv;
 
@@ -70,8 +71,10 @@ public sealed partial class Inventory
             }
 
             int before = item.count;
+            var (id, instance) = (item.stringId, item.instanceId);
             item.CopyFrom(incoming);
-            own.Renamed(at);
+            if (item.stringId != id || item.instanceId != instance)
+                own.Note(at);
             if (item is IConsumableInventoryItem && item.count != before)
                 EventManager.SendEvent(new InventoryItemCountChangedEvent { item = item, delta = item.count - before, showImmediate = true });
         }
@@ -127,19 +130,26 @@ public sealed partial class Inventory
     private sealed class ItemIndex
     {
         private readonly List<InventoryItemBase> m_list;
-        private readonly Dictionary<(int Type, string Id, string Instance), int> m_first;
+        private readonly Dictionary<(int Type, string Id, string Instance), int> m_byName;
+        private readonly Dictionary<int, int> m_byType = [];
 
         public ItemIndex(List<InventoryItemBase> list)
         {
             m_list = list;
-            m_first = new Dictionary<(int, string, string), int>(list.Count * 3);
+            m_byName = new Dictionary<(int, string, string), int>(list.Count);
             for (int i = 0; i < list.Count; i++)
-                Renamed(i);
+                Note(i);
         }
 
         public int Find(InventoryItemBase wanted)
         {
-            if (!m_first.TryGetValue((wanted.itemTypeNum, wanted.stringId ?? "", wanted.instanceId ?? ""), out int at))
+            string id = wanted.stringId ?? "";
+            string instance = wanted.instanceId ?? "";
+            bool isNamed = id.Length > 0;
+            if (!isNamed && instance.Length > 0)
+                return m_list.FindIndex(item => Fits(item, wanted));
+            int at;
+            if (!(isNamed ? m_byName.TryGetValue((wanted.itemTypeNum, id, instance), out at) : m_byType.TryGetValue(wanted.itemTypeNum, out at)))
                 return -1;
             return Fits(m_list[at], wanted) ? at : m_list.FindIndex(item => Fits(item, wanted));
         }
@@ -147,34 +157,34 @@ public sealed partial class Inventory
         public void Add(InventoryItemBase item)
         {
             m_list.Add(item);
-            Renamed(m_list.Count - 1);
+            Note(m_list.Count - 1);
         }
 
         public void Replace(int at, InventoryItemBase item)
         {
             m_list[at] = item;
-            Renamed(at);
+            Note(at);
         }
 
-        /// <summary>An item answers to its full name and to each name with a text left out.</summary>
-        public void Renamed(int at)
+        /// <summary>An item answers to its full name, to its name without the instance, and to its type.</summary>
+        public void Note(int at)
         {
             var item = m_list[at];
             string id = item.stringId ?? "";
             string instance = item.instanceId ?? "";
-            Note((item.itemTypeNum, id, instance), at);
+            Note(m_byType, item.itemTypeNum, at);
+            if (id.Length == 0)
+                return;
+            Note(m_byName, (item.itemTypeNum, id, ""), at);
             if (instance.Length > 0)
-                Note((item.itemTypeNum, id, ""), at);
-            if (id.Length > 0)
-                Note((item.itemTypeNum, "", instance), at);
-            if (id.Length > 0 && instance.Length > 0)
-                Note((item.itemTypeNum, "", ""), at);
+                Note(m_byName, (item.itemTypeNum, id, instance), at);
         }
 
-        private void Note((int, string, string) name, int at)
+        private static void Note<TKey>(Dictionary<TKey, int> names, TKey name, int at) where TKey : notnull
         {
-            if (!m_first.TryGetValue(name, out int first) || at < first)
-                m_first[name] = at;
+            ref int first = ref CollectionsMarshal.GetValueRefOrAddDefault(names, name, out bool isKnown);
+            if (!isKnown || at < first)
+                first = at;
         }
 
         private static bool Fits(InventoryItemBase item, InventoryItemBase wanted) =>

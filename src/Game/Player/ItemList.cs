@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using srv;
 
 namespace Plumora.Game.Player;
@@ -31,8 +32,18 @@ public sealed class ItemList
 
     public InventoryItemBase? First(Inventory.ItemTypes type) => Items.Find(item => item.itemTypeNum == (int)type);
 
-    public InventoryItemBase? First(Inventory.ItemTypes type, string? stringId) =>
-        Items.Find(item => item.itemTypeNum == (int)type && Same(item.stringId, stringId));
+    public InventoryItemBase? First(Inventory.ItemTypes type, string? stringId, string? instanceId = null)
+    {
+        // Players who own thousands of things walk this list for each of hundreds of operations.
+        string id = stringId ?? "";
+        foreach (var item in CollectionsMarshal.AsSpan(Items))
+        {
+            if (item.itemTypeNum == (int)type && (item.stringId ?? "") == id && (string.IsNullOrEmpty(instanceId) || item.instanceId == instanceId))
+                return item;
+        }
+
+        return null;
+    }
 
     /// <summary>The item here that a copy, perhaps an older one, stands for.</summary>
     public InventoryItemBase? FindOwn(InventoryItemBase copy)
@@ -40,7 +51,7 @@ public sealed class ItemList
         InventoryItemBase? alike = null;
         InventoryItemBase? counter = null;
         InventoryItemBase? renamed = null;
-        foreach (var item in Items)
+        foreach (var item in CollectionsMarshal.AsSpan(Items))
         {
             if (ReferenceEquals(item, copy))
                 return item;

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -62,17 +63,41 @@ public static class Records
     /// <summary>The entries of a stored list that can be read; throws when the text is no list.</summary>
     public static List<T> ReadList<T>(string text) where T : class
     {
-        using var stored = JsonDocument.Parse(text);
-        if (stored.RootElement.ValueKind != JsonValueKind.Array)
+        var list = new List<T>();
+        var options = Hinted;
+        var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text));
+        if (!reader.Read() || reader.TokenType != JsonTokenType.StartArray)
             throw new JsonException("The text is no list.");
-        var list = new List<T>(stored.RootElement.GetArrayLength());
-        foreach (var entry in stored.RootElement.EnumerateArray())
+        while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
         {
-            if (Read<T>(entry) is { } known)
+            if (ReadEntry<T>(ref reader, options) is { } known)
                 list.Add(known);
         }
 
         return list;
+    }
+
+    /// <summary>What the game itself stored names its class first; whatever doesn't is looked at with more patience.</summary>
+    private static T? ReadEntry<T>(ref Utf8JsonReader reader, JsonSerializerOptions options) where T : class
+    {
+        var start = reader;
+        if (reader.TokenType == JsonTokenType.StartObject && reader.Read() && reader.TokenType == JsonTokenType.PropertyName
+            && reader.ValueTextEquals(TypeHint))
+        {
+            reader = start;
+            try
+            {
+                return JsonSerializer.Deserialize<T>(ref reader, options);
+            }
+            catch (Exception fault) when (fault is JsonException or NotSupportedException)
+            {
+                // The patient way below says what is wrong with it.
+            }
+        }
+
+        reader = start;
+        using var entry = JsonDocument.ParseValue(ref reader);
+        return Read<T>(entry.RootElement);
     }
 
     public static string WriteList<T>(List<T> list) where T : class => JsonSerializer.Serialize(list, Hinted);
@@ -138,7 +163,7 @@ public static class Records
             var member = type.Properties[i];
             if (member.AttributeProvider is not FieldInfo)
                 type.Properties.RemoveAt(i);
-            else if (member.Set is { } set && !member.PropertyType.IsValueType)
+            else if (member.Set is { } set && !member.PropertyType.IsValueType && !type.Type.IsAssignableTo(typeof(InventoryItemBase)))
                 member.Set = (record, value) =>
                 {
                     // A null never takes the place of what a new record holds.

@@ -262,17 +262,7 @@ public sealed partial class UserPrefs
             Try(() => World.Data.Delete(leftover));
     }
 
-    private bool IsFilled(string fileName)
-    {
-        try
-        {
-            return World.Data.Exists(fileName) && World.Data.Read(fileName).Length > 0;
-        }
-        catch (Exception fault) when (IsFileFault(fault))
-        {
-            return true;
-        }
-    }
+    private bool IsFilled(string fileName) => World.Data.Size(fileName) > 0;
 
     private void DeleteFolder(string folder)
     {

@@ -41,6 +41,8 @@ internal sealed class CutFiles(IDataFiles disk) : IDataFiles
 
     public bool Exists(string path) => Look(() => disk.Exists(path));
 
+    public long Size(string path) => Look(() => disk.Size(path));
+
     public bool FolderExists(string path) => Look(() => disk.FolderExists(path));
 
     public IReadOnlyList<string> Files(string folder) => Look(() => disk.Files(folder));
