@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Drawing;
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 
@@ -11,7 +13,14 @@ Size? size = Option("--window")?.Split('x') is [var width, var height] ? new Siz
 
 using var world = new World { Settings = new DeviceSettings(Path.Combine(data, "settings.json")), Data = new DiskFiles(data) };
 using var window = new DesktopWindow(world, "Plumora", Start, size);
+window.FrameDone += TellStart;
 window.Run();
+
+void TellStart(double ownSeconds, double wholeSeconds)
+{
+    window.FrameDone -= TellStart;
+    Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
+}
 
 void Start()
 {

@@ -39,6 +39,26 @@ public sealed partial class DrawList
             BuildPass(world, cameras[i]);
     }
 
+    /// <summary>What was drawn last, from behind to the front.</summary>
+    public List<DrawnShape> ReadShapes()
+    {
+        var shapes = new List<DrawnShape>(m_indexedQuads);
+        foreach (var batch in m_batches)
+        {
+            for (int i = batch.FirstQuad; i < batch.FirstQuad + batch.QuadCount; i++)
+            {
+                var quad = m_vertices.AsSpan(m_indices[i * 6], 4);
+                var min = Vector3.Min(Vector3.Min(quad[0].Position, quad[1].Position), Vector3.Min(quad[2].Position, quad[3].Position));
+                var max = Vector3.Max(Vector3.Max(quad[0].Position, quad[1].Position), Vector3.Max(quad[2].Position, quad[3].Position));
+                uint color = quad[0].Color;
+                var parts = new Vector4(color & 255, color >> 8 & 255, color >> 16 & 255, color >> 24) / 255;
+                shapes.Add(new DrawnShape(min, max, Color.FromVector(parts), m_clips[batch.Clip]));
+            }
+        }
+
+        return shapes;
+    }
+
     private void BuildPass(World world, Camera camera)
     {
         Look(world.Screen, camera);

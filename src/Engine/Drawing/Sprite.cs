@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Plumora.Engine;
 
@@ -29,6 +30,9 @@ public sealed class Sprite(string name, Vector2 size)
 
     /// <summary>The whole picture as one area, for when nothing is drawn into textures.</summary>
     internal AtlasImage Headless => field ??= new AtlasImage { Scale = 1, PerUnit = Vector2.One / Size, Max = Size };
+
+    /// <summary>The drawing as the renderer read it, once it has begun to.</summary>
+    internal Task<SKPicture?>? Drawing { get; set; }
 
     /// <summary>What the renderer keeps with this sprite; untouched without a window.</summary>
     internal object? Surface { get; set; }

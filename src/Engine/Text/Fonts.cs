@@ -43,6 +43,18 @@ public sealed class Fonts
     /// <summary>Grows when texts have to be laid out anew.</summary>
     internal int Version { get; private set; }
 
+    /// <summary>Whether every character of a text has a letter.</summary>
+    public bool CanShow(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+        {
+            if (rune.Value is not ('?' or '\n') && Get(rune.Value).Codepoint == '?')
+                return false;
+        }
+
+        return true;
+    }
+
     internal Glyph Get(int codepoint)
     {
         if (m_glyphs.TryGetValue(codepoint, out var glyph))

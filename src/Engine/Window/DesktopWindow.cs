@@ -28,6 +28,7 @@ public sealed class DesktopWindow : Game
     /// <summary>The start action builds the first scene, once the window stands.</summary>
     public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null)
     {
+        Task.Run(ImagePainter.WarmUp);
         m_world = world;
         m_start = start;
         m_size = size;
@@ -46,7 +47,7 @@ public sealed class DesktopWindow : Game
         Window.AllowUserResizing = true;
     }
 
-    /// <summary>Told after each frame: the seconds that the world's own work and the whole frame with its drawing took.</summary>
+    /// <summary>Told after each frame: the seconds that the world's own work and the whole frame took until it was shown.</summary>
     public event Action<double, double>? FrameDone;
 
     protected override void Initialize()
@@ -96,7 +97,12 @@ public sealed class DesktopWindow : Game
         long start = Stopwatch.GetTimestamp();
         m_world.Step(Even(Stopwatch.GetElapsedTime(m_lastFrame, start).TotalSeconds));
         m_lastFrame = start;
-        FrameDone?.Invoke(m_renderer!.OwnSeconds(start), Stopwatch.GetElapsedTime(start).TotalSeconds);
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        FrameDone?.Invoke(m_renderer!.OwnSeconds(m_lastFrame), Stopwatch.GetElapsedTime(m_lastFrame).TotalSeconds);
     }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)

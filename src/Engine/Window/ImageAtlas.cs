@@ -127,12 +127,14 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             return Adopt(Target(camera), sprite.Size);
         if (sprite.Pixels is { } pixels)
             return Upload(pixels, sprite.Size);
-        var copies = (Copies)sprite.Surface!;
-        copies.Drawing ??= Read(sprite);
-        if (copies.Drawing == null)
+        Prepare(sprite);
+        if (sprite.Drawing!.Result is not { } drawing)
             return m_blank;
-        return Store(m_painter.Paint(copies.Drawing, sprite.Size, scale, isGrey), new Vector2(scale));
+        return Store(m_painter.Paint(drawing, sprite.Size, scale, isGrey), new Vector2(scale));
     }
+
+    /// <summary>Begins to read a drawing beside the frame loop; many are read at once while a scene is built.</summary>
+    public static void Prepare(Sprite sprite) => sprite.Drawing ??= Task.Run(() => Read(sprite));
 
     private static SKPicture? Read(Sprite sprite)
     {
@@ -226,7 +228,6 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 
         public int Generation { get; } = generation;
         public int Count => m_images.Count;
-        public SKPicture? Drawing { get; set; }
 
         public void Add(float scale, int kind, AtlasImage image) => m_images.Add((scale, kind, image));
 

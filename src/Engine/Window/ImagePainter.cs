@@ -26,12 +26,27 @@ internal sealed class ImagePainter : IDisposable
         return reader.FromSvg(svg);
     }
 
+    /// <summary>Gets the reader's code ready while the window is still being opened.</summary>
+    public static void WarmUp()
+    {
+        const string Small = """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8"><defs><linearGradient id="a" x1="0" y1="0" x2="0" y2="1">
+            <stop offset="0" stop-color="#fff"/><stop offset="1" stop-color="#000" stop-opacity="0.5"/></linearGradient>
+            <radialGradient id="b" cx="0.3"><stop offset="0" stop-color="#fff"/></radialGradient></defs>
+            <g transform="translate(1 1) rotate(5)" opacity="0.5"><path d="M0 0C1 1 2 2 3 0L1 2Z" fill="url(#a)" stroke="#123456"
+            stroke-width="1" stroke-linecap="round" stroke-linejoin="round"/></g><rect width="2" height="2" rx="1" fill="url(#b)"/>
+            <circle cx="2" cy="2" r="1" fill="none"/><ellipse cx="2" cy="2" rx="1" ry="2"/></svg>
+            """;
+        using var painter = new ImagePainter();
+        if (Read(Small) is { } drawing)
+            painter.Paint(drawing, new Vector2(8), 1, isGrey: false);
+    }
+
     public PaintedImage Paint(SKPicture picture, Vector2 size, float scale, bool isGrey)
     {
         int width = (int)MathF.Ceiling(size.X * scale - 0.01f) + 2, height = (int)MathF.Ceiling(size.Y * scale - 0.01f) + 2;
-        Clear(width, height);
         var source = picture.CullRect;
-        m_canvas.Save();
+        Begin(width, height);
         m_canvas.Translate(1, height - 1 - size.Y * scale);
         m_canvas.Scale(size.X * scale / source.Width, size.Y * scale / source.Height);
         m_canvas.Translate(-source.Left, -source.Top);
@@ -69,10 +84,9 @@ internal sealed class ImagePainter : IDisposable
         float left = MathF.Floor(bounds.Left - outline) - 1, top = MathF.Floor(bounds.Top - outline) - 1;
         int width = (int)(MathF.Ceiling(bounds.Right + outline + shift) + 1 - left);
         int height = (int)(MathF.Ceiling(bounds.Bottom + outline) + 1 - top);
-        Clear(width, height);
+        Begin(width, height);
         if (path != null)
         {
-            m_canvas.Save();
             m_canvas.Translate(shift - left, -top);
             using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
             if (outline > 0)
@@ -83,13 +97,14 @@ internal sealed class ImagePainter : IDisposable
             }
 
             m_canvas.DrawPath(path, paint);
-            m_canvas.Restore();
         }
 
+        m_canvas.Restore();
         return new PaintedImage(m_bitmap, width, height, new Vector2(-left, -top));
     }
 
-    private void Clear(int width, int height)
+    /// <summary>Clears an area and keeps to it: half-transparent groups take a copy of all that may be drawn on.</summary>
+    private void Begin(int width, int height)
     {
         if (width > m_bitmap.Width || height > m_bitmap.Height)
         {
@@ -104,7 +119,6 @@ internal sealed class ImagePainter : IDisposable
         m_canvas.Save();
         m_canvas.ClipRect(new SKRect(0, 0, width, height));
         m_canvas.Clear(SKColors.Transparent);
-        m_canvas.Restore();
     }
 }
 

@@ -32,6 +32,7 @@ internal sealed class Renderer : IDisposable
         m_list.Images = m_atlas;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
         world.Slot<ScreenReader>().Read = ReadScreen;
+        world.Slot<PictureShelf>().Found = ImageAtlas.Prepare;
     }
 
     public Color Background { get; set; } = Color.FromHex("4EC3D9");
@@ -44,6 +45,7 @@ internal sealed class Renderer : IDisposable
     public void Dispose()
     {
         m_world.Slot<ScreenReader>().Read = null;
+        m_world.Slot<PictureShelf>().Found = null;
         m_atlas.Dispose();
         m_effect.Dispose();
         m_vertices?.Dispose();

@@ -11,4 +11,15 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
     public GamePlayMode CurrentGamePlayMode { get; set; }
     public int LevelsCount => LocalLevelsCount;
     public int LocalLevelsCount => World.Content.List("levels", ".json").Count;
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (AudioManager.Instance is not { } audio)
+            return;
+        if (paused)
+            AudioWrapper.Instance.PauseMusic();
+        audio.Object.SetActive(!paused);
+        if (!paused)
+            AudioWrapper.Instance.ResumeMusic();
+    }
 }

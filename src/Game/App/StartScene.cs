@@ -18,6 +18,8 @@ public static class StartScene
         AddManagers();
         var canvas = Canvas.Make("Start");
         canvas.AddShore();
+        canvas.Add(new WrappedMusicSource { m_audioEvent = "mus_island" });
+        canvas.Add(new WrappedAmbienceSource { m_ambience = "amb_beach_waves" });
         AddName(canvas);
         AddBirds(canvas);
 
@@ -69,6 +71,7 @@ public static class StartScene
             {
                 bird.SetAnimation(0, cheer, false);
                 bird.AddAnimation(0, "IDLE", true);
+                AudioWrapper.Instance.PostEvent("hero_cheer", bird.Object);
             };
         }
     }

@@ -29,6 +29,24 @@ public sealed class CommonPopupTests : IDisposable
         Assert.Equal(1, goneOn);
     }
 
+    [Fact]
+    public void A_retry_that_fails_at_once_shows_the_error_again()
+    {
+        var popup = m_stage.Get<PopupGenericError>();
+        int tries = 0;
+        popup.Open("first", "title", onClose: () => popup.Open("second", "title", onClose: () => tries++));
+        m_stage.Settle();
+        popup.OnBackButtonPress();
+        m_stage.Settle();
+        m_stage.Settle();
+        Assert.True(popup.IsOpened && popup.Object.IsActive && m_stage.Manager.IsAnyOverlayOpen);
+        Assert.Equal("second", Text(popup, "Message"));
+        popup.OnBackButtonPress();
+        m_stage.Settle();
+        Assert.Equal(1, tries);
+        Assert.False(popup.IsAlive);
+    }
+
     [Theory]
     [InlineData(null, "1234567", "", "* 1 234 567\nVer: ")]
     [InlineData("123", "9", "88", "123\n(88) Ver: ")]
@@ -92,10 +110,12 @@ public sealed class CommonPopupTests : IDisposable
         var answers = new List<string>();
         popup.Open(() => answers.Add("accepted"), () => answers.Add("rejected"));
         m_stage.Settle();
+        Assert.Equal(["ui_menuopen"], m_stage.Heard);
         if (button == null)
             m_stage.PressBack();
         else
             m_stage.Tap(popup.Object.FindDeep(button)!.Rect);
+        Assert.Equal(["ui_menuopen", button == "Yes" ? "ui_select" : "ui_back", "ui_menuclose"], m_stage.Heard);
         popup.OnAccept();
         Assert.Empty(answers);
         m_stage.Settle();

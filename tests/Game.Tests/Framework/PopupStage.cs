@@ -11,8 +11,12 @@ internal sealed class PopupStage : IDisposable
     public readonly List<string> Sent = [];
     public readonly List<string> Errors = [];
 
+    /// <summary>Names of the sounds that were started.</summary>
+    public readonly List<string> Heard = [];
+
     public PopupStage(params PopupTemplate[] more)
     {
+        SoundSystem.Create(new Ear(Heard));
         Log.Sink = (severity, line) =>
         {
             if (severity == LogSeverity.Error)
@@ -62,6 +66,19 @@ internal sealed class PopupStage : IDisposable
     {
         World.Dispose();
         Log.Sink = null;
+    }
+
+    private sealed class Ear(List<string> heard) : ISoundOutput
+    {
+        public void Prepare(AudioClip clip, bool isUrgent)
+        {
+            if (isUrgent)
+                heard.Add(clip.Name);
+        }
+
+        public ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan) => null;
+
+        public void Dispose() { }
     }
 }
 

@@ -172,8 +172,10 @@ public sealed class PopupTests : IDisposable
         Assert.True(first.IsOpened);
         second.Open();
         m_stage.Settle();
+        m_stage.Heard.Clear();
         m_stage.PressBack();
         Assert.True(second.IsClosing && first.IsOpened);
+        Assert.Equal(["ui_back", "ui_menuclose"], m_stage.Heard);
         m_stage.Settle();
         m_stage.Manager.Transition.FadeOut();
         m_stage.PressBack();

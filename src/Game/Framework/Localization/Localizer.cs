@@ -125,6 +125,7 @@ public sealed class Localizer : SceneSingleton<Localizer, SingletonPolicyDontDes
 
     private void Populate(string locale)
     {
+        Fonts.Current.Language = locale;
         if (World.Content.ReadText(Resource.ToLowerInvariant() + ".xml") is not { } text)
         {
             Log.Error("localization file failed to load");

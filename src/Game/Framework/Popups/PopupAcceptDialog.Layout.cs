@@ -8,9 +8,9 @@ public sealed partial class PopupAcceptDialog
     {
         var made = popup.Object.DressPopup(920);
         popup.ComesFromBelow();
-        var picture = made.AddBox("Picture").Sized(400, 230);
-        picture.AddPicture("Glow", "ui/glow", Color.FromHex("FFD98A")).Sized(440, 300);
-        picture.AddCharacter("bird", "duckling", "SCARED").Scaled(2.3f);
+        var picture = made.AddBox("Picture").Sized(400, 270);
+        picture.AddPicture("Glow", "ui/glow", Color.FromHex("FFD98A")).Sized(560, 400);
+        picture.AddCharacter("bird", "duckling", "SCARED").Scaled(2.9f);
         made.AddText("Question", "TID_PROMPT_QUIT_GAME", 50, Kit.Brown).Sized(740, 60).GrowingDown();
         var answers = made.AddRow("Answers", 36).Sized(796, 148);
         answers.Object.AddTextButton("No", "TID_BUTTON_NO", popup.OnReject, "orange", 370);

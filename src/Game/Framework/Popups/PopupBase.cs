@@ -24,6 +24,7 @@ public abstract class PopupBase : Component
 
     private PopupManager.OverlayType m_shownOverlay;
     private CloseRequest? m_closeRequest;
+    private bool m_isCallingBack;
 
     public PopupManager.OverlayType m_overlayType = PopupManager.OverlayType.Gray;
     public PopupManager.Direction m_openDirection = PopupManager.Direction.Right;
@@ -32,6 +33,10 @@ public abstract class PopupBase : Component
     public float m_closeDuration = 0.5f;
     public Ease m_moveInEasing = Ease.OutQuart;
     public Ease m_moveOutEasing = Ease.InQuart;
+
+    /// <summary>How far an easing that overshoots goes beyond the middle; 1 is its usual amount.</summary>
+    public float m_moveInOvershoot = 1;
+
     public bool m_showStatusBar;
     public bool m_hideStatusBar;
     public bool m_customSounds;
@@ -45,6 +50,9 @@ public abstract class PopupBase : Component
     public bool IsOpening => m_fsm.CurrentStateName == STATE_OPENING;
     public bool IsOpened => m_fsm.CurrentStateName == STATE_OPENED;
     public bool IsClosing => m_fsm.CurrentStateName == STATE_CLOSING;
+
+    /// <summary>Its closing callback asked for it again: a flow that was retried and failed at once.</summary>
+    protected bool OpensAgain { get; private set; }
 
     public Vector2 OriginalPosition => Vector2.Zero;
 
@@ -138,7 +146,15 @@ public abstract class PopupBase : Component
     {
         var callback = m_onExitClosing;
         m_onExitClosing = null;
-        callback?.Invoke();
+        m_isCallingBack = true;
+        try
+        {
+            callback?.Invoke();
+        }
+        finally
+        {
+            m_isCallingBack = false;
+        }
     }
 
     public void Open()
@@ -146,6 +162,7 @@ public abstract class PopupBase : Component
         if (!IsAlive || Object.IsRemoving || PopupManager.Instance is not { CanOpenPopups: true })
             return;
         m_closeRequest = null;
+        OpensAgain = m_isCallingBack;
         m_fsm.ProcessEvent(Events.OpenPopup);
         EventManager.SendSimpleEvent(Events.OpenPopup);
         EventManager.SendEvent(new PopupOpenedEvent(this));
@@ -158,6 +175,7 @@ public abstract class PopupBase : Component
     {
         // The overlay may have been changed meanwhile; the one that was announced is the one that goes.
         var overlay = IsClosed ? m_overlayType : m_shownOverlay;
+        OpensAgain = false;
         if (IsOpening)
             m_closeRequest ??= new CloseRequest(null);
         m_fsm.ProcessEvent(Events.ClosePopup);
@@ -182,7 +200,7 @@ public abstract class PopupBase : Component
 
     public void ChangeClosingDuration(float seconds) => m_closeDuration = seconds;
 
-    public Tween StartOpenAnimation() => Object.MoveLocal(Vector3.Zero, m_openDuration).SetEase(m_moveInEasing);
+    public Tween StartOpenAnimation() => Object.MoveLocal(Vector3.Zero, m_openDuration).SetEase(m_moveInEasing, m_moveInOvershoot);
 
     public Tween StartCloseAnimation() => Object.MoveAnchored(EndPosition, m_closeDuration).SetEase(m_moveOutEasing);
 
@@ -203,6 +221,16 @@ public abstract class PopupBase : Component
     {
         EventManager.Disconnect<LocalizationReloaded>(OnLocalizationReloaded);
         m_fsm.ProcessEvent(Events.AnimationComplete);
+    }
+
+    /// <summary>Opens now if the closing callback has asked for it; answers whether it has.</summary>
+    internal bool OpenAgain()
+    {
+        if (!OpensAgain)
+            return false;
+        OpensAgain = false;
+        m_fsm.ProcessEvent(Events.OpenPopup);
+        return true;
     }
 
     public void SetAnimTrigger(string trigger) => m_animator?.SetTrigger(trigger);

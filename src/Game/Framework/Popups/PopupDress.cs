@@ -26,6 +26,8 @@ public static class PopupDress
     {
         popup.m_openDirection = PopupManager.Direction.Up;
         popup.m_closeDirection = PopupManager.Direction.Down;
+        popup.m_moveInEasing = Ease.OutBack;
+        popup.m_moveInOvershoot = 0.45f;
     }
 
     /// <summary>Keeps its width and gets as high as its text needs.</summary>

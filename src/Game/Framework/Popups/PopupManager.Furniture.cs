@@ -9,7 +9,7 @@ using Plumora.Game.Quests;
 namespace Plumora.Game.Framework;
 
 /// <summary>What other screens fetch from the popup manager or have it do for them.</summary>
-public sealed partial class PopupManager
+public partial class PopupManager
 {
     private const float SpotlightRadius = 0.3f;
     private const float SpotlightSoftness = 0.1f;

@@ -3,7 +3,7 @@ using Plumora.Game.Economy;
 
 namespace Plumora.Game.Framework;
 
-public sealed partial class PopupManager
+public partial class PopupManager
 {
     /// <summary>Every popup of the game. A new one is added here.</summary>
     private static List<PopupTemplate?> AllPopups =>

@@ -5,7 +5,7 @@ using Plumora.Engine;
 namespace Plumora.Game.Framework;
 
 /// <summary>How popups come and go, with the backdrop behind them and touches kept away meanwhile.</summary>
-public sealed partial class PopupManager
+public partial class PopupManager
 {
     private readonly List<PopupBase> m_grayOverlayOwners = [];
     private readonly List<PopupBase> m_invisibleOverlayOwners = [];
@@ -95,9 +95,9 @@ public sealed partial class PopupManager
             SetOverlayOwner(overlay, owners[^1]);
     }
 
-    private static void HidePopupOverlay(List<PopupBase> owners, PopupBase popup) => owners.Remove(popup);
+    protected virtual void HidePopupOverlay(List<PopupBase> owners, PopupBase popup) => owners.Remove(popup);
 
-    private void SetOverlayOwner(Overlay overlay, PopupBase owner)
+    protected virtual void SetOverlayOwner(Overlay overlay, PopupBase owner)
     {
         overlay.Object.SetParent(owner.Object.Parent);
         overlay.Object.MakeLast();
@@ -105,13 +105,13 @@ public sealed partial class PopupManager
         BringStatusBarToFront();
     }
 
-    private void BeforeClosePopup(PopupBase popup)
+    protected virtual void BeforeClosePopup(PopupBase popup)
     {
         if (m_grayOverlayOwners is [var only] && only == popup)
             m_overlayGray.FadeOut(popup.m_closeDuration);
     }
 
-    private Action GetClosePopupAnimationCompletedAction(PopupBase popup) => () => StartRoutine(FinishClosing(popup));
+    protected virtual Action GetClosePopupAnimationCompletedAction(PopupBase popup) => () => StartRoutine(FinishClosing(popup));
 
     private IEnumerator FinishClosing(PopupBase popup)
     {
@@ -125,10 +125,10 @@ public sealed partial class PopupManager
         AfterClosePopup(popup);
     }
 
-    private void AfterClosePopup(PopupBase popup)
+    protected virtual void AfterClosePopup(PopupBase popup)
     {
         HideOverlay(popup);
-        if (!m_useDynamicPopups || !popup.CanBeDestroyed)
+        if (popup.OpenAgain() || !m_useDynamicPopups || !popup.CanBeDestroyed)
             return;
         m_allPopups.Remove(popup.GetPopupType());
         popup.Object.Remove();

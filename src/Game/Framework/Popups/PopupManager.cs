@@ -11,7 +11,7 @@ namespace Plumora.Game.Framework;
 /// Owns every popup and what stands around them: the backdrops, the lock that keeps touches away, the back key, the wipe
 /// between screens, the spotlight, the island's status bar and the reward presenter. Its own rectangle is the screen.
 /// </summary>
-public sealed partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicyDontDestroy>
+public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicyDontDestroy>
 {
     private readonly Dictionary<string, PopupTemplate> m_popupMapping = [];
     private readonly Dictionary<Type, PopupBase> m_allPopups = [];
@@ -157,6 +157,8 @@ public sealed partial class PopupManager : SceneSingleton<PopupManager, Singleto
         return popup;
     }
 
+    protected virtual DebugPanel GetDebugPanel(SceneObject made) => made.GetBelow<DebugPanel>(includeHidden: true)!;
+
     private void CreateDebugPanel()
     {
         if (!BuildConfig.IsCheatsEnabled || DebugPanelTemplate == null)
@@ -165,7 +167,7 @@ public sealed partial class PopupManager : SceneSingleton<PopupManager, Singleto
             return;
         }
 
-        DebugPanel = DebugPanelTemplate.Copy<DebugPanel>(m_popupRoot);
+        DebugPanel = GetDebugPanel(DebugPanelTemplate.Copy(m_popupRoot));
         DebugPanel.ToggleButtonImage = DebugToggleButton.Get<Picture>();
         DebugPanel.Visible = World.Scenes.Active.Name == "Popups";
     }

@@ -25,7 +25,7 @@ public sealed partial class PopupWait : PopupBase
         if (IsClosed)
             return;
         m_onExitClosing = callback;
-        if (!IsClosing)
+        if (!IsClosing || OpensAgain)
             m_timeout = Object.Delay(timeout, Close);
     }
 

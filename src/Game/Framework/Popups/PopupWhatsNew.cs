@@ -13,6 +13,9 @@ public sealed partial class PopupWhatsNew : PopupBase
     private Button m_closeButton = null!;
     private int m_secondsUntilCloseAllowed = 5;
 
+    private Label? CloseText =>
+        m_closeButton.Object.Children is [var face, ..] ? face.GetBelow<Label>(includeHidden: true) : null;
+
     /// <summary>Due after an update; a new player never sees it.</summary>
     public static bool ShouldShowWhatsNew()
     {
@@ -35,6 +38,8 @@ public sealed partial class PopupWhatsNew : PopupBase
         PopupManager.Instance!.CanOpenPopups = false;
     }
 
+    protected override void UpdateView() => m_closeButton.Interactable = CloseText == null;
+
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
@@ -50,8 +55,7 @@ public sealed partial class PopupWhatsNew : PopupBase
 
     private IEnumerator CountDown()
     {
-        var face = m_closeButton.Object.Children.Count > 0 ? m_closeButton.Object.Children[0] : null;
-        if (face?.GetBelow<Label>(includeHidden: true) is not { } label)
+        if (CloseText is not { } label)
             yield break;
         m_closeButton.Interactable = false;
         string text = label.Text;

@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace Plumora.Engine;
+
+public class DrawListTests : IDisposable
+{
+    private static readonly Sprite s_tile = new("tile", new Vector2(100));
+    private readonly World m_world = new() { OnFault = (_, fault) => throw fault };
+    private readonly DrawList m_list = new();
+
+    public DrawListTests() => m_world.Screen.Resize(1152, 2048);
+
+    public void Dispose() => m_world.Dispose();
+
+    [Fact]
+    public void Layer_then_order_then_depth_then_tree_decide_what_is_in_front()
+    {
+        var canvas = new SceneObject("Canvas", null, isRect: true);
+        Mark(new SceneObject("Button", canvas, isRect: true), 7);
+        Lift(Mark(new SceneObject("Popup", canvas, isRect: true), 8), "Popups");
+        Lift(Mark(new SceneObject("Sky"), 1), "Background");
+        Mark(new SceneObject("Near"), 3).Transform.LocalPosition = new Vector3(0, 0, -1);
+        Mark(new SceneObject("Far"), 2).Transform.LocalPosition = new Vector3(0, 0, 5);
+        Lift(Mark(new SceneObject("Second"), 5), "Effects", 1);
+        Lift(Mark(new SceneObject("First"), 4), "Effects", -1);
+        Lift(Mark(new SceneObject("Third"), 6), "Effects", 1);
+
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], Shown());
+    }
+
+    [Fact]
+    public void Opacity_hiding_and_cameras_decide_what_is_drawn()
+    {
+        var group = new SceneObject("Group");
+        var fading = group.Add<OpacityGroup>();
+        fading.Opacity = 0.5f;
+        Mark(new SceneObject("Half", group), 100);
+        var other = Mark(new SceneObject("Other layer"), 50);
+        other.Layer = 3;
+        Mark(new SceneObject("Outside"), 30).Transform.LocalPosition = new Vector3(40, 0, 0);
+        Mark(new SceneObject("Hidden"), 20).SetActive(false);
+        Camera.Main.LayerMask = ~(1u << 3);
+        Assert.Equal([100], Shown());
+        Assert.Equal(0.5f, m_list.ReadShapes()[0].Color.A, 0.01f);
+
+        fading.Opacity = 0;
+        Camera.Main.LayerMask = 1u << 3;
+        Assert.Equal([50], Shown());
+        Assert.Equal(1, m_list.ReadShapes()[0].Color.A);
+    }
+
+    [Fact]
+    public void Clip_areas_cut_each_other()
+    {
+        var canvas = new SceneObject("Canvas", null, isRect: true);
+        canvas.Transform.SetScale(0.01f);
+        var outer = new SceneObject("Outer", canvas, isRect: true);
+        outer.Rect.Size = new Vector2(400, 400);
+        outer.Add<Clip>();
+        var inner = new SceneObject("Inner", outer, isRect: true);
+        inner.Rect.AnchoredPosition = new Vector2(200, 0);
+        inner.Rect.Size = new Vector2(200, 100);
+        inner.Add<Clip>();
+        Mark(new SceneObject("Shown", inner, isRect: true), 1);
+        Mark(new SceneObject("Free", canvas, isRect: true), 2);
+
+        Assert.Equal([1, 2], Shown());
+        var clip = m_list.ReadShapes()[0].Clip;
+        Assert.Equal(new Vector2(576 + 100, 1024 - 50), clip.Min);
+        Assert.Equal(new Vector2(576 + 200, 1024 + 50), clip.Max);
+    }
+
+    [Theory]
+    [InlineData(FillDirection.LeftToRight, 0.25f, -50, -50, -25, 50)]
+    [InlineData(FillDirection.RightToLeft, 0.25f, 25, -50, 50, 50)]
+    [InlineData(FillDirection.BottomToTop, 0.5f, -50, -50, 50, 0)]
+    [InlineData(FillDirection.TopToBottom, 1f, -50, -50, 50, 50)]
+    [InlineData(FillDirection.Clockwise, 0.25f, 0, 0, 50, 50)]
+    [InlineData(FillDirection.CounterClockwise, 0.5f, -50, -50, 0, 50)]
+    public void A_filled_picture_covers_its_part(FillDirection fill, float amount, float left, float bottom, float right, float top)
+    {
+        var shown = new SceneObject("Bar", null, isRect: true).Add<Picture>();
+        shown.Sprite = s_tile;
+        shown.Fill = fill;
+        shown.FillAmount = amount;
+        shown.Transform.SetScale(0.01f);
+        m_list.Build(m_world);
+
+        var (min, max) = Bounds();
+        Assert.Equal(0, Vector2.Distance(new Vector2(left, bottom) / 100, min), 1e-4f);
+        Assert.Equal(0, Vector2.Distance(new Vector2(right, top) / 100, max), 1e-4f);
+    }
+
+    [Fact]
+    public void A_panel_keeps_its_borders()
+    {
+        var shown = new SceneObject("Panel", null, isRect: true).Add<Picture>();
+        shown.Sprite = new Sprite("panel", new Vector2(100)) { Border = new Vector4(20, 10, 30, 40) };
+        shown.Rect.Size = new Vector2(500, 300);
+        shown.Rect.Pivot = Vector2.Zero;
+        shown.Transform.SetScale(0.01f);
+        m_list.Build(m_world);
+
+        Assert.Equal(9, m_list.QuadCount);
+        var xs = new SortedSet<float>();
+        var ys = new SortedSet<float>();
+        foreach (var shape in m_list.ReadShapes())
+        {
+            xs.UnionWith([MathF.Round(shape.Min.X * 100), MathF.Round(shape.Max.X * 100)]);
+            ys.UnionWith([MathF.Round(shape.Min.Y * 100), MathF.Round(shape.Max.Y * 100)]);
+        }
+
+        Assert.Equal([0, 20, 470, 500], xs);
+        Assert.Equal([0, 10, 260, 300], ys);
+    }
+
+    [Fact]
+    public void A_scene_at_rest_makes_no_garbage()
+    {
+        var canvas = new SceneObject("Canvas", null, isRect: true);
+        for (int i = 0; i < 50; i++)
+        {
+            new SceneObject("Picture").Add<Picture>().Sprite = s_tile;
+            new SceneObject("Label", canvas, isRect: true).Add<Label>().Text = "Nr " + i;
+        }
+
+        Run(30);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run(100);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Run(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                m_world.Step();
+                m_list.Build(m_world);
+            }
+        }
+    }
+
+    /// <summary>A picture that can be told from others by the red of its colour.</summary>
+    private static SceneObject Mark(SceneObject marked, int number)
+    {
+        var picture = marked.Add<Picture>();
+        picture.Sprite = s_tile;
+        picture.Color = new Color(number / 255f, 0, 0);
+        return marked;
+    }
+
+    private static void Lift(SceneObject lifted, string layer, int order = 0)
+    {
+        var to = lifted.Add<DrawLayer>();
+        to.Layer = layer;
+        to.Order = order;
+    }
+
+    private int[] Shown()
+    {
+        m_list.Build(m_world);
+        return m_list.ReadShapes().ConvertAll(shape => (int)MathF.Round(shape.Color.R / shape.Color.A * 255)).ToArray();
+    }
+
+    private (Vector2 Min, Vector2 Max) Bounds()
+    {
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var shape in m_list.ReadShapes())
+        {
+            min = Vector3.Min(min, shape.Min);
+            max = Vector3.Max(max, shape.Max);
+        }
+
+        return (new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
+    }
+}
