@@ -1,3 +1,5 @@
+using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.App;
@@ -5,12 +7,44 @@ namespace Plumora.Game.App;
 /// <summary>The flow of the game from screen to screen.</summary>
 public sealed partial class GameManager : SceneSingleton<GameManager, SingletonPolicyDontDestroy>
 {
+    private LevelCatalogue? m_levels;
+
     /// <summary>The game was never started on this device before.</summary>
     public bool IsFirstStart { get; set; }
 
+    /// <summary>Replaceable, so that a test can play a level of its own.</summary>
+    public LevelCatalogue Levels
+    {
+        get => m_levels ??= new LevelCatalogue(World.Content);
+        set => m_levels = value;
+    }
+
+    public int m_currentLevelIndex { get; set; }
+    public Board.Level? CurrentLevel => Levels.Get(m_currentLevelIndex);
+    public string CurrentLevelName => CurrentLevel?.assetName ?? "unknown";
     public GamePlayMode CurrentGamePlayMode { get; set; }
-    public int LevelsCount => LocalLevelsCount;
-    public int LocalLevelsCount => World.Content.List("levels", ".json").Count;
+    public int LevelsCount => Levels.Count;
+    public int LocalLevelsCount => Levels.Count;
+    public bool IsGlintGeneratorEnabledForTheLevel => false;
+    public bool IsDoubleScoreActiveInCurrentLevel => false;
+    public int LeagueScore { get; private set; }
+    public int TokenAmount { get; private set; }
+    public int BingoTokenAmount { get; private set; }
+
+    public void AddLeagueScore(int score) => LeagueScore += score;
+
+    public void AddTokenAmount(int amount) => TokenAmount += amount;
+
+    public void AddBingoTokenAmount(int amount) => BingoTokenAmount += amount;
+
+    /// <summary>Opens the level scene with a level by its index.</summary>
+    public void StartLevel(int index)
+    {
+        m_currentLevelIndex = Math.Clamp(index, 0, Math.Max(0, LevelsCount - 1));
+        World.Scenes.Load(Level.LevelScene.Name);
+    }
+
+    public void StartNextLevel() => StartLevel((m_currentLevelIndex + 1) % Math.Max(1, LevelsCount));
 
     protected override void OnApplicationPause(bool paused)
     {

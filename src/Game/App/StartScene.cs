@@ -1,7 +1,5 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Player;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.App;
 
@@ -15,15 +13,12 @@ public static class StartScene
 
     public static void Build()
     {
-        AddManagers();
+        GameManagers.Spawn();
         var canvas = Canvas.Make("Start");
         canvas.AddShore();
-        canvas.Add(new WrappedMusicSource { m_audioEvent = "mus_island" });
-        canvas.Add(new WrappedAmbienceSource { m_ambience = "amb_beach_waves" });
         AddName(canvas);
-        AddBirds(canvas);
 
-        var buttons = canvas.AddColumn("Buttons", spacing: 34).At(0, -60).Sized(700, 800).Object;
+        var buttons = canvas.AddColumn("Buttons", spacing: 34).At(0, -130).Sized(700, 800).Object;
         buttons.AddTextButton("News", "TID_TITLE_WHATS_NEW", () => Popup<PopupWhatsNew>().Open(), width: 620).Breathing(0.02f);
         buttons.AddTextButton("Question", "TID_TITLE_QUIT_GAME", () => Popup<PopupAcceptDialog>().Open(null, null), "blue", 620);
         buttons.AddTextButton("Wait", "TID_PLEASE_WAIT", () => Popup<PopupWait>().Open(true, true, 2.5f, null), "blue", 620);
@@ -36,49 +31,9 @@ public static class StartScene
             button.Clicked += Sounds.ButtonPress;
     }
 
-    private static void AddManagers() => new SceneObject("Spawner").Add(new SingletonSpawner
-    {
-        m_commonSingletons =
-        [
-            new Template("Localizer", made => made.Add<Localizer>()),
-            new Template("AudioManager", made => made.Add<AudioManager>()),
-            new Template("GameManager", made => made.Add<GameManager>()),
-            new Template("Hatch", made => made.Add<Hatch>()),
-            .. PlayerState.Singletons,
-            new Template("ExceptionsLog", made => made.Add<ExceptionsLog>()),
-            PopupManager.Template,
-        ],
-    });
-
-    /// <summary>They cheer when they are tapped.</summary>
-    private static void AddBirds(SceneObject canvas)
-    {
-        (string Skin, float X, float Y, float Scale, string Cheer)[] birds =
-        [
-            ("pyrra", -400, -740, 1.8f, "CHEER_1"),
-            ("vexel", 330, -745, 1.8f, "CHEER_3"),
-            ("hulvar", 30, -745, 1.25f, "CHEER_2"),
-            ("glint", -205, -800, 1.9f, "CHEER_2"),
-            ("thudra", 205, -830, 1.8f, "CHEER_1"),
-        ];
-        for (int i = 0; i < birds.Length; i++)
-        {
-            var (skin, x, y, scale, cheer) = birds[i];
-            var bird = canvas.AddCharacter("bird", skin).At(x, y).Scaled(scale);
-            bird.TimeScale = 0.9f + i * 0.06f;
-            bird.IsFlipped = x > 100;
-            bird.Object.AddBox("Touch").Sized(100, 110).Add<TouchBlocker>().Tapped += () =>
-            {
-                bird.SetAnimation(0, cheer, false);
-                bird.AddAnimation(0, "IDLE", true);
-                AudioWrapper.Instance.PostEvent("hero_cheer", bird.Object);
-            };
-        }
-    }
-
     private static void AddName(SceneObject canvas)
     {
-        var name = canvas.AddBox("Name").Anchor(0.5f, 1).At(0, -440).Sized(1000, 300);
+        var name = canvas.AddBox("Name").Anchor(0.5f, 1).At(0, -390).Sized(1000, 300);
         for (int i = 0; i < s_pieces.Length; i++)
         {
             float across = i - (s_pieces.Length - 1) / 2f;

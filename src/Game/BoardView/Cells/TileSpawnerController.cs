@@ -1,0 +1,12 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+
+namespace Plumora.Game.BoardView;
+
+public sealed class TileSpawnerController : Component
+{
+    public Picture? m_tileObjectRenderer;
+    public GridTileView? m_gridTileView;
+}

@@ -1,0 +1,11 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+
+namespace Plumora.Game.BoardView;
+
+public sealed class BossIdleController : Component
+{
+    public string m_animLoopIdle = "";
+}

@@ -1,0 +1,12 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+
+namespace Plumora.Game.BoardView;
+
+public sealed class HideControllerBase : Component
+{
+    public string m_animHide = "";
+    public string m_audioEventOnEnemyHide = "";
+}

@@ -1,0 +1,17 @@
+namespace Plumora.Game.BoardView;
+
+/// <summary>An enemy attacks a piece, or fails to.</summary>
+public sealed class EnemyAttackAction(TileObjectView? view, GridViewEventInfo viewEvent, TileObjectView? attackedView)
+    : GridObjectAction(view, viewEvent)
+{
+    private readonly TileObjectView? m_attackedView = attackedView;
+
+    protected override void OnStart()
+    {
+        // Without a controller that attacks, nobody would ever call back.
+        if (m_view is { IsAlive: true, OnEnemyAttack: not null })
+            m_view.HandleEnemyAttacked(m_attackedView, CompleteAnimation);
+        else
+            CompleteAnimation();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.BoardView;
+
+/// <summary>A hero or an enemy leaves the board, a hero perhaps to be counted for a goal.</summary>
+public sealed class HeroDisposeAction(TileObjectView view, GridViewEventInfo viewEvent) : GridObjectAction(view, viewEvent)
+{
+    private const float SmashDelay = 0.67f;
+
+    private TileObject.Type m_tileObjectType;
+
+    protected override void OnStart()
+    {
+        var view = m_view!;
+        var piece = view.TileObject!;
+        m_tileObjectType = piece.TileObjectType;
+        switch (piece.DisposeReason)
+        {
+            case TileObject.DisposeReasons.DestroyedByVacuumPig:
+                FlyToGoal();
+                VacuumFlight.Start(Stage, view, m_viewEvent.m_position, Dispose);
+                break;
+            case TileObject.DisposeReasons.DestroyedByTruffleHog:
+                view.Object.Delay(SmashDelay, () => DisposeCounted(HeroGoals.Find(m_tileObjectType) != null));
+                break;
+            default:
+                DisposeCounted(TileObject.IsHeroType(m_tileObjectType)
+                    && piece is HeroTileObject { IsOriginal: true, IsLaunched: false }
+                    && HeroGoals.Find(m_tileObjectType) != null);
+                break;
+        }
+    }
+
+    private void DisposeCounted(bool isCounted)
+    {
+        if (!isCounted)
+        {
+            Dispose();
+            return;
+        }
+
+        FlyToGoal();
+        m_view!.StartRoutine(DisposeNextFrame());
+    }
+
+    private void FlyToGoal()
+    {
+        if (HeroGoals.Find(m_tileObjectType) is not { } goal)
+            return;
+        var view = m_view!;
+        var type = m_tileObjectType;
+        view.Transform.LocalPosition = view.Transform.LocalPosition with { Z = 0 };
+        view.DisableWave();
+        view.SpawnFlyingLevelGoal(goal.Object, () => EventManager.SendEvent(new HeroDisposedEvent { tileObjectType = type }));
+    }
+
+    private IEnumerator DisposeNextFrame()
+    {
+        yield return null;
+        Dispose();
+    }
+
+    private void Dispose()
+    {
+        var view = m_view!;
+        var stage = Stage;
+        view.HandleDisposed(CompleteAnimation, () =>
+        {
+            if (stage.IsInitialized)
+            {
+                EventManager.SendEvent(new TileObjectViewDestroyedEvent
+                {
+                    tileObjectType = m_tileObjectType,
+                    IsClearAll = view.TileObject!.IsCollectToken,
+                });
+            }
+        });
+    }
+}

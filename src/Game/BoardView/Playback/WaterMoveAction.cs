@@ -1,0 +1,24 @@
+using Plumora.Engine;
+
+namespace Plumora.Game.BoardView;
+
+/// <summary>The stream carries a piece on by one cell; it leans into the way.</summary>
+public sealed class WaterMoveAction(TileObjectView? view, GridViewEventInfo viewEvent) : GridObjectAction(view, viewEvent)
+{
+    private const float Lean = 20;
+
+    protected override void OnStart()
+    {
+        var view = m_view!;
+        var to = m_viewEvent.m_path![^1];
+        float duration = Stage.m_defaultTimePerTile;
+        var target = TileObjectView.GetTileObjectViewPosition(to.x, to.y, m_viewEvent.m_z, m_viewEvent.m_z, view);
+        view.Object.MoveLocal(target, duration).SetEase(Ease.OutBack).OnComplete(() =>
+        {
+            CompleteAnimation();
+            view.RefreshWave();
+        });
+        view.HandleMoved(duration, m_viewEvent.m_path[0], to);
+        view.Object.RotateTo(target.X < view.Transform.Position.X ? Lean : -Lean, duration * 0.5f).SetLoops(2);
+    }
+}

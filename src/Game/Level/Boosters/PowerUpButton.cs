@@ -1,0 +1,14 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Level;
+
+/// <summary>The big bird, dragged onto the board.</summary>
+public sealed class PowerUpButton : Component
+{
+    public bool m_isPlacing;
+    public Vector3 m_lastCursorPosition;
+}

@@ -1,0 +1,18 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Level;
+
+/// <summary>Leads a newcomer through a level.</summary>
+public class Match3Tutorial : Component
+{
+    public bool m_isOutsideInputAllowed;
+
+    public virtual bool IsForcedMoveActive => false;
+
+    public virtual bool IsAllowedByTutorial(IntVec2 cell) => true;
+
+    public virtual bool IsHighlightedByTutorial(IntVec2 cell) => true;
+}

@@ -1,0 +1,120 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Level;
+
+/// <summary>
+/// The celebration of a won level: the moves left become heroes, and all of them take off. A tap cuts it short.
+/// </summary>
+public sealed class WinningSequence : Component
+{
+    public const float ExtraDelayBeforeLaunch = 0.5f;
+
+    private Routine? m_coSequence;
+    private bool m_gridViewCoWinningSequenceStarted;
+    private bool m_canSkip;
+    private bool m_hasStarted;
+
+    public float m_delayAfterLastCoinWasSpawned = 1.5f;
+    public Template? m_particles;
+
+    /// <summary>The player skips the end of the level: heroes appear without their stagger.</summary>
+    public static bool IsFastForwarding
+    {
+        get => World.Current.Slot<Shared>().IsFastForwarding;
+        set => World.Current.Slot<Shared>().IsFastForwarding = value;
+    }
+
+    public bool IsCompleted { get; set; }
+
+    /// <summary>Called when the last goal's counter reaches zero.</summary>
+    public void StartWinningSequence()
+    {
+        if (m_hasStarted)
+            return;
+        m_hasStarted = true;
+        IsCompleted = false;
+        m_coSequence = StartRoutine(Play());
+    }
+
+    /// <summary>The rules know that the level is won even when a counter missed something.</summary>
+    public void StartIfNeeded() => StartWinningSequence();
+
+    /// <summary>Ready for another attempt.</summary>
+    public void Reset()
+    {
+        m_hasStarted = false;
+        IsCompleted = false;
+        m_gridViewCoWinningSequenceStarted = false;
+    }
+
+    public void Skip()
+    {
+        if (!m_canSkip)
+            return;
+        IsFastForwarding = true;
+        m_canSkip = false;
+        m_coSequence?.Stop();
+        StartRoutine(Finish());
+        GameHUD.Instance?.ShowTapToSkipLevelEndAnimation(false);
+    }
+
+    protected override void OnCreate() => EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, Skip);
+
+    private IEnumerator Play()
+    {
+        var popups = PopupManager.Instance;
+        var level = LevelManager.Instance!;
+        popups?.GetGlobalInputLock();
+        while (!level.m_gridView.IsCheering || level.m_gridView.GlintSpawing)
+            yield return null;
+
+        IsFastForwarding = false;
+        if (popups?.GetPopup<PopupLevelSplashYouWin>() is { } splash)
+        {
+            splash.Open();
+            yield return Wait.UntilOrTimeout(() => !splash.IsClosed, 2, "the splash of a won level to open");
+            while (!splash.IsClosed)
+                yield return null;
+        }
+
+        m_canSkip = true;
+        if (popups is { DebugPanelIsAutoInput: true })
+        {
+            Skip();
+            yield break;
+        }
+
+        GameHUD.Instance?.ShowTapToSkipLevelEndAnimation(true);
+        yield return Wait.Seconds(m_delayAfterLastCoinWasSpawned);
+        if (GameHUD.Instance?.m_turnsPanel is { } turns)
+            yield return turns.CoConvertTurnsToCoins();
+        yield return Wait.Seconds(ExtraDelayBeforeLaunch);
+        m_particles?.Copy();
+        AudioWrapper.Instance.PostEvent("ui_levelcompleted_transition");
+        m_gridViewCoWinningSequenceStarted = true;
+        yield return level.m_gridView.CoWinningSequence();
+        m_canSkip = false;
+        yield return Finish();
+    }
+
+    private IEnumerator Finish()
+    {
+        var level = LevelManager.Instance!;
+        GameHUD.Instance?.m_turnsPanel?.FastForwardExtraTurnsToHeroes();
+        AudioWrapper.Instance.PostEvent("ui_levelcompleted_transitionclouds");
+        level.m_gridView.FastForwardWinningSequence();
+        if (!m_gridViewCoWinningSequenceStarted)
+            level.m_gridView.StartRoutine(level.m_gridView.CoWinningSequence());
+        yield return Wait.Seconds(0.5f);
+        IsCompleted = true;
+        PopupManager.Instance?.ReleaseGlobalInputLock();
+        m_gridViewCoWinningSequenceStarted = false;
+    }
+
+    private sealed class Shared
+    {
+        public bool IsFastForwarding;
+    }
+}
