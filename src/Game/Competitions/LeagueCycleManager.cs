@@ -6,4 +6,7 @@ namespace Plumora.Game.Competitions;
 public sealed partial class LeagueCycleManager : SceneSingleton<LeagueCycleManager, SingletonPolicyDontDestroy>
 {
     public bool IsLeaguesUIActive { get; set; }
+
+    /// <summary>Starts over for the current user; the league comes with the server's next answer.</summary>
+    public void Load() => IsLeaguesUIActive = false;
 }

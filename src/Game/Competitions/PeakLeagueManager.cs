@@ -14,6 +14,9 @@ public sealed partial class PeakLeagueManager : SceneSingleton<PeakLeagueManager
 
     public string GetLeagueId() => m_league?.id ?? "";
 
+    /// <summary>Starts over for the current user; the league comes with the server's next answer.</summary>
+    public void Load() => m_league = null;
+
     public void IncreaseProgress(int count)
     {
         if (m_league != null)

@@ -17,6 +17,13 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
     public PiggyBankLogic? PiggyBankLogic => Logic(QuestConfig.MiniEventType.PiggyBank, info => new PiggyBankLogic(info));
     public MicroMissionLogic? MicroMissionLogic => Logic(QuestConfig.MiniEventType.MicroMission, info => new MicroMissionLogic(info));
 
+    /// <summary>Starts over for the current user; events come with the server's next answer.</summary>
+    public void Load()
+    {
+        m_events = [];
+        m_logics.Clear();
+    }
+
     public void UpdateFromData(PlayerStatusResponse status) => m_events = status.events;
 
     /// <summary>A logic is made while its event runs, stays for the run, and always looks at the event's latest record.</summary>

@@ -2,9 +2,12 @@ using System.Globalization;
 using System.Text.Json;
 using Plumora.Board;
 using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Quests;
 
 namespace Plumora.Game.Player;
 
@@ -79,6 +82,10 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         UpdateLivesCount();
         BringUpToDate(isKnown);
         Log.Info("[Inventory.Load] UserId:" + UserPrefs.CurrentUserId);
+        QuestManager.Instance?.Load();
+        MiniEventManager.Instance?.Load();
+        LeagueCycleManager.Instance?.Load();
+        PeakLeagueManager.Instance?.Load();
     }
 
     public void Save()

@@ -97,13 +97,19 @@ public sealed partial class UserPrefs
             return false;
         }
 
-        if (!Remember(accountId, null))
+        try
         {
-            World.Settings.SetText(LastUserId, guestId);
+            if (!Remember(accountId, null))
+                throw new IOException("the device's settings can't be saved");
+            FinishMove(accountId);
+        }
+        catch (Exception fault) when (IsFileFault(fault))
+        {
+            Log.Error("UserPrefs :: the guest stays a guest for now: " + fault.Message);
+            Remember(guestId, null);
             return false;
         }
 
-        FinishMove(accountId);
         Try(() => DeleteFolder(GetUserDataPath(guestId)));
         if (m_usersData.Remove(guestId, out var data))
             m_usersData[accountId] = data;

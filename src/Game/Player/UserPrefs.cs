@@ -202,7 +202,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     private string? OnlyUserLeft()
     {
         var folders = World.Data.Folders(persistentDataPath);
-        if (folders.Count != 1 || !IsPlainName(NameOf(folders[0])) || !World.Data.Exists(folders[0] + "/" + PrefsFileName))
+        if (folders.Count != 1 || !IsPlainName(NameOf(folders[0])) || NameOf(folders[0]).StartsWith(MovePrefix, StringComparison.Ordinal) || !World.Data.Exists(folders[0] + "/" + PrefsFileName))
             return null;
         Log.Warning("UserPrefs :: the last user id is missing, going on with the only user of this device");
         return NameOf(folders[0]);

@@ -14,6 +14,13 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
     public bool IsChallengeCampaignHasActiveQuest =>
         CurrentCampaign is { } campaign && Array.Exists(campaign.items, item => item.state == QuestState.Active);
 
+    /// <summary>Starts over for the current user; quests come with the server's next answer.</summary>
+    public void Load()
+    {
+        Quests.Clear();
+        CurrentCampaign = null;
+    }
+
     public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => Quests.Find(quest => quest.state == QuestState.Active);
 }
 

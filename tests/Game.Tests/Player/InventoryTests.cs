@@ -1,6 +1,9 @@
 using System.Text.Json;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Quests;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 using Kinds = Plumora.Game.Player.LevelBoundInventoryItem.LevelBoundItemTypes;
@@ -123,6 +126,37 @@ public sealed class InventoryTests : IDisposable
         Owned.AddCount(ItemTypes.LevelBoundInventoryItem, "ExtraMoves", 5, true);
         Assert.Empty(m_changes);
         Assert.Equal((2, 5), (Owned.GetItemsByType(ItemTypes.LevelBoundInventoryItem).DistinctBy(gift => gift.instanceId).Count(), Owned.GetLevelGift()!.GetExtraMoves()));
+    }
+
+    [Fact]
+    public void Running_events_take_their_progress_at_once()
+    {
+        var events = new SceneObject("MiniEventManager").Add<MiniEventManager>();
+        var quests = new SceneObject("QuestManager").Add<QuestManager>();
+        var digging = new DiggerObjective { count = 3 };
+        quests.Quests.Add(new CompleteLevelsQuest { uniqueId = "q", questType = QuestType.Digger, Objective = digging });
+        var raid = new MiniEventInfo { type = QuestConfig.MiniEventType.RaidEvent, endTime = long.MaxValue };
+        var hunt = new MiniEventInfo { type = QuestConfig.MiniEventType.TreasureHunt, endTime = long.MaxValue };
+        var over = new MiniEventInfo { type = QuestConfig.MiniEventType.PiggyBank, endTime = 1 };
+        var dream = new MiniEventInfo
+        {
+            type = QuestConfig.MiniEventType.Tower, endTime = long.MaxValue,
+            currentSession = new DreamSession { id = "s", outcomes = [new DreamOutcome { mainReward = new GachaGiftItem { count = 9 } }, new DreamOutcome()] },
+        };
+        events.UpdateFromData(new PlayerStatusResponse { events = [raid, hunt, over, dream] });
+        (Inventory.OperationBase Operation, bool Succeeds)[] operations =
+        [
+            (new Inventory.OperationUpdateRaidToken(3), true), (new Inventory.OperationUpdateRaidProgress(4, true), true),
+            (new Inventory.OperationAddItem(ItemTypes.TreasureHuntDice, null, 2), true), (new Inventory.OperationUpdateTreasureHuntPoint(6), true),
+            (new Inventory.OperationUpdatePiggyBankProgress(1), false), (new Inventory.OperationContinueDream("other", 1, 0), false),
+            (new Inventory.OperationContinueDream("s", 1, 2), true), (new Inventory.OperationDig(3, "q"), false), (new Inventory.OperationDig(2, "q"), true),
+        ];
+        foreach (var (operation, _) in operations)
+            Owned.ApplyOperation(operation);
+        Assert.Equal(operations.Where(entry => entry.Succeeds).Select(entry => entry.Operation), Owned.OpHistory);
+        Assert.Equal((3, 4, 2, 6, 4L), (raid.raidTokenInventory, raid.raidRepeatLevelIndex, hunt.TH_dice, hunt.TH_point, digging.fieldBits));
+        Assert.Equal((1, 2, 9), (dream.currentSession.outcome, dream.currentSession.adsWatched, dream.currentSession.rewards.Single().count));
+        Assert.Empty(Owned.GetItemsByType(ItemTypes.TreasureHuntDice));
     }
 
     [Fact]

@@ -216,6 +216,29 @@ public sealed class UserPrefsTests : IDisposable
         Assert.InRange(cuts, 8, 40);
     }
 
+    [Fact]
+    public void A_full_disk_at_the_first_login_leaves_the_player_with_everything()
+    {
+        var users = new HashSet<string>();
+        for (int change = 0; change < 20; change++)
+        {
+            using var device = new PlayerDevice();
+            device.Start(all: false);
+            device.Prefs.SetInt("coins", 5);
+            device.World.Step();
+            device.Files.FillAt(change);
+            device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
+            Assert.Equal(5, device.Prefs.GetInt("coins"));
+            users.Add(UserPrefs.CurrentUserId[..3]);
+            device.Start(all: false);
+            Assert.Equal(5, device.Prefs.GetInt("coins"));
+            device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
+            Assert.Equal(("acc-1", 5), (UserPrefs.CurrentUserId, device.Prefs.GetInt("coins")));
+        }
+
+        Assert.Equal(["Loc", "acc"], users.Order());
+    }
+
     [Theory]
     [InlineData("../other")]
     [InlineData("a/b")]
