@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
@@ -187,7 +188,7 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         }
         catch (JsonException fault)
         {
-            string aside = key + ".damaged." + DateTimeOffset.UtcNow.ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
+            string aside = key + ".damaged." + World.Current.Time.Provider.GetUtcNow().ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
             Prefs.SetString(aside, text);
             Log.Error($"Inventory :: Load :: {key} can't be read and was set aside as {aside}: {fault.Message}");
             return [];
