@@ -5,7 +5,7 @@ using Plumora.Game.Framework;
 namespace Plumora.Game.App;
 
 /// <summary>The flow of the game from screen to screen.</summary>
-public sealed class GameManager : SceneSingleton<GameManager, SingletonPolicyDontDestroy>
+public sealed partial class GameManager : SceneSingleton<GameManager, SingletonPolicyDontDestroy>
 {
     private const float WipeSeconds = 0.45f;
 
