@@ -31,7 +31,7 @@ public sealed class GemBlockController : PieceController
     public void OnDamage(TileObjectView? damagerView, GridViewEventInfo viewEvent)
     {
         m_health--;
-        int health = viewEvent.m_tileObject?.Health ?? 0;
+        int health = viewEvent.m_tileObjectHealth;
         if (m_isGemblockMarble)
         {
             if (health != 0)

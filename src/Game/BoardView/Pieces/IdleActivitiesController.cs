@@ -160,6 +160,7 @@ public class IdleActivitiesController : PieceController
 
     private static TileObject? GetTop(int x, int y) => LevelManager.Instance?.Grid?.GetTopTileObject(x, y);
 
-    private static bool IsTeasable(TileObject? piece) =>
-        piece is { Z: 0 } && TileObject.IsEnemyType(piece.TileObjectType) && piece is not EnemyTileObject { IsStunned: true };
+    /// <summary>At the board's edge a piece finds itself, and nobody teases himself.</summary>
+    private bool IsTeasable(TileObject? piece) =>
+        piece is { Z: 0 } && piece != m_view!.TileObject && TileObject.IsEnemyType(piece.TileObjectType) && piece is not EnemyTileObject { IsStunned: true };
 }

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+
+namespace Plumora.Game.BoardView;
+
+public class PieceControllerTests
+{
+    [Theory]
+    [InlineData("FishBasket", true)]
+    [InlineData("Water:FishBasket", false)]
+    public void A_rescued_fish_goes_by_the_pond_unless_it_is_in_water(string cell, bool isPond)
+    {
+        using var stage = Stage($"1 2 3\n{cell} 4 3\n1 5 2", level => level.levelParams.rescueAllFishes = true);
+        var view = stage.ViewAt(0, 1)!;
+        Assert.Equal("DUCK_IN_CAGE", view.Animation!.Skin!.Name);
+        var pond = stage.World.Scenes.FindWithTag("DuckTarget")!;
+        Assert.True(pond.IsActive);
+        var told = new List<string>();
+        view.OnDisappear!(() => told.Add("board"), () => told.Add("goal"));
+        stage.World.StepSeconds(0.45);
+        Assert.Empty(told);
+        stage.World.StepSeconds(0.1);
+        Assert.Equal(["board"], told);
+        Assert.Equal(isPond, MathF.Abs(view.Transform.Position.Y - pond.Transform.Position.Y) < 0.1f);
+        stage.World.StepUntil(() => told.Count > 1, 300);
+        Assert.Equal(["board", "goal"], told);
+        stage.World.Step();
+        Assert.False(view.IsAlive);
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(-5, -5)]
+    [InlineData(0, 2)]
+    public void A_flight_to_the_goals_bows_out(float distance, float bow)
+    {
+        var path = DuckController.MakeFlyAwayPath(new Vector3(1, 1, 3), new Vector3(1 + distance, 9, 3));
+        Assert.Equal(new Vector3(1 + bow, 1 + bow, 3), path[2]);
+        Assert.Equal([path[3], path[3]], [path[1], new Vector3(1 + distance, 9, 3)]);
+    }
+
+    [Fact]
+    public void A_gem_block_that_is_charged_at_once_shakes_and_keeps_its_look_until_the_energy_arrives()
+    {
+        using var stage = Stage("1 2 3\nColoredLava2 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        var rest = view.Transform.LocalPosition;
+        Hit(view, 2);
+        Assert.False(view.m_disableSpriteUpdate);
+        Assert.Equal("pieces/gemblock_2_2", view.SpriteMain!.Sprite!.Name);
+
+        Hit(view, 0);
+        Assert.True(view.m_disableSpriteUpdate);
+        Assert.Equal("pieces/gemblock_2_2", view.SpriteMain.Sprite.Name);
+        stage.World.StepSeconds(0.1);
+        Assert.NotEqual(rest, view.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void A_flower_wilts_hit_by_hit()
+    {
+        using var stage = Stage("1 2 3\nStaticFlower 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        Assert.Equal("pieces/flower_2", view.SpriteMain!.Sprite!.Name);
+        Hit(view, 1);
+        Assert.Equal("pieces/flower_1", view.SpriteMain.Sprite.Name);
+        Hit(view, 0);
+        Assert.Equal("pieces/flower_0", view.SpriteMain.Sprite.Name);
+    }
+
+    [Theory]
+    [InlineData("Static1", true)]
+    [InlineData("Lava", true)]
+    [InlineData("goo2", true)]
+    [InlineData("2", false)]
+    public void Only_what_cannot_move_trembles_before_a_bird(string piece, bool trembles)
+    {
+        using var stage = Stage($"1 2 3\n{piece} 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        var tremble = view.Object.GetOrAdd<TrembleController>();
+        stage.World.Step();
+        tremble.OnTileHighlighted(TileObject.Type.Hero1);
+        stage.World.StepSeconds(0.03);
+        Assert.Equal(trembles, view.Transform.LocalAngle != 0);
+        tremble.OnTileUnhighlighted();
+        Assert.Equal(0, view.Transform.LocalAngle);
+    }
+
+    [Fact]
+    public void A_token_pops_up_once_and_the_strip_above_the_board_clears_it_away()
+    {
+        using var stage = Stage("1 2 3\n2 4 3\n1 5 2");
+        var token = stage.ViewAt(0, 1)!.Get<CollectBingoTokenController>()!;
+        token.ShowTokenCollectedAnim();
+        token.ShowTokenCollectedAnim();
+        token.ShowTokenDisappearAnim();
+        Assert.Equal(1, GameManager.Instance!.BingoTokenAmount);
+        Assert.Equal("+1", Shown(stage)!.m_text!.Text);
+        stage.World.StepSeconds(2.1);
+        Assert.Null(Shown(stage));
+
+        static CollectToken? Shown(LevelStage stage) => stage.World.Scenes.Find("Token(Clone)")?.Get<CollectToken>();
+    }
+
+    private static void Hit(TileObjectView view, int healthLeft) =>
+        view.HandleDamaged(null, new GridViewEventInfo(view.TileObject, null, GridObjectEventType.TileObjectDamaged, healthLeft));
+
+    private static LevelStage Stage(string board, Action<Board.Level>? change = null)
+    {
+        string[] rows = board.Split('\n');
+        var stage = new LevelStage($"{rows[0]} # 2 1 3\n{rows[1]} # 1 2 1\n{rows[2]} # 3 4 5", change);
+        stage.WaitForInput();
+        return stage;
+    }
+}
