@@ -167,6 +167,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             PerUnit = perUnit * new Vector2(1, -1) / textureSize,
             Min = new Vector2(-painted.Origin.X, painted.Origin.Y - painted.Height) / perUnit,
             Max = new Vector2(painted.Width - painted.Origin.X, painted.Origin.Y) / perUnit,
+            Islands = Engine.Islands.Find(m_pixels.AsSpan(0, count), painted.Width, painted.Height, painted.Origin, perUnit),
         };
     }
 

@@ -62,4 +62,15 @@ public sealed class GameManager : SceneSingleton<GameManager, SingletonPolicyDon
     private void OpenLevelScene() => World.Scenes.Load(Level.LevelScene.Name);
 
     public void StartNextLevel() => StartLevel((m_currentLevelIndex + 1) % Math.Max(1, LevelsCount));
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (AudioManager.Instance is not { } audio)
+            return;
+        if (paused)
+            AudioWrapper.Instance.PauseMusic();
+        audio.Object.SetActive(!paused);
+        if (!paused)
+            AudioWrapper.Instance.ResumeMusic();
+    }
 }

@@ -14,6 +14,7 @@ public static partial class LevelScene
         view.m_highlightFlickeringTime = 0.45f;
         view.m_highlightColors =
         [
+            new(TileObject.Type.Empty, Color.FromHex("#FFB41F")),
             new(TileObject.Type.Hero1, Color.FromHex("#FFA23E")),
             new(TileObject.Type.Hero2, Color.FromHex("#C3A4F5")),
             new(TileObject.Type.Hero3, Color.FromHex("#FFE066")),

@@ -57,6 +57,29 @@ public sealed partial class GridTileView
             SpriteMain.Sprite = ChooseWaterSprite();
         if (m_waterRipples?.Copy() is { } ripples)
             ripples.Transform.Position = Transform.Position;
+        AddShoreCorners();
+    }
+
+    /// <summary>
+    /// The water pictures know one hollow corner at most; where land reaches in at others, it gets a picture of its own.
+    /// </summary>
+    private void AddShoreCorners()
+    {
+        bool isLeft = IsWaterLeft, isRight = IsWaterRight, isUp = IsWaterUp, isDown = IsWaterDown;
+        int waterSides = (isLeft ? 1 : 0) + (isRight ? 1 : 0) + (isUp ? 1 : 0) + (isDown ? 1 : 0);
+        if (waterSides < 3)
+            return;
+        int drawn = waterSides == 4 ? 1 : 0;
+        Add(isLeft && isUp && !IsWaterLeftTop, "left_top");
+        Add(isLeft && isDown && !IsWaterLeftDown, "left_bottom");
+        Add(isRight && isUp && !IsWaterRightTop, "right_top");
+        Add(isRight && isDown && !IsWaterRightDown, "right_bottom");
+
+        void Add(bool isLand, string corner)
+        {
+            if (isLand && drawn-- <= 0)
+                new SceneObject("Shore", Object).Add(new Picture { Sprite = Pictures.Get("cells/water_shore_" + corner) });
+        }
     }
 
     private Sprite? ChooseWaterSprite() => (IsWaterLeft, IsWaterRight, IsWaterUp, IsWaterDown) switch

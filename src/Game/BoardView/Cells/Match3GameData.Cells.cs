@@ -167,13 +167,16 @@ public sealed partial class Match3GameData
         {
             var mark = AddPicture(cell, "Stream", "cells/flow_" + course);
             mark.Object.Add(new DrawLayer { Order = 1 });
-            mark.Object.Add(new StreamMark { Way = way * (isStraight ? 1 : 0.2f), Phase = i * 0.5f });
+            mark.Transform.SetScale(isStraight ? 0.62f : 1);
+            mark.Object.Add(new StreamMark { Way = way * (isStraight ? 0.75f : 0.2f), Phase = i * 0.5f });
         }
     }
 
     private static Template Vortex(bool isStart) => new("Vortex", made =>
     {
-        made.Add(new DrawLayer { Order = 1 });
+        made.Add(new DrawLayer { Order = 2 });
+        // Wider than the piece that turns in it.
+        made.Transform.SetScale(1.3f);
         made.Add(new Picture { Sprite = Pictures.Get(isStart ? "cells/vortex_start" : "cells/vortex_end") });
         made.Add(new Spin { DegreesPerSecond = isStart ? -150 : 150 });
     });

@@ -36,7 +36,7 @@ public class IdleActivitiesController : PieceController
     public void StartActivities()
     {
         StopActivities();
-        if (Animation is not { } figure)
+        if (Animation is not { } figure || !IsRunning)
             return;
         figure.EventRaised += OnAnimationEvent;
         m_handleIdleActivities = StartRoutine(HandleIdleActivities());

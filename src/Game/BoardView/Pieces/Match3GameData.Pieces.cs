@@ -41,8 +41,7 @@ public sealed partial class Match3GameData
 
         var rims = made.Add<HighlightController>();
         string glow = "effects/shape_" + shape;
-        rims.m_rimLightEffectColored = life.AddHidden("RimColored", glow, default, MatchableScale * 1.26f);
-        rims.m_rimLightEffect = life.AddHidden("Rim", glow, default, MatchableScale * 1.13f);
+        rims.m_rimLightEffectColored = life.AddHidden("RimColored", glow, default, MatchableScale * 1.3f);
         rims.m_rimLightEffectGooColored = life.AddHidden("RimGooColored", "effects/shape_pebble", default, 1.36f);
         rims.m_rimLightEffectGoo = life.AddHidden("RimGoo", "effects/shape_pebble", default, 1.26f);
         rims.m_rimLightEffectIceColored = life.AddHidden("RimIceColored", "effects/shape_pebble", default, 1.3f);
@@ -50,6 +49,11 @@ public sealed partial class Match3GameData
 
         view.m_sprite = life.AddSprite("Sprite", "pieces/" + picture, default, MatchableScale);
         var sprite = view.m_sprite.Object;
+        // A white shape before the piece lights it up from within.
+        var shine = sprite.AddPart("Shine");
+        shine.Add(new OpacityGroup { Opacity = 0.5f });
+        rims.m_rimLightEffect = shine.AddHidden("Rim", glow);
+        rims.m_rimLightEffect.Get<Picture>()!.Blend = BlendMode.Additive;
         const float Whole = 1 / MatchableScale;
         var dry = sprite.AddHidden("Dry", "pieces/dry_cover", default, Whole);
         view.m_spriteGoo = sprite.AddHidden("Goo", "pieces/goo_cover", default, Whole);
@@ -62,7 +66,7 @@ public sealed partial class Match3GameData
         view.AddMarks();
 
         view.m_particlesOnDestroy = BoardEffect.Template("pop_" + shape);
-        view.m_particlesOnDestroyByHero = BoardEffect.Template("swept");
+        view.m_particlesOnDestroyByHero = BoardEffect.Template("swept_" + shape);
         view.m_particlesOnDestroyByWinningSequence = BoardEffect.Template("firework");
         view.m_particlesOnDestroyInGoo = BoardEffect.Template("pop_goo");
         view.m_particlesOnMorphIntoPyrra = BoardEffect.Template("morph_pyrra", "Pieces");

@@ -75,7 +75,7 @@ internal static class PieceDress
         view.m_colorRemoverDestroyEffect = view.Object.AddHidden("Doomed", "effects/ring", at, scale);
         view.m_colorRemoverDestroyEffect.Add(new Breathe { Amount = 0.15f, Seconds = 0.25f });
         view.m_colorRemoverLaserHitEffect = BoardEffect.Template("arrival");
-        view.m_colorRemoverExplodeEffect = BoardEffect.Template("swept");
+        view.m_colorRemoverExplodeEffect = BoardEffect.Template("firework");
     }
 
     public static Figure AddFigure(this TileObjectView view, string rig, string skin, Vector2 at = default)

@@ -38,7 +38,7 @@ public sealed class PieceLife : Component
     public void Push(Vector2 way, float force)
     {
         // A push from above presses it flat, one from the side tilts it over.
-        m_speed += new Vector3(-way.X * 10, MathF.Abs(way.Y) * -3.4f + MathF.Abs(way.X) * 1.6f, way.X) * force;
+        m_speed += new Vector3(-way.X * 10, MathF.Abs(way.Y) * -1.8f + MathF.Abs(way.X) * 1.2f, way.X) * force;
     }
 
     protected override void OnFirstRun() => m_untilStir = LookRandom.Range(2f, 14f);
