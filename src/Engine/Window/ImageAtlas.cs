@@ -126,12 +126,11 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 
     private bool IsGoodEnough(AtlasImage best, float scale, bool isSettled, bool isFull)
     {
+        // What moves may be drawn a little too large or small; shrunk to less than half, an image begins to flicker.
         float difference = best.Scale / scale;
-        if (difference is > 0.99f and < 1.01f)
+        if (difference is > 0.99f and < 1.01f || isFull || !isSettled && difference is > 0.75f and < 2.2f)
             return true;
-        if (!isSettled)
-            return difference > 0.75f || isFull;
-        return isFull || Stopwatch.GetTimestamp() > m_refiningEnd;
+        return difference > 0.75f && Stopwatch.GetTimestamp() > m_refiningEnd;
     }
 
     private AtlasImage Make(Sprite sprite, float scale, bool isGrey)
