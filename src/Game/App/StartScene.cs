@@ -1,5 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.App;
 
@@ -41,6 +43,8 @@ public static class StartScene
             new Template("Localizer", made => made.Add<Localizer>()),
             new Template("AudioManager", made => made.Add<AudioManager>()),
             new Template("GameManager", made => made.Add<GameManager>()),
+            new Template("Hatch", made => made.Add<Hatch>()),
+            .. PlayerState.Singletons,
             new Template("ExceptionsLog", made => made.Add<ExceptionsLog>()),
             PopupManager.Template,
         ],

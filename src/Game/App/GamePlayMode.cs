@@ -1,0 +1,10 @@
+namespace Plumora.Game.App;
+
+public enum GamePlayMode
+{
+    Saga = 0,
+    Peak = 1,
+    Event = 2,
+    Dive = 3,
+    Raid = 4,
+}

@@ -1,0 +1,12 @@
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Competitions;
+
+/// <summary>The weekly league.</summary>
+public sealed partial class LeagueCycleManager : SceneSingleton<LeagueCycleManager, SingletonPolicyDontDestroy>
+{
+    public bool IsLeaguesUIActive { get; set; }
+
+    /// <summary>Starts over for the current user; the league comes with the server's next answer.</summary>
+    public void Load() => IsLeaguesUIActive = false;
+}
