@@ -2,15 +2,16 @@ using System.Numerics;
 
 namespace Plumora.Engine;
 
-/// <summary>2,000 moving pictures, 200 labels and 30 figures of moving parts.</summary>
+/// <summary>2,000 moving pictures, 200 labels and 30 birds.</summary>
 internal static class Crowd
 {
-    private const int Pictures = 2000, Labels = 200, Figures = 30, Parts = 15;
+    private const int Pictures = 2000, Labels = 200, Figures = 30;
 
     public static void Build()
     {
         var random = new Random(7);
-        Sprite star = Engine.Pictures.Get("star")!, shell = Engine.Pictures.Get("shell")!;
+        Sprite star = Engine.Pictures.Get("pieces/starfruit")!, shell = Engine.Pictures.Get("pieces/shell")!;
+        string[] birds = ["pyrra", "thudra", "vexel", "glint", "hulvar"];
         for (int i = 0; i < Pictures; i++)
         {
             var piece = new SceneObject("Piece");
@@ -21,16 +22,9 @@ internal static class Crowd
 
         for (int i = 0; i < Figures; i++)
         {
-            var body = new SceneObject("Figure");
-            body.Add(new Drifting(Somewhere(random)));
-            for (int j = 0; j < Parts; j++)
-            {
-                var part = new SceneObject("Part", body);
-                part.Transform.LocalPosition = new Vector3(j % 4 * 0.2f, j / 4 * 0.2f, 0);
-                part.Transform.SetScale(0.3f);
-                part.Add<Picture>().Sprite = shell;
-                part.Add<Turning>().Speed = 20 + j;
-            }
+            var bird = new SceneObject("Bird");
+            bird.Add(new Drifting(Somewhere(random)));
+            bird.Add<Figure>().Load("bird", birds[i % birds.Length]).SetAnimation(0, "IDLE", true);
         }
 
         var canvas = new SceneObject("Canvas", null, isRect: true);

@@ -6,7 +6,7 @@ string mode = args.FirstOrDefault() ?? "headless";
 const int Frames = 600;
 const int WarmUp = 120;
 
-using var world = new World { Content = new ContentFiles(Path.Combine(AppContext.BaseDirectory, "scene")) };
+using var world = new World();
 var own = new List<double>(Frames);
 var whole = new List<double>(Frames);
 long bytesBefore = 0;

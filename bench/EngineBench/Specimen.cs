@@ -18,7 +18,7 @@ internal static class Specimen
         canvas.Transform.SetScale(0.01f);
         canvas.Rect.Size = new Vector2(GameScreen.DesignWidth, GameScreen.DesignHeight);
 
-        var panel = AddPicture(canvas, "panel", new Vector2(0, 250), new Vector2(1060, 1240));
+        var panel = AddPicture(canvas, "ui/panel", new Vector2(0, 250), new Vector2(1060, 1240));
         for (int i = 0; i < s_greetings.Length; i++)
         {
             var line = AddLabel(panel, s_greetings[i], new Vector2(0, 540 - i * 72), new Vector2(960, 70), 30 + i * 2);
@@ -31,7 +31,7 @@ internal static class Specimen
         title.ShadowOffset = new Vector2(0, -9);
         for (int i = 0; i < 6; i++)
         {
-            var star = AddPicture(canvas, i < 3 ? "star" : "shell", new Vector2(-450 + i * 180, -500), new Vector2(150)).Get<Picture>()!;
+            var star = AddPicture(canvas, i < 3 ? "pieces/starfruit" : "pieces/shell", new Vector2(-450 + i * 180, -500), new Vector2(150)).Get<Picture>()!;
             star.IsGrey = i == 1;
             star.Blend = i == 2 ? BlendMode.Additive : BlendMode.Normal;
             star.Fill = i == 3 ? FillDirection.Clockwise : FillDirection.BottomToTop;
@@ -43,7 +43,7 @@ internal static class Specimen
         window.Rect.Size = new Vector2(500, 200);
         window.Add<Clip>();
         for (int i = 0; i < 8; i++)
-            AddPicture(window, "shell", new Vector2(-280 + i * 80, i * 10), new Vector2(130)).Add<Turning>().Speed = 40;
+            AddPicture(window, "pieces/shell", new Vector2(-280 + i * 80, i * 10), new Vector2(130)).Add<Turning>().Speed = 40;
 
         var wipe = new SceneObject("Wipe", canvas, isRect: true);
         wipe.Rect.AnchoredPosition = new Vector2(280, -750);
@@ -53,10 +53,36 @@ internal static class Specimen
         hole.Color = Color.FromHex("5A3A28");
         hole.Radius = 80;
         AddLabel(wipe, "42", Vector2.Zero, new Vector2(200, 100), 90).OutlineWidth = 6;
+        AddRoom(canvas);
         var paragraph = AddLabel(canvas,
             "A longer text is broken into lines where its words allow it, and keeps clear of the edge.",
             new Vector2(0, -940), new Vector2(1000, 120), 38);
         paragraph.OutlineWidth = 3;
+    }
+
+    /// <summary>Cards in real space before a camera of their own, whose view hangs on the panel; beside it the screen itself.</summary>
+    private static void AddRoom(SceneObject canvas)
+    {
+        const int RoomLayer = 5;
+        Camera.Main.LayerMask = ~(1u << RoomLayer);
+        var eye = new SceneObject("Eye").Add<Camera>();
+        eye.IsPerspective = true;
+        eye.LayerMask = 1 << RoomLayer;
+        eye.Order = -1;
+        eye.Target = new CameraPicture(240, 160);
+        eye.Transform.LocalPosition = new Vector3(0, 1.2f, -3);
+        eye.Transform.LocalAngles = new Vector3(15, 0, 0);
+        for (int i = 0; i < 5; i++)
+        {
+            var card = new SceneObject("Card") { Layer = RoomLayer };
+            card.Transform.LocalPosition = new Vector3(i - 2, 0, i * 0.5f);
+            card.Transform.LocalAngles = new Vector3(0, 30, 0);
+            card.Add<Picture>().Sprite = Pictures.Get("pieces/starfruit");
+        }
+
+        AddPicture(canvas, "ui/panel", new Vector2(-390, -300), new Vector2(280, 200)).Get<Picture>()!.Sprite = eye.Target.Sprite;
+        var mirror = AddPicture(canvas, "ui/panel", new Vector2(420, -280), new Vector2(160, 284)).Get<Picture>()!;
+        canvas.Delay(0.5f, () => mirror.Sprite = ScreenPicture.Take() is { } taken ? Pictures.FromPixels("screen", taken) : null);
     }
 
     private static SceneObject AddPicture(SceneObject parent, string name, Vector2 at, Vector2 size)

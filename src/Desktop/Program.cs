@@ -14,7 +14,7 @@ string data = Option("--data")
     ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
 Size? size = Option("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
 
-using var world = new World { Settings = new DeviceSettings(Path.Combine(data, "settings.json")) };
+using var world = new World { Settings = new DeviceSettings(Path.Combine(data, "settings.json")), Data = new DiskFiles(data) };
 using var window = new DesktopWindow(world, "Plumora", Start, size);
 window.FrameDone += TellStart;
 window.Run();

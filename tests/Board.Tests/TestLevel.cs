@@ -1,6 +1,5 @@
-using Plumora.Board;
 
-namespace Plumora.Board.Tests;
+namespace Plumora.Board;
 
 /// <summary>Levels and engines from a few lines of text. A top row of "#" keeps new pieces off the board.</summary>
 public static class TestLevel
@@ -23,17 +22,8 @@ public static class TestLevel
     {
         CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, seed);
         engine.Construct();
+        engine.FinishTurn();
         return engine;
-    }
-
-    /// <summary>Lets the engine run until it waits for the player or the level has ended.</summary>
-    public static void Finish(this GameLogic engine)
-    {
-        do
-        {
-            engine.Update();
-        }
-        while (!engine.IsReady);
     }
 
     /// <summary>A whole turn: the move and all that follows.</summary>
@@ -44,7 +34,7 @@ public static class TestLevel
             return false;
         }
 
-        engine.Finish();
+        engine.FinishTurn();
         return true;
     }
 }

@@ -3,7 +3,7 @@ using System.Text;
 namespace Plumora.Board;
 
 /// <summary>
-/// A board as text, for reports and tests. One line a row, the top row first; cells are parted by spaces. A cell is its
+/// A board as text, for reports and tests. One line a row, the top row first ("/" parts rows as well); cells are parted by spaces. A cell is its
 /// pieces from bottom to top, joined by "+", after its kind and a colon when that isn't Normal: "3", "Static1+2",
 /// "Mud1:5". Colours are their numbers 1 to 8, "?" a random one, with "ice", "goo" or "dry" before them when held so;
 /// other pieces have their names. "." is an empty cell, "#" none at all, "-" a cell covered by a large piece whose
@@ -50,7 +50,7 @@ public static class BoardText
     public static LevelData Parse(string text)
     {
         string[][] rows = Array.ConvertAll(
-            text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
+            text.Split(['\n', '/'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
             static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Array.Reverse(rows);
         if (rows.Length == 0 || Array.Exists(rows, row => row.Length != rows[0].Length))
@@ -70,9 +70,9 @@ public static class BoardText
                 string kind = colon >= 0 ? cell[..colon] : cell == "#" ? nameof(GridTile.Type.Inactive) : nameof(GridTile.Type.Normal);
                 string pieces = cell[(colon + 1)..];
                 tiles.Add([GetIndex(tileTypes, kind)]);
-                tileObjects.Add(pieces is "." or "#" or "-"
-                    ? []
-                    : Array.ConvertAll(pieces.Split('+'), piece => GetIndex(tileObjectTypes, ParsePiece(piece).ToString())));
+                tileObjects.Add([.. pieces.Split('+')
+                    .Where(static piece => piece is not ("." or "#" or "-"))
+                    .Select(piece => GetIndex(tileObjectTypes, ParsePiece(piece).ToString()))]);
             }
         }
 
@@ -87,7 +87,7 @@ public static class BoardText
         };
     }
 
-    private static string PrintCell(GameGrid grid, int x, int y)
+    public static string PrintCell(GameGrid grid, int x, int y)
     {
         GridTile tile = grid.GetTileInternal(x, y)!;
         StringBuilder text = new();

@@ -170,16 +170,24 @@ public class CascadeLogic
     public bool MoveTopObjectToNeighbourColumn(GameGrid grid, TileObject tileObject, int xOffset)
     {
         int column = tileObject.TileX + xOffset;
-        int row = tileObject.TileY;
-        int z = tileObject.Z;
-        if (column < 0 || column >= grid.Width)
+        // Most pieces rest on a full board, so the cheapest question comes first.
+        int free = GetFreeTileY(grid, column, tileObject.TileY - 1, tileObject.Z, tileObject.Width);
+        if (free < 0 || !IsClosedAbove(grid, tileObject, column))
         {
             return false;
         }
 
+        MoveTileObjectOnTop(grid, tileObject, column, free);
+        return true;
+    }
+
+    private bool IsClosedAbove(GameGrid grid, TileObject tileObject, int column)
+    {
+        int row = tileObject.TileY;
+        int z = tileObject.Z;
         if (GetTileBlocksCascading(grid, column, row, z))
         {
-            return TryFall(grid, tileObject, column, row - 1);
+            return true;
         }
 
         if (grid.GetTileObject(column, row, z) != null)
@@ -189,15 +197,7 @@ public class CascadeLogic
 
         if (IsPortal(grid, column, row))
         {
-            if (!PortalIsBlock(grid, column, row, z))
-            {
-                return false;
-            }
-
-            if (TryFall(grid, tileObject, column, row - 1))
-            {
-                return true;
-            }
+            return PortalIsBlock(grid, column, row, z);
         }
 
         // The piece above will take the place that this one would leave.
@@ -215,14 +215,12 @@ public class CascadeLogic
 
             if (GetTileBlocksCascading(grid, column, y, z))
             {
-                if (TryFall(grid, tileObject, column, row - 1))
-                {
-                    return true;
-                }
+                return true;
             }
-            else if (IsPortal(grid, column, y))
+
+            if (IsPortal(grid, column, y))
             {
-                return PortalIsBlock(grid, column, y, z) && TryFall(grid, tileObject, column, row - 1);
+                return PortalIsBlock(grid, column, y, z);
             }
         }
 

@@ -96,45 +96,26 @@ public partial class CrumbixGameLogic
 
     private void BlastTile(IntVec2 tile, TileObject hero)
     {
-        // What no hit can remove ends the blast: a round that changed nothing would repeat for ever.
-        int left = GetHitsLeft(tile);
-        while (left > 0)
+        // Repeats for tough pieces and for what they release. What no hit can harm ends it.
+        bool isAnyHarmed;
+        do
         {
+            isAnyHarmed = false;
             for (int z = m_grid.GetTileObjectCount(tile.x, tile.y) - 1; z >= 0; z--)
             {
                 if (m_grid.GetTileObject(tile.x, tile.y, z) is { IsDisposed: false } tileObject)
                 {
+                    int health = tileObject.Health;
                     ApplyDamage(tile.x, tile.y, z, hero);
                     tileObject.UpdatePostCascade(this);
+                    isAnyHarmed |= tileObject.IsDisposed || tileObject.Health < health;
                 }
             }
-
-            int previous = left;
-            left = GetHitsLeft(tile);
-            if (left >= previous)
-            {
-                break;
-            }
         }
+        while (isAnyHarmed);
 
         m_grid.ApplyTileDamage(tile.x, tile.y, hero);
         m_grid.ApplyTileDamage(tile.x, tile.y, hero);
-    }
-
-    /// <summary>0 when every piece of the cell is disposed; shrinks with each piece and each point of health.</summary>
-    private int GetHitsLeft(IntVec2 tile)
-    {
-        int hits = 0;
-        for (int z = 0; z < m_grid.GetTileObjectCount(tile.x, tile.y); z++)
-        {
-            if (m_grid.GetTileObject(tile.x, tile.y, z) is { IsDisposed: false } tileObject)
-            {
-                // Two more than the health, which is -1 for pieces that can't break.
-                hits += tileObject.Health + 2;
-            }
-        }
-
-        return hits;
     }
 
     private void ApplyHammerPowerupDamage(IntVec2 tile)

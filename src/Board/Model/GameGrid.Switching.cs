@@ -16,7 +16,9 @@ public partial class GameGrid
         }
 
         TileObject? mover = GetTileObject(sourceX, sourceY, z);
-        if (mover is not { CanMove: true } || !IsValidTargetForSwitching(targetX, targetY, z, mover, allowPitTarget, true, true))
+        if (mover is not { CanMove: true }
+            || !IsValidTargetForSwitching(targetX, targetY, z, mover, allowPitTarget, true, true)
+            || IsExchangeBlocked(mover, targetX, targetY, z))
         {
             return false;
         }
@@ -104,6 +106,33 @@ public partial class GameGrid
     /// <summary>Every cell that the piece would cover exists.</summary>
     public bool IsValidTargetForInserting(int targetX, int targetY, int z, TileObject tileObject) =>
         IsInGrid(targetX, targetY) && IsInGrid(targetX + tileObject.Width - 1, targetY + tileObject.Height - 1);
+
+    /// <summary>
+    /// A blocking piece on top of one that leaves would sink to its layer and keep the newcomer out. Such a switch is
+    /// refused before anything moves.
+    /// </summary>
+    private bool IsExchangeBlocked(TileObject mover, int targetX, int targetY, int z)
+    {
+        for (int row = 0; row < mover.Height; row++)
+        {
+            for (int column = 0; column < mover.Width; column++)
+            {
+                TileObject? occupant = GetTileObject(targetX + column, targetY + row, z);
+                if (occupant != null
+                    && occupant != mover
+                    && (IsBlockedFromAbove(targetX + column, targetY + row, z, mover)
+                        || IsBlockedFromAbove(mover.TileX + column, mover.TileY + row, z, occupant)))
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
+    private bool IsBlockedFromAbove(int x, int y, int z, TileObject newcomer) =>
+        GetTileObject(x, y, z + 1) is { } above && (above.BlocksMovingObjects || above.BlocksMovingObject(newcomer));
 
     private void CollectDisplaced(TileObject mover, int targetX, int targetY, int z)
     {

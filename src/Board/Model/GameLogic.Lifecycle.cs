@@ -57,6 +57,19 @@ public abstract partial class GameLogic
         ResetCounters();
     }
 
+    /// <summary>
+    /// Runs all that is due at once: to the end of the turn and of the idle moment's own work, or to the end of the
+    /// level. Call it after <see cref="Construct"/> and after every move when nothing has to be shown in between.
+    /// </summary>
+    public void FinishTurn()
+    {
+        do
+        {
+            Update();
+        }
+        while (!IsReady || m_isEnterState);
+    }
+
     /// <summary>Settles the board again after heroes were put on it before the first move.</summary>
     public void CascadeAfterAddingHeroes()
     {

@@ -2,8 +2,8 @@ namespace Plumora.Board;
 
 public abstract partial class GameLogic
 {
-    // Far beyond what a cascade of any playable level takes; pieces that run in a ring would settle never.
-    private const int MaxSettleSteps = 20000;
+    // Far beyond the longest cascade of a playable level. Portals can send pieces round for ever.
+    private const int MaxSettleSteps = 10000;
 
     private readonly List<TileObject>[] m_tileObjectListsForUpdate = CreateBuckets();
     private readonly List<TileObject> m_currentTileObjects = [];
@@ -29,7 +29,6 @@ public abstract partial class GameLogic
         {
             m_state = state;
             m_isEnterState = true;
-            m_settleSteps = 0;
         }
     }
 
@@ -44,6 +43,7 @@ public abstract partial class GameLogic
         bool skipBossObjectUpdateTurnEnd = false)
     {
         m_suggestion = null;
+        m_settleSteps = 0;
         m_wasTurnConsumed = consumeTurn;
         SetState(State.TurnStart);
         if (consumeTurn)

@@ -215,7 +215,8 @@ public sealed partial class GridShuffler
             for (int x = 0; x < m_width; x++)
             {
                 if (m_neighbourGrid[x, y] != neighbours || !(m_weightedGrid[x, y] > m_bestMatchWeight)
-                    || BuildMatchPosition(x, y) is not { } pattern || !IsFree(pattern, x, y))
+                    || BuildMatchPosition(x, y) is not { } pattern || !IsFree(pattern, x, y)
+                    || !LiesOnOneLayer(pattern, x, y))
                 {
                     continue;
                 }

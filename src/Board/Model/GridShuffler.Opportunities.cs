@@ -72,13 +72,21 @@ public sealed partial class GridShuffler
             return false;
         }
 
-        int z = m_grid.GetStaticHeight(x1, y1);
-        return m_grid.GetStaticHeight(x2, y2) == z && m_grid.GetStaticHeight(x3, y3) == z
-            && IsOpenTarget(x + pattern.m_targetX, y + pattern.m_targetY, z);
+        return LiesOnOneLayer(pattern, x, y)
+            && IsOpenTarget(x + pattern.m_targetX, y + pattern.m_targetY, m_grid.GetStaticHeight(x1, y1));
+    }
+
+    // Pieces match only with others on their own layer.
+    private bool LiesOnOneLayer(MatchPosition pattern, int x, int y)
+    {
+        int z = m_grid.GetStaticHeight(x + pattern.m_x1, y + pattern.m_y1);
+        return m_grid.GetStaticHeight(x + pattern.m_x2, y + pattern.m_y2) == z
+            && m_grid.GetStaticHeight(x + pattern.m_x3, y + pattern.m_y3) == z
+            && m_grid.GetStaticHeight(x + pattern.m_targetX, y + pattern.m_targetY) == z;
     }
 
     private bool IsCollectedOrHolds(int x, int y, TileObject.Type type) =>
-        IsCollected(x, y) || m_grid.GetTopTileObjectType(x, y) == type;
+        IsCollected(x, y) || (m_grid.GetTopTileObject(x, y) is { IsDry: false } top && top.TileObjectType == type);
 
     private bool HasNeighbourOfType(MatchPosition pattern, int x, int y, TileObject.Type type) =>
         HasNeighbourOfType(pattern, x, y, x + pattern.m_x1, y + pattern.m_y1, type)

@@ -169,7 +169,9 @@ public sealed partial class GridShuffler : IGridShuffler
     {
         bool isMovable = IsMovable(top);
         m_activeGrid[x, y] = isMovable;
-        if (!top.IsMatchable)
+
+        // A dry piece matches nothing, so it can't be part of a move.
+        if (!top.IsMatchable || top.IsDry)
         {
             return;
         }

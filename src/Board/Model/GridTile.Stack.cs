@@ -139,7 +139,8 @@ public partial class GridTile
             tileObject.TileY = Y;
         }
 
-        if (tileObject.Z > 0)
+        // Parked pieces only wait beside each other; a deflector among them turns nobody.
+        if (tileObject.Z > 0 && X >= 0)
         {
             stack[tileObject.Z - 1].UpdateObjectAddedOnTop(tileObject);
         }

@@ -90,7 +90,9 @@ public class MatchSuggester : IMatchSuggester
     {
         foreach (TileObject tileObject in grid.LiveTileObjects)
         {
+            // A bird under another piece can't be launched.
             if (tileObject is { IsHero: true, Z: 0, IsLuggage: false }
+                && grid.GetTopTileObject(tileObject.TileX, tileObject.TileY) == tileObject
                 && GetTileTowardsMiddle(grid, tileObject.TileX, tileObject.TileY) is { } tile)
             {
                 return new Match(Match.Type.Generic1, [tileObject], [tile], grid);

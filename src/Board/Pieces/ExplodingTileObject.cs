@@ -17,9 +17,6 @@ public class ExplodingTileObject : BreakableTileObject
         m_canFloat = canFloat;
     }
 
-    /// <summary>Lit, and due to go off once the board is still.</summary>
-    public bool IsIgnited => m_ignited;
-
     internal override bool HasPostCascadeStep => m_ignited;
 
     public override bool IsExplosion => true;

@@ -23,6 +23,9 @@ internal sealed class AtlasImage
     public Vector2 Min { get; init; }
     public Vector2 Max { get; init; }
 
+    /// <summary>The areas that hold something, when much of the image is empty: drawing nothing costs as much as drawing.</summary>
+    public (Vector2 Min, Vector2 Max)[]? Islands { get; init; }
+
     public const ushort AnyPage = ushort.MaxValue;
 
     /// <summary>From here on a texture holds one picture only, without the white corner that plain areas are drawn from.</summary>

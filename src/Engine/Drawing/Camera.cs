@@ -28,7 +28,7 @@ public sealed class Camera : Component
     /// <summary>Draws into this picture instead of the window.</summary>
     public CameraPicture? Target { get; set; }
 
-    /// <summary>The running camera tagged "MainCamera", else the first; a flat one is made when there is none.</summary>
+    /// <summary>The running camera tagged "MainCamera", else the first that draws to the window; a flat one is made when there is none.</summary>
     public static Camera Main => World.Current.Slot<Cameras>().Main;
 
     /// <summary>The half height that counts now.</summary>

@@ -17,7 +17,7 @@ internal sealed class Cameras
                     return camera;
             }
 
-            return m_running.Count > 0 ? m_running[0] : Make();
+            return m_running.Find(static camera => camera.Target == null) ?? Make();
         }
     }
 
@@ -28,8 +28,7 @@ internal sealed class Cameras
     /// <summary>Sorted by order; equal ones keep the order in which they appeared.</summary>
     public IReadOnlyList<Camera> InDrawingOrder()
     {
-        if (m_running.Count == 0)
-            Make();
+        _ = Main;
         for (int i = 1; i < m_running.Count; i++)
         {
             for (int j = i; j > 0 && m_running[j - 1].Order > m_running[j].Order; j--)

@@ -43,7 +43,7 @@ public sealed partial class DrawList
         BlendMode blend = BlendMode.Normal, bool isGrey = false)
     {
         var stretch = (max - min) / Vector2.Max((partMax - partMin) * sprite.Size, new Vector2(1e-4f));
-        var image = Find(sprite, PixelsPerUnit(place) * Math.Max(stretch.X, stretch.Y), isGrey, isSettled: false);
+        var image = Find(sprite, PixelsPerUnit(place) * Detail(stretch), isGrey, isSettled: false);
         AddPart(image, min, max, partMin * sprite.Size, partMax * sprite.Size, place, ToVertexColor(color, blend));
     }
 
@@ -59,6 +59,13 @@ public sealed partial class DrawList
         Set(ref quad[1], corners[1], ToVertexColor(colors[1], blend), new Vector2(min.X, max.Y));
         Set(ref quad[2], corners[2], ToVertexColor(colors[2], blend), max);
         Set(ref quad[3], corners[3], ToVertexColor(colors[3], blend), new Vector2(max.X, min.Y));
+    }
+
+    /// <summary>How large a stretched picture has to be drawn. One that is drawn out mainly one way is meant to be smooth that way.</summary>
+    internal static float Detail(Vector2 stretch)
+    {
+        float most = Math.Max(stretch.X, stretch.Y), least = Math.Min(stretch.X, stretch.Y);
+        return most > 1 && most > 2 * least ? Math.Max(1, least) : most;
     }
 
     /// <summary>Screen pixels for one unit of the matrix.</summary>
@@ -108,6 +115,24 @@ public sealed partial class DrawList
         AddPart(image, min - pivot, max - pivot, min, max, place, color);
 
     internal void AddPart(
+        AtlasImage image, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place, uint color)
+    {
+        if (image.Islands is not { } islands)
+        {
+            AddSolid(image, min, max, partMin, partMax, place, color);
+            return;
+        }
+
+        var stretch = (max - min) / (partMax - partMin);
+        foreach (var (islandMin, islandMax) in islands)
+        {
+            Vector2 from = Vector2.Max(partMin, islandMin), to = Vector2.Min(partMax, islandMax);
+            if (from.X < to.X && from.Y < to.Y)
+                AddSolid(image, min + (from - partMin) * stretch, min + (to - partMin) * stretch, from, to, place, color);
+        }
+    }
+
+    private void AddSolid(
         AtlasImage image, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place, uint color)
     {
         var x = new Vector3(place.M11, place.M12, place.M13);

@@ -76,7 +76,7 @@ public sealed class Picture : Drawable
 
         bool isSliced = IsSliced && sprite.Border != Vector4.Zero;
         var stretch = isSliced ? Vector2.One : size / sprite.Size;
-        float scale = list.PixelsPerUnit(place) * (Sprite == null ? 1 : Math.Max(stretch.X, stretch.Y));
+        float scale = list.PixelsPerUnit(place) * (Sprite == null ? 1 : DrawList.Detail(stretch));
         var image = list.Find(sprite, scale, IsGrey, m_stillness.IsSettled);
         uint color = list.ToVertexColor(Color, Blend);
         var shape = new PictureShape(image, sprite, min, size, FlipX, FlipY);

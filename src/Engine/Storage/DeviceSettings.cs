@@ -52,11 +52,11 @@ public sealed class DeviceSettings
 
     public void Remove(string key) => m_isChanged |= m_values.Remove(key);
 
-    /// <summary>The file is replaced whole or not at all.</summary>
-    public void Save()
+    /// <summary>The file is replaced whole or not at all; answers whether everything set so far is safe.</summary>
+    public bool Save()
     {
         if (m_path == null || !m_isChanged)
-            return;
+            return true;
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(m_path))!);
@@ -68,14 +68,18 @@ public sealed class DeviceSettings
                 foreach (var (key, value) in m_values)
                     writer.WriteString(key, value);
                 writer.WriteEndObject();
+                writer.Flush();
+                file.Flush(flushToDisk: true);
             }
 
             File.Move(aside, m_path, overwrite: true);
             m_isChanged = false;
+            return true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Error($"DeviceSettings :: the settings can't be saved: {fault.Message}");
+            return false;
         }
     }
 }

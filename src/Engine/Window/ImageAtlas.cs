@@ -18,6 +18,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private const int MostLetterCopies = 160;
     private const float LargestImage = 4096;
     private const float SmallestLetter = 6;
+    private const int FramesToRedraw = 5;
     private const double RefiningSeconds = 0.002;
 
     private readonly ImagePainter m_painter = new();
@@ -30,7 +31,9 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 
     private uint[] m_pixels = new uint[256 * 256];
     private int m_generation = 1;
-    private float m_baseScale = 1;
+    private float m_baseScale;
+    private float m_drawnScale;
+    private int m_framesAtScale;
     private long m_refiningEnd;
 
     public int PageCount => m_pages.Count + m_singles.Count;
@@ -44,10 +47,20 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     /// <summary>Starts a frame in which pictures at their own size take this many pixels a unit.</summary>
     public void BeginFrame(float baseScale)
     {
+        // While a window is being resized the present images do; then all are drawn anew.
+        m_framesAtScale = baseScale == m_baseScale ? m_framesAtScale + 1 : 0;
+        if (m_framesAtScale == FramesToRedraw && m_drawnScale != baseScale)
+        {
+            Drop();
+            m_drawnScale = baseScale;
+        }
+
         m_baseScale = baseScale;
         m_refiningEnd = Stopwatch.GetTimestamp() + (long)(RefiningSeconds * Stopwatch.Frequency);
         if (PageCount > MostPages + 20 || m_pages.Count > MostPages)
             Drop();
+        if (m_drawnScale == 0)
+            m_drawnScale = baseScale;
         if (m_pages.Count == 0)
             m_pages.Add(new AtlasPage(device));
     }
@@ -113,12 +126,11 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 
     private bool IsGoodEnough(AtlasImage best, float scale, bool isSettled, bool isFull)
     {
+        // What moves may be drawn a little too large or small; shrunk to less than half, an image begins to flicker.
         float difference = best.Scale / scale;
-        if (difference is > 0.99f and < 1.01f)
+        if (difference is > 0.99f and < 1.01f || isFull || !isSettled && difference is > 0.75f and < 2.2f)
             return true;
-        if (!isSettled)
-            return difference > 0.75f || isFull;
-        return isFull || Stopwatch.GetTimestamp() > m_refiningEnd;
+        return difference > 0.75f && Stopwatch.GetTimestamp() > m_refiningEnd;
     }
 
     private AtlasImage Make(Sprite sprite, float scale, bool isGrey)
@@ -167,6 +179,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             PerUnit = perUnit * new Vector2(1, -1) / textureSize,
             Min = new Vector2(-painted.Origin.X, painted.Origin.Y - painted.Height) / perUnit,
             Max = new Vector2(painted.Width - painted.Origin.X, painted.Origin.Y) / perUnit,
+            Islands = Engine.Islands.Find(m_pixels.AsSpan(0, count), painted.Width, painted.Height, painted.Origin, perUnit),
         };
     }
 

@@ -59,8 +59,9 @@ internal sealed class Renderer : IDisposable
         m_built = Stopwatch.GetTimestamp();
         Upload();
         // A change of target clears the window's picture, so cameras into textures come first.
-        foreach (var pass in m_list.Passes)
+        for (int i = 0; i < m_list.Passes.Count; i++)
         {
+            var pass = m_list.Passes[i];
             if (pass.Camera.Target is not { } target)
                 continue;
             m_device.SetRenderTarget(m_atlas.Target(target));
@@ -70,10 +71,10 @@ internal sealed class Renderer : IDisposable
         }
 
         m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
-        foreach (var pass in m_list.Passes)
+        for (int i = 0; i < m_list.Passes.Count; i++)
         {
-            if (pass.Camera.Target == null)
-                Draw(pass);
+            if (m_list.Passes[i].Camera.Target == null)
+                Draw(m_list.Passes[i]);
         }
     }
 

@@ -48,6 +48,9 @@ public sealed class World : IDisposable
     /// <summary>Lasts only as long as this world until the program gives it a file.</summary>
     public DeviceSettings Settings { get; set; } = new();
 
+    /// <summary>What is saved for players. Lasts only as long as this world until the program gives it a folder.</summary>
+    public IDataFiles Data { get; set; } = new MemoryFiles();
+
     internal ObjectRegistry Objects { get; }
 
     /// <summary>Runs between the layout and the "end of frame" waits; the window draws here.</summary>

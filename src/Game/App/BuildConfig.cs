@@ -9,6 +9,9 @@ public static class BuildConfig
     public static string BuildVersion => World.Current.Slot<Values>().Version;
     public static string BuildRevision => World.Current.Slot<Values>().Revision;
 
+    /// <summary>Where this build is handed out; chooses store links and forced updates.</summary>
+    public static string HalvernDistribChannel => World.Current.Slot<Values>().Channel;
+
     public static bool IsCheatsEnabled
     {
         get => World.Current.Slot<Values>().Cheats;
@@ -19,6 +22,7 @@ public static class BuildConfig
     {
         public readonly string Version = "1.0.0";
         public readonly string Revision = "0";
+        public readonly string Channel = "desktop";
         public bool Cheats;
 
         public Values()
@@ -29,6 +33,8 @@ public static class BuildConfig
             Version = data.RootElement.GetProperty("version").GetString()!;
             Revision = data.RootElement.GetProperty("revision").GetString()!;
             Cheats = data.RootElement.GetProperty("cheats").GetBoolean();
+            if (data.RootElement.TryGetProperty("channel", out var channel))
+                Channel = channel.GetString()!;
         }
     }
 }

@@ -5,8 +5,10 @@ using Plumora.Game.Framework;
 namespace Plumora.Game.App;
 
 /// <summary>The flow of the game from screen to screen.</summary>
-public sealed class GameManager : SceneSingleton<GameManager, SingletonPolicyDontDestroy>
+public sealed partial class GameManager : SceneSingleton<GameManager, SingletonPolicyDontDestroy>
 {
+    private const float WipeSeconds = 0.45f;
+
     private LevelCatalogue? m_levels;
 
     /// <summary>The game was never started on this device before.</summary>
@@ -42,12 +44,33 @@ public sealed class GameManager : SceneSingleton<GameManager, SingletonPolicyDon
 
     public void AddBingoTokenAmount(int amount) => BingoTokenAmount += amount;
 
-    /// <summary>Opens the level scene with a level by its index.</summary>
+    /// <summary>Opens the level scene with a level by its index. From another level, the screen closes and opens again.</summary>
     public void StartLevel(int index)
     {
         m_currentLevelIndex = Math.Clamp(index, 0, Math.Max(0, LevelsCount - 1));
-        World.Scenes.Load(Level.LevelScene.Name);
+        if (Level.LevelManager.Instance != null && PopupManager.Instance is { Transition: { } transition })
+        {
+            transition.TransitionTime = WipeSeconds;
+            transition.FadeOut(OpenLevelScene);
+        }
+        else
+        {
+            OpenLevelScene();
+        }
     }
 
+    private void OpenLevelScene() => World.Scenes.Load(Level.LevelScene.Name);
+
     public void StartNextLevel() => StartLevel((m_currentLevelIndex + 1) % Math.Max(1, LevelsCount));
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (AudioManager.Instance is not { } audio)
+            return;
+        if (paused)
+            AudioWrapper.Instance.PauseMusic();
+        audio.Object.SetActive(!paused);
+        if (!paused)
+            AudioWrapper.Instance.ResumeMusic();
+    }
 }

@@ -1,5 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.App;
 
@@ -16,7 +18,9 @@ public static class GameManagers
             [
                 new Template("Localizer", made => made.Add<Localizer>()),
                 new Template("AudioManager", made => made.Add<AudioManager>()),
+                new Template("Hatch", made => made.Add<Hatch>()),
                 new Template("GameManager", made => made.Add<GameManager>()),
+                .. PlayerState.Singletons,
                 new Template("ExceptionsLog", made => made.Add<ExceptionsLog>()),
                 PopupManager.Template,
             ],

@@ -1,8 +1,9 @@
+using System.Text.Json;
 using Plumora.Engine;
 
 namespace Plumora.Game.App;
 
-/// <summary>The levels in the order of their names, read from their files when they are asked for.</summary>
+/// <summary>The levels in the order of the saga, read from their files when they are asked for.</summary>
 public sealed class LevelCatalogue
 {
     private readonly List<string> m_names = [];
@@ -12,12 +13,8 @@ public sealed class LevelCatalogue
     public LevelCatalogue(ContentFiles content)
     {
         m_content = content;
-        foreach (string path in content.List("levels", ".json"))
-        {
-            // Folders below hold small levels for trying things out.
-            if (Path.GetDirectoryName(path) == "levels")
-                m_names.Add(Path.GetFileNameWithoutExtension(path));
-        }
+        if (content.ReadText("levels/saga.json") is { } names)
+            m_names.AddRange(JsonSerializer.Deserialize<string[]>(names)!);
     }
 
     public LevelCatalogue(params Board.Level[] levels)

@@ -16,6 +16,8 @@ public static class StartScene
         GameManagers.Spawn();
         var canvas = Canvas.Make("Start");
         canvas.AddShore();
+        canvas.Add(new WrappedMusicSource { m_audioEvent = "mus_island" });
+        canvas.Add(new WrappedAmbienceSource { m_ambience = "amb_beach_waves" });
         AddName(canvas);
         AddBirds(canvas);
 
@@ -53,6 +55,7 @@ public static class StartScene
             {
                 bird.SetAnimation(0, cheer, false);
                 bird.AddAnimation(0, "IDLE", true);
+                AudioWrapper.Instance.PostEvent("hero_cheer", bird.Object);
             };
         }
     }

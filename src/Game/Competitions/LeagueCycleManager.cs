@@ -1,7 +1,12 @@
+using Plumora.Game.Framework;
+
 namespace Plumora.Game.Competitions;
 
-/// <summary>The league's cycle; until there are leagues, their screens stay away.</summary>
-public static class LeagueCycleManager
+/// <summary>The weekly league.</summary>
+public sealed partial class LeagueCycleManager : SceneSingleton<LeagueCycleManager, SingletonPolicyDontDestroy>
 {
-    public static bool IsLeaguesUIActive => false;
+    public bool IsLeaguesUIActive { get; set; }
+
+    /// <summary>Starts over for the current user; the league comes with the server's next answer.</summary>
+    public void Load() => IsLeaguesUIActive = false;
 }

@@ -20,7 +20,12 @@ public static partial class LevelScene
         var helpers = new SceneObject("Suggestions");
         helpers.Add<GridSuggester>();
         helpers.Add(new GhostMushroomSuggester { m_ghostMushroomTemplate = GhostMushroom });
+        helpers.Add<FirstMoveHand>();
         helpers.Add<LevelKeys>();
+
+        var sounds = new SceneObject("Sounds");
+        sounds.Add(new WrappedAmbienceSource { m_ambience = "amb_beach_waves" });
+        sounds.Add(new WrappedMusicSource { m_audioEvent = "mus_ingame" });
     }
 
     /// <summary>A pale mushroom that waits to come up.</summary>

@@ -1,14 +1,266 @@
+using System.Text.Json;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Services;
+
 namespace Plumora.Game.Player;
 
-/// <summary>Switches of the game that come with the build.</summary>
-public static class GameConfig
+/// <summary>
+/// The numbers that the game is tuned with: built in, then as the player's last run received them, then as they arrive from afar.
+/// The last that came holds.
+/// </summary>
+public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPolicyDontDestroy>
 {
-    public static bool MoveHighlighter => true;
-    public static float MoveSuggestionDelay => 3;
-    public static float MoveSuggestionDelaySlow => 3;
-    public static int ObjectivesLeftHighlighter => 0;
-    public static int ShowHintAfterTurn => -1;
-    public static bool ThemeMatchable_IsEnabled => false;
-    public static bool DisableVisualizationFallbackFeature => false;
-    public static bool IsSquareMatchEnabled => true;
+    public const string ForcedVersionsFileName = "forcedVersions.json";
+    public const string MasterConfigName = "masterConfig";
+
+    private ConfigData m_data = new();
+    private MasterConfigurationData m_masterConfig = new();
+    private string m_dataJSON = "";
+    private string m_fileName = "";
+    private ForcedVersions m_forcedVersionsData = new();
+    private string m_forcedVersion = "";
+    private string m_validationMessage = "";
+
+    /// <summary>For authors: neither the last run's values nor remote ones take part.</summary>
+    public bool m_builtInDataOnly { get; init; }
+
+    public bool UseStaticIslandBg { get; set; }
+
+    public string ForcedVersion => m_forcedVersion;
+
+    public bool IsUpdatedForced => m_forcedVersion.Length > 0;
+
+    public static MasterConfigurationData MasterConfig => Master;
+
+    public static string? RatingURLIOS => Data.ratingUrlIos;
+    public static string? AppURLIOS => Data.appUrlIos;
+    public static string? RatingURLAndroid => IsAmazon ? Data.ratingUrlAmazon : Data.ratingUrlGoogle;
+    public static string? AppURLAndroid => IsAmazon ? Data.appUrlAmazon : Data.appUrlGoogle;
+
+    public static int LevelsCount => Master.levelsCount >= 1 ? Master.levelsCount : GameManager.Instance?.LocalLevelsCount ?? 0;
+
+    internal static ConfigData Data => Instance?.m_data ?? World.Current.Slot<BuiltIn>().Data;
+
+    private static MasterConfigurationData Master => Instance?.m_masterConfig ?? World.Current.Slot<BuiltIn>().Master;
+
+    private static bool IsAmazon => BuildConfig.HalvernDistribChannel == "amazon";
+
+    private static UserPrefs Prefs => UserPrefs.Instance ?? throw new InvalidOperationException("The preference store comes before the configuration.");
+
+    private string ForcedVersionsPath => World.Data.Root + "/" + ForcedVersionsFileName;
+
+    public static string GetConfigFilesDefaultDir() => Path.GetFullPath(Path.Combine(World.Current.Content.Root, "hatch/assets")) + "/";
+
+    public string GetJsonData() => JsonSerializer.Serialize(m_data, Records.Indented);
+
+    public string GetMasterConfigJsonData() => JsonSerializer.Serialize(m_masterConfig, Records.Indented);
+
+    public void LoadLocalData()
+    {
+        if (m_builtInDataOnly)
+            return;
+        string user = UserPrefs.CurrentUserId;
+        LoadIfThere(CachePath(user, m_fileName), path => SetData(Prefs.ReadAllText(path)), "GameConfig");
+        LoadIfThere(ForcedVersionsPath, path => SetForcedVersionsData(ReadPlain(path)), "ForcedVersionData");
+        LoadIfThere(CachePath(user, MasterConfigName), path => SetMasterConfigData(Prefs.ReadAllText(path)), "MasterConfig");
+    }
+
+    public void LoadDataFromAssets()
+    {
+        if (m_builtInDataOnly || Hatch.Services is not { } services)
+            return;
+        string user = UserPrefs.CurrentUserId;
+        services.LoadAssets(["gameConfig.json"], files =>
+        {
+            string text = ReadPlain(files["gameConfig.json"]);
+            Log.Info("GameConfig data loaded from downloaded file");
+            if (Keep(user, m_fileName, text))
+                SetData(text);
+        }, message => Log.Error($"Failed to download GameConfig data: {message} {m_fileName}"));
+
+        services.LoadAssets([ForcedVersionsFileName], files =>
+        {
+            byte[] bytes = World.Data.Read(files[ForcedVersionsFileName]);
+            World.Data.MakeFolder(World.Data.Root);
+            World.Data.Write(ForcedVersionsPath, bytes);
+            SetForcedVersionsData(System.Text.Encoding.UTF8.GetString(bytes));
+        }, message => Log.Warning("Failed to download ForcedVersions data: " + message));
+    }
+
+    public void LoadMasterConfig(bool isOnLogin)
+    {
+        if (m_builtInDataOnly || Hatch.Services is not { } services)
+            return;
+        string user = UserPrefs.CurrentUserId;
+        services.FetchAppConfiguration(text =>
+        {
+            Log.Info("MasterConfig data loaded " + text);
+            if (Keep(user, MasterConfigName, text))
+                SetMasterConfigData(text);
+        }, (code, message) => Log.Error($"Failed to download MasterConfig data: {message} {code}"));
+    }
+
+    public void LoadFromData(string data) => SetData(data);
+
+    public void SetData(string? jsonData)
+    {
+        Log.Info("[GameConfig.SetData]");
+        if (string.IsNullOrEmpty(jsonData) || jsonData == m_dataJSON)
+            return;
+        try
+        {
+            if (JsonSerializer.Deserialize<ConfigData>(jsonData, Records.Plain) is not { } data)
+                return;
+            m_dataJSON = jsonData;
+            m_data = data;
+        }
+        catch (JsonException)
+        {
+            Log.Error("Error deserializing GameConfig, corrupted data");
+        }
+    }
+
+    /// <summary>Only the members that the text holds change.</summary>
+    public void SetMasterConfigData(string? jsonData)
+    {
+        Log.Info("[GameConfig.SetMasterConfigData]");
+        if (!string.IsNullOrEmpty(jsonData))
+            Records.Overwrite(m_masterConfig, jsonData);
+    }
+
+    public void SetForcedVersionsData(string? jsonData)
+    {
+        Log.Info("[GameConfig.SetForcedVersionsData]");
+        if (string.IsNullOrEmpty(jsonData))
+        {
+            Log.Warning("Skipping setting ForcedVersionsData - json was empty");
+            return;
+        }
+
+        ForcedVersions? data;
+        try
+        {
+            data = JsonSerializer.Deserialize<ForcedVersions>(jsonData, Records.Plain);
+        }
+        catch (JsonException)
+        {
+            Log.Error("Skipping setting ForcedVersionsData - Error while parsing json");
+            return;
+        }
+
+        if (data == null)
+        {
+            Log.Warning("Skipping setting ForcedVersionsData - data was empty");
+            return;
+        }
+
+        m_forcedVersionsData = data;
+        string channel = BuildConfig.HalvernDistribChannel;
+        m_forcedVersion = m_forcedVersionsData.FindForcedVersion(BuildConfig.BuildVersion, channel) ?? "";
+        if (IsUpdatedForced)
+            Log.Warning($"Forced version found: {m_forcedVersion} for version: {BuildConfig.BuildVersion} and distribChannel: {channel}");
+    }
+
+    /// <summary>Deletes what other builds cached.</summary>
+    public void PruneOldData()
+    {
+        string version = BuildConfig.BuildVersion;
+        Prune(Prefs.UserDataPath, name => !name.Contains("appConfig") && !name.Contains("prefs") && !name.Contains(version));
+        Prune(World.Data.Root, name => name.Contains("built-in.zip") && !name.Contains(version));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_fileName = "gameConfig";
+        m_data = BuiltIn.ReadData(World.Content);
+        m_masterConfig = BuiltIn.ReadMaster(World.Content);
+        PruneOldData();
+        LoadLocalData();
+        if (Hatch.Services is { } services)
+            services.onLogin += OnLogin;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Hatch.Services is { } services)
+            services.onLogin -= OnLogin;
+        base.OnDestroyed();
+    }
+
+    private void OnLogin()
+    {
+        if (Hatch.Services is not { IsLoggedIn: true })
+            return;
+        LoadLocalData();
+        LoadDataFromAssets();
+        LoadMasterConfig(true);
+    }
+
+    /// <summary>Caches a text for the user who asked for it; answers whether that is still the current one.</summary>
+    private bool Keep(string user, string name, string text)
+    {
+        // A guest who has become an account meanwhile has no folder any more.
+        if (World.Data.FolderExists(Prefs.GetUserDataPath(user)))
+            Prefs.WriteAllText(CachePath(user, name), text);
+        return user == UserPrefs.CurrentUserId;
+    }
+
+    private static string CachePath(string user, string name) =>
+        Prefs.GetUserDataPath(user) + "/" + name + BuildConfig.BuildVersion + ".json";
+
+    private void LoadIfThere(string path, Action<string> load, string what)
+    {
+        if (!World.Data.Exists(path))
+            return;
+        try
+        {
+            load(path);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Error($"Failed to load local {what} data ex:{fault.Message}");
+        }
+    }
+
+    private string ReadPlain(string path) => System.Text.Encoding.UTF8.GetString(World.Data.Read(path));
+
+    private void Prune(string folder, Predicate<string> isOld)
+    {
+        foreach (string path in World.Data.Files(folder))
+        {
+            string name = path[(path.LastIndexOf('/') + 1)..];
+            if (!isOld(name))
+                continue;
+            Log.Info("Deleting old file: " + name);
+            try
+            {
+                World.Data.Delete(path);
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning("GameConfig :: " + name + " stays for now: " + fault.Message);
+            }
+        }
+    }
+
+    private sealed class BuiltIn
+    {
+        public readonly ConfigData Data = ReadData(World.Current.Content);
+        public readonly MasterConfigurationData Master = ReadMaster(World.Current.Content);
+
+        public static ConfigData ReadData(ContentFiles content) =>
+            content.ReadText("config/gameConfig.json") is { } text ? JsonSerializer.Deserialize<ConfigData>(text, Records.Plain)! : new ConfigData();
+
+        public static MasterConfigurationData ReadMaster(ContentFiles content)
+        {
+            var data = new MasterConfigurationData();
+            if (content.ReadText("config/masterConfig.json") is { } text)
+                Records.Overwrite(data, text);
+            return data;
+        }
+    }
 }

@@ -10,15 +10,3 @@ public sealed class Hatch : SceneSingleton<Hatch, SingletonPolicyDontDestroy>
     /// <summary>None before the start scene has made it.</summary>
     public static HatchServices? Services => Instance?.m_services;
 }
-
-public sealed class HatchServices
-{
-    public HatchSession? Session { get; set; }
-}
-
-public sealed class HatchSession
-{
-    public HatchPlayer? CurrentPlayer { get; set; }
-}
-
-public sealed record HatchPlayer(string CustomerId);

@@ -47,6 +47,30 @@ public class GridShufflerTests
         Assert.InRange(boards.Count, 10, 40);
     }
 
+    // Pieces on different layers, and dry ones, match nothing: a move made of them would leave the player stuck.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheMoveItPromisesCanBeMade(bool isClever)
+    {
+        for (int seed = 1; seed <= 200; seed++)
+        {
+            using PieceBoard board = TextRows.Create(seed * 7919, "12345", "23451", "34512", "45123");
+            GameRandom random = new(seed);
+            for (int i = 0; i < 6; i++)
+            {
+                board.Grid.AddTileObject(random.NextInt(5), random.NextInt(4), 0, new StaticTileObject(0, 0, TileObject.Type.Static3, 1));
+                board.Grid.GetTopTileObject(random.NextInt(5), random.NextInt(4))!.IsDry = true;
+            }
+
+            if (new GridShuffler(board.Random, isClever, 1, 1).Shuffle(board.Grid, true, true))
+            {
+                board.Settle();
+                Assert.NotNull(new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(false), false));
+            }
+        }
+    }
+
     // With one opportunity asked for, it lies beside the block that a single hit breaks, not beside the strong one.
     [Fact]
     public void TheCleverWayHelpsAgainstTheWeakestBlock()

@@ -26,4 +26,12 @@ public class MatchSuggesterTests
                 ? null
                 : $"{match.MatchType} {match.SwitchFirstX},{match.SwitchFirstY} to {match.SwitchSecondX},{match.SwitchSecondY}");
     }
+
+    [Fact]
+    public void ABirdUnderAnotherPieceIsNoMove()
+    {
+        using PieceBoard board = TextRows.Create("23", "H2");
+        board.Put(0, 0, TileObject.Type.Matchable4);
+        Assert.Null(new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(true), false));
+    }
 }

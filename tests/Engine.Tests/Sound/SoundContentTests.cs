@@ -8,7 +8,7 @@ public class SoundContentTests
     {
         var bank = new SoundBank(ContentFiles.Default);
         Assert.NotEmpty(bank.Events);
-        foreach (var sound in bank.Events)
+        Parallel.ForEach(bank.Events, sound =>
         {
             var clip = bank.FindClip(sound.Name)!;
             byte[] samples = clip.Render();
@@ -24,7 +24,7 @@ public class SoundContentTests
             Assert.True(peak is > 300 and < 20000, $"{sound.Name} has a peak of {peak}");
             int seam = Math.Abs(At(0) - At(length - ears));
             Assert.True(seam <= (clip.Recipe.IsLoop ? steepest : 30), $"{sound.Name} breaks off by {seam}");
-        }
+        });
     }
 
     [Fact]

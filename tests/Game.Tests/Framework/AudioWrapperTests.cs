@@ -1,5 +1,6 @@
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Framework;
@@ -90,6 +91,23 @@ public sealed class AudioWrapperTests : IDisposable
         Assert.True(Front.isEventActive("mus_ingame", null));
         Front.StopMusic();
         Assert.Equal("", Front.GetCurrentMusicEventName());
+    }
+
+    [Fact]
+    public void Music_rests_while_the_game_is_minimised()
+    {
+        new SceneObject("AudioManager").Add<AudioManager>();
+        new SceneObject("GameManager").Add<GameManager>();
+        Front.PostEvent("mus_stinger_levelfailed");
+        Front.PlayMusic("mus_ingame");
+        m_world.Step();
+        m_world.Pause(true);
+        Assert.False(AudioManager.Instance!.Object.IsActive);
+        m_world.Pause(false);
+        Assert.True(AudioManager.Instance!.Object.IsActive);
+        m_world.StepSeconds(5);
+        Assert.False(Front.isEventActive("mus_stinger_levelfailed", null));
+        Assert.True(Front.isEventActive("mus_ingame", null));
     }
 
     [Fact]

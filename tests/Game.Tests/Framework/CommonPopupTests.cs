@@ -125,11 +125,12 @@ public sealed class CommonPopupTests : IDisposable
     [Fact]
     public void News_are_due_after_an_update_only()
     {
+        new SceneObject("UserPrefs").Add<UserPrefs>();
         var game = new SceneObject("GameManager").Add<GameManager>();
         game.IsFirstStart = true;
         Assert.False(PopupWhatsNew.ShouldShowWhatsNew());
-        Assert.Equal(BuildConfig.BuildVersion, UserPrefs.GetString(PopupWhatsNew.KeyLastWhatsNewVersion));
-        UserPrefs.SetString(PopupWhatsNew.KeyLastWhatsNewVersion, "older");
+        Assert.Equal(BuildConfig.BuildVersion, UserPrefs.Instance!.GetString(PopupWhatsNew.KeyLastWhatsNewVersion));
+        UserPrefs.Instance!.SetString(PopupWhatsNew.KeyLastWhatsNewVersion, "older");
         Assert.True(PopupWhatsNew.ShouldShowWhatsNew());
 
         var popup = m_stage.Get<PopupWhatsNew>();

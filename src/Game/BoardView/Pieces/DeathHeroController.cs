@@ -17,7 +17,7 @@ public sealed class DeathHeroController : PieceController
         var piece = m_view!.TileObject!;
         if (piece.DisposeReason is TileObject.DisposeReasons.ExplodedByLavaLizard
                 or TileObject.DisposeReasons.CatchedByFishingLizard or TileObject.DisposeReasons.DestroyedByGrandhog
-            && LeagueCycleManager.IsLeaguesUIActive)
+            && LeagueCycleManager.Instance is { IsLeaguesUIActive: true })
         {
             Get<LeagueScoreController>()?.ShowScoreAnim();
         }

@@ -28,7 +28,7 @@ public sealed class LaunchControllerBase : Component
         PictureShake.Start(World);
 
         bool isOriginal = piece.Creator != TileObject.Creators.HeroLaunching;
-        if (isOriginal && LeagueCycleManager.IsLeaguesUIActive)
+        if (isOriginal && LeagueCycleManager.Instance is { IsLeaguesUIActive: true })
             Get<LeagueScoreController>()?.ShowScoreAnim();
         if (isOriginal && GameManager.Instance is { IsGlintGeneratorEnabledForTheLevel: true } game)
             game.AddGlintGeneratorScore(GlintGeneratorLogic.GetScoreWillAdd(piece.TileObjectType));

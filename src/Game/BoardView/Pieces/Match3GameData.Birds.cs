@@ -33,6 +33,7 @@ public sealed partial class Match3GameData
 
     private static Template Bird(TileObject.Type type, string name) => new(name, made =>
     {
+        made.AddPart("Arrival", type == TileObject.Type.HeroHuge1 ? new Vector2(0.5f) : default).Add<ParticleEffect>().Load("arrival");
         var view = DressBird(made, type, name);
         // The booster that is dragged onto the board drops a Hero2.
         bool isDropped = type is TileObject.Type.HeroHuge1 or TileObject.Type.Hero2;

@@ -18,6 +18,7 @@ public sealed partial class Match3GameData
         AddStatic(TileObject.Type.Static7, "reinforced", 2, isWood: true);
         AddStatic(TileObject.Type.Static8, "stone", 1);
         m_staticTemplates.Add(new(TileObject.Type.Static4, Plain("pieces/rock", "chips_stone", "shatter_stone")));
+        m_staticTemplates.Add(new(TileObject.Type.StaticRandom, Plain("pieces/rock", "chips_stone", "shatter_stone")));
         m_staticTemplates.Add(new(TileObject.Type.Static9, Container));
         m_staticTemplates.Add(new(TileObject.Type.Static10, Plain("pieces/mud", "chips_mud", "chips_mud", "mud_clear", "mud_clear")));
         m_staticTemplates.Add(new(TileObject.Type.Static11, Goo));

@@ -123,7 +123,7 @@ public sealed partial class Match3GameData
         if (isSwaying)
         {
             holder = body.AddPart("Life");
-            view.Life = holder.Add<PieceLife>();
+            view.Life = holder.Add(new PieceLife { DustOnLanding = BoardEffect.Template("dust") });
         }
 
         view.m_sprites = sprites;

@@ -15,13 +15,19 @@ public sealed class PieceLife : Component
     private const float Damping = 9;
     private const float LongestStep = 1 / 60f;
     private const float ReachOfBurst = 1.6f;
+    private const float Foot = 0.42f;
 
     private Vector3 m_place;
     private Vector3 m_speed;
     private float m_untilStir;
+    private float m_height;
+    private float m_fallSpeed;
 
     /// <summary>Sways left and right (degrees), or is squashed (share of its height).</summary>
     public float MaxTurn { get; set; } = 9;
+
+    /// <summary>Is pressed flat where its fall ends. Matchables have clips for that.</summary>
+    public Template? DustOnLanding { get; set; }
 
     /// <summary>Everything near a burst is pushed away from it.</summary>
     public static void Burst(Vector3 center, float force = 1)
@@ -41,7 +47,11 @@ public sealed class PieceLife : Component
         m_speed += new Vector3(-way.X * 10, MathF.Abs(way.Y) * -1.8f + MathF.Abs(way.X) * 1.2f, way.X) * force;
     }
 
-    protected override void OnFirstRun() => m_untilStir = LookRandom.Range(2f, 14f);
+    protected override void OnFirstRun()
+    {
+        m_untilStir = LookRandom.Range(2f, 14f);
+        m_height = Transform.Parent!.Position.Y;
+    }
 
     protected override void Tick()
     {
@@ -49,6 +59,8 @@ public sealed class PieceLife : Component
         m_untilStir -= delta;
         if (m_untilStir <= 0)
             Stir();
+        if (DustOnLanding != null && delta > 0)
+            WatchFall(delta);
         if (m_speed == Vector3.Zero && m_place == Vector3.Zero)
             return;
         for (float left = delta; left > 0; left -= LongestStep)
@@ -63,6 +75,21 @@ public sealed class PieceLife : Component
         Show();
     }
 
+    private void WatchFall(float delta)
+    {
+        const float Fast = 4;
+        float height = Transform.Parent!.Position.Y;
+        float speed = (m_height - height) / delta;
+        m_height = height;
+        if (m_fallSpeed > Fast && speed < 1)
+        {
+            m_speed += new Vector3(0, -Math.Min(m_fallSpeed, 12) * 0.3f, 0);
+            DustOnLanding!.Copy().Transform.Position = Transform.Position - new Vector3(0, Foot, 0);
+        }
+
+        m_fallSpeed = speed;
+    }
+
     private void Stir()
     {
         m_untilStir = LookRandom.Range(7f, 18f);
@@ -72,7 +99,6 @@ public sealed class PieceLife : Component
     /// <summary>Stands on its foot, so that it is squashed downwards and tilts about its base.</summary>
     private void Show()
     {
-        const float Foot = 0.42f;
         float squash = Math.Clamp(m_place.Y, -0.25f, 0.25f);
         float turn = Math.Clamp(m_place.X * 24, -MaxTurn, MaxTurn);
         float radians = turn * (MathF.PI / 180);

@@ -19,10 +19,10 @@ public sealed partial class PopupWhatsNew : PopupBase
     /// <summary>Due after an update; a new player never sees it.</summary>
     public static bool ShouldShowWhatsNew()
     {
-        string last = UserPrefs.GetString(KeyLastWhatsNewVersion);
+        string last = UserPrefs.Instance?.GetString(KeyLastWhatsNewVersion) ?? "";
         if (last.Length > 0)
             return last != BuildConfig.BuildVersion;
-        UserPrefs.SetString(KeyLastWhatsNewVersion, BuildConfig.BuildVersion);
+        UserPrefs.Instance?.SetString(KeyLastWhatsNewVersion, BuildConfig.BuildVersion);
         return GameManager.Instance is not { IsFirstStart: true };
     }
 
@@ -43,7 +43,7 @@ public sealed partial class PopupWhatsNew : PopupBase
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        UserPrefs.SetString(KeyLastWhatsNewVersion, BuildConfig.BuildVersion);
+        UserPrefs.Instance?.SetString(KeyLastWhatsNewVersion, BuildConfig.BuildVersion);
         StartRoutine(CountDown());
     }
 

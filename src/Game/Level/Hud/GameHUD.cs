@@ -24,6 +24,9 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
         }
     }
 
+    /// <summary>The way here may have covered the screen.</summary>
+    protected override void OnFirstRun() => PopupManager.Instance?.Transition.OnTransitionFinished();
+
     public void ShowTapToSkipLevelEndAnimation(bool isShown)
     {
         m_tapToSkip.Object.StopTweens();

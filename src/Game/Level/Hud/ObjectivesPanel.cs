@@ -182,8 +182,14 @@ public sealed class ObjectivesPanel : Component
     private static bool IsGoo(TileObject piece) =>
         piece.TileObjectType == TileObject.Type.Static11 || piece is { IsMatchable: true, IsInGoo: true };
 
-    private ObjectiveInfo? Find(Kind kind) => m_objectives.Find(goal => goal.m_type == kind);
+    private ObjectiveInfo? Find(Kind kind, TileObject.Type? type = null)
+    {
+        foreach (var goal in m_objectives)
+        {
+            if (goal.m_type == kind && (type == null || goal.m_tileObjectType == type))
+                return goal;
+        }
 
-    private ObjectiveInfo? Find(Kind kind, TileObject.Type type) =>
-        m_objectives.Find(goal => goal.m_type == kind && goal.m_tileObjectType == type);
+        return null;
+    }
 }

@@ -22,7 +22,7 @@ public sealed partial class PopupLevelComplete
             bird.TimeScale = 0.86f + i * 0.07f;
         }
 
-        made.AddText("Text", "TID_LEVEL_COMPLETE_TEXT", 54, Kit.Brown).Sized(780, 60).GrowingDown().Get<TextLocale>()!.m_applyTokens = true;
+        made.AddText("Text", "TID_LEVEL_COMPLETE_TEXT", 54, Kit.Brown).Sized(780, 60).GrowingDown();
         made.AddTextButton("Next", "TID_BUTTON_NEXT_LEVEL", popup.OnNext, "green", 560).Breathing();
         made.AddTextButton("Again", "TID_BUTTON_PLAY_AGAIN", popup.OnAgain, "blue", 420).Scaled(0.86f);
         made.AddTitle("TID_TITLE_LEVEL_COMPLETE", 820);

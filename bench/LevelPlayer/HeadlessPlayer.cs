@@ -1,0 +1,128 @@
+using System.Diagnostics;
+using Plumora.Board;
+
+namespace Plumora.LevelPlayer;
+
+/// <summary>Plays like a hurried person: any bird on the board flies first, otherwise the suggested move is made.</summary>
+public static class HeadlessPlayer
+{
+    public static void Play(Level level, long seed, LevelReport report)
+    {
+        long start = Stopwatch.GetTimestamp();
+        using CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, seed);
+        engine.Construct();
+        engine.FinishTurn();
+        report.AddBuild(Stopwatch.GetElapsedTime(start));
+        while (engine.IsIdle)
+        {
+            start = Stopwatch.GetTimestamp();
+            if (!LaunchBird(engine) && !FollowSuggestion(engine))
+            {
+                throw new InvalidOperationException($"No move is left with seed {seed}, yet the level goes on.\n{BoardText.Print(engine.Grid)}");
+            }
+
+            engine.FinishTurn();
+            report.AddTurn(Stopwatch.GetElapsedTime(start));
+        }
+
+        ILevelWinCondition result = engine.LevelWinCondition!;
+        report.AddResult(engine.IsGameCompleted, result.MaxTurnCount - result.RemainingTurnCount, result.RemainingTurnCount, GetMissing(result));
+    }
+
+    /// <summary>The board on which a player starts, and the move that the game suggests there.</summary>
+    public static string PrintStart(Level level)
+    {
+        using CrumbixGameLogic engine = Start(level);
+        return $"{BoardText.Print(engine.Grid)}{PrintSuggestion(engine)}";
+    }
+
+    /// <summary>
+    /// The first seed with which a level starts with a lesson: moves as <see cref="PrintStart"/> writes them, each the
+    /// game's suggestion of its turn, or "Fly 3,3 > 3,4" for a bird that must sit there. 0 for none.
+    /// </summary>
+    public static int SeekStart(Level level, string[] lesson)
+    {
+        for (int seed = 1; seed < 20000; seed++)
+        {
+            level.levelParams.initialSeed = -seed;
+            using CrumbixGameLogic engine = Start(level);
+            if (Array.TrueForAll(lesson, move => Follow(engine, move)))
+            {
+                return seed;
+            }
+        }
+
+        return 0;
+    }
+
+    private static CrumbixGameLogic Start(Level level)
+    {
+        CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, Math.Max(0, -level.levelParams.initialSeed));
+        engine.Construct();
+        engine.FinishTurn();
+        return engine;
+    }
+
+    private static bool Follow(CrumbixGameLogic engine, string move)
+    {
+        string[] words = move.Split(' ');
+        IntVec2 from = LevelText.ParsePosition(words[1]);
+        IntVec2 to = LevelText.ParsePosition(words[3]);
+        bool isThere = words[0] == "Fly"
+            ? engine.Grid.GetTopTileObject(from.x, from.y) is HeroTileObject
+            : PrintSuggestion(engine) == move;
+        if (!isThere || !engine.TrySwitchObjects(from.x, from.y, to.x, to.y))
+        {
+            return false;
+        }
+
+        engine.FinishTurn();
+        return true;
+    }
+
+    private static string PrintSuggestion(CrumbixGameLogic engine) => engine.Suggestion is { } match
+        ? $"{match.MatchType} {match.SwitchFirstX},{match.SwitchFirstY} > {match.SwitchSecondX},{match.SwitchSecondY}"
+        : "no move";
+
+    private static bool LaunchBird(CrumbixGameLogic engine)
+    {
+        foreach (TileObject tileObject in engine.Grid.GetTileObjects())
+        {
+            if (tileObject is HeroTileObject { IsLuggage: false, IsDisposed: false } bird
+                && engine.Grid.GetTopTileObject(bird.TileX, bird.TileY) == bird)
+            {
+                IntVec2 direction = GetLongestFlight(engine.Grid, bird);
+                return engine.TrySwitchObjects(bird.TileX, bird.TileY, bird.TileX + direction.x, bird.TileY + direction.y);
+            }
+        }
+
+        return false;
+    }
+
+    private static IntVec2 GetLongestFlight(GameGrid grid, TileObject bird)
+    {
+        (int Length, IntVec2 Direction)[] flights =
+        [
+            (grid.Width - 1 - bird.TileX, IntVec2.Right),
+            (bird.TileX, IntVec2.Left),
+            (grid.Height - 1 - bird.TileY, IntVec2.Up),
+            (bird.TileY, IntVec2.Down),
+        ];
+        return flights.MaxBy(static flight => flight.Length).Direction;
+    }
+
+    private static bool FollowSuggestion(CrumbixGameLogic engine) =>
+        engine.Suggestion is { } move
+        && engine.TrySwitchObjects(move.SwitchFirstX, move.SwitchFirstY, move.SwitchSecondX, move.SwitchSecondY);
+
+    private static int GetMissing(ILevelWinCondition winCondition)
+    {
+        int missing = 0;
+        for (int i = 0; i < winCondition.GetObjectivesCount(); i++)
+        {
+            missing += Math.Max(0, winCondition.GetObjectiveRemainingCount(i));
+        }
+
+        return missing;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Plumora.Engine;
+
+/// <summary>
+/// The files that the game writes for its players. Paths are whole paths with "/" between their parts. Every operation either
+/// happens or throws; a written file has reached the disk when the call returns.
+/// </summary>
+public interface IDataFiles
+{
+    /// <summary>The folder that everything saved lies below.</summary>
+    string Root { get; }
+
+    bool Exists(string path);
+
+    /// <summary>Bytes in a file; 0 for a missing one.</summary>
+    long Size(string path);
+
+    bool FolderExists(string path);
+
+    /// <summary>Files directly in a folder; none for a missing folder.</summary>
+    IReadOnlyList<string> Files(string folder);
+
+    /// <summary>Folders directly in a folder; none for a missing folder.</summary>
+    IReadOnlyList<string> Folders(string folder);
+
+    byte[] Read(string path);
+
+    void Write(string path, ReadOnlySpan<byte> bytes);
+
+    /// <summary>Renames a file; the new name must be free.</summary>
+    void Move(string from, string to);
+
+    void Delete(string path);
+
+    void MakeFolder(string path);
+
+    /// <summary>Renames a folder with everything in it; the new name must be free.</summary>
+    void MoveFolder(string from, string to);
+
+    void DeleteFolder(string path);
+
+    /// <summary>Keeps others from opening a file until the holder lets go.</summary>
+    IDisposable Hold(string path);
+}

@@ -1,0 +1,93 @@
+namespace Plumora.Engine;
+
+/// <summary>Saved files that last as long as this object: what a world has until the program gives it a folder.</summary>
+public sealed class MemoryFiles : IDataFiles
+{
+    private readonly SortedDictionary<string, byte[]> m_files = new(StringComparer.Ordinal);
+    private readonly SortedSet<string> m_folders = new(StringComparer.Ordinal);
+
+    public string Root => "/data";
+
+    public bool Exists(string path) => m_files.ContainsKey(path);
+
+    public long Size(string path) => m_files.TryGetValue(path, out byte[]? bytes) ? bytes.Length : 0;
+
+    public bool FolderExists(string path) => m_folders.Contains(path);
+
+    public IReadOnlyList<string> Files(string folder) => [.. m_files.Keys.Where(path => Folder(path) == folder)];
+
+    public IReadOnlyList<string> Folders(string folder) => [.. m_folders.Where(path => Folder(path) == folder)];
+
+    public byte[] Read(string path) => (byte[])Find(path).Clone();
+
+    public void Write(string path, ReadOnlySpan<byte> bytes)
+    {
+        if (!m_folders.Contains(Folder(path)))
+            throw new DirectoryNotFoundException("No folder for " + path);
+        m_files[path] = bytes.ToArray();
+    }
+
+    public void Move(string from, string to)
+    {
+        byte[] bytes = Find(from);
+        if (m_files.ContainsKey(to))
+            throw new IOException("There is a file already: " + to);
+        m_files.Remove(from);
+        m_files[to] = bytes;
+    }
+
+    public void Delete(string path) => m_files.Remove(path);
+
+    public void MakeFolder(string path)
+    {
+        for (string at = path; at.Length > 0 && m_folders.Add(at);)
+            at = Folder(at);
+    }
+
+    public void MoveFolder(string from, string to)
+    {
+        if (!m_folders.Contains(from))
+            throw new DirectoryNotFoundException("No folder " + from);
+        if (m_folders.Contains(to))
+            throw new IOException("There is a folder already: " + to);
+        foreach (string folder in m_folders.Where(path => IsWithin(path, from)).ToList())
+        {
+            m_folders.Remove(folder);
+            m_folders.Add(to + folder[from.Length..]);
+        }
+
+        foreach (string file in m_files.Keys.Where(path => IsWithin(path, from)).ToList())
+        {
+            m_files.Remove(file, out byte[]? bytes);
+            m_files[to + file[from.Length..]] = bytes!;
+        }
+    }
+
+    public void DeleteFolder(string path)
+    {
+        if (!m_folders.Contains(path))
+            throw new DirectoryNotFoundException("No folder " + path);
+        m_folders.RemoveWhere(folder => IsWithin(folder, path));
+        foreach (string file in m_files.Keys.Where(file => IsWithin(file, path)).ToList())
+            m_files.Remove(file);
+    }
+
+    public IDisposable Hold(string path)
+    {
+        Find(path);
+        return new Nothing();
+    }
+
+    private byte[] Find(string path) =>
+        m_files.TryGetValue(path, out byte[]? bytes) ? bytes : throw new FileNotFoundException("No file " + path);
+
+    private static bool IsWithin(string path, string folder) =>
+        path.StartsWith(folder, StringComparison.Ordinal) && (path.Length == folder.Length || path[folder.Length] == '/');
+
+    private static string Folder(string path) => path[..Math.Max(path.LastIndexOf('/'), 0)];
+
+    private sealed class Nothing : IDisposable
+    {
+        public void Dispose() { }
+    }
+}

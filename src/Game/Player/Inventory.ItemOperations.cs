@@ -1,0 +1,265 @@
+using Plumora.Board;
+using Plumora.Game.LiveEvents;
+
+namespace Plumora.Game.Player;
+
+/// <summary>Operations on single items: bought, sold, used, granted, claimed, changed.</summary>
+public sealed partial class Inventory
+{
+    public class OperationBuy : OperationBase
+    {
+        public ItemTypes coinsType;
+        public int pricePerUnit;
+        public int count;
+        public InventoryItemBase? itemToBuy;
+
+        public OperationBuy()
+        {
+        }
+
+        public OperationBuy(InventoryItemBase item, int pricePerUnit, int count, ItemTypes coinsType)
+        {
+            action = "buy";
+            itemToBuy = item;
+            this.pricePerUnit = pricePerUnit;
+            this.count = count;
+            this.coinsType = coinsType;
+        }
+
+        protected override bool Run(ItemList items, bool show)
+        {
+            if (itemToBuy == null || !Pay(items))
+                return false;
+            if (items.First((ItemTypes)itemToBuy.itemTypeNum, itemToBuy.stringId, itemToBuy.instanceId) is { } owned)
+            {
+                items.AddCount(owned, count, show);
+                return true;
+            }
+
+            itemToBuy.count = count;
+            items.AddItem(itemToBuy);
+            return true;
+        }
+
+        /// <summary>Missing coins are paid in gems; nothing is taken unless both are enough.</summary>
+        private bool Pay(ItemList items)
+        {
+            if (count < 0)
+                throw new ArgumentException("addCount can't be negative");
+            long price = (long)pricePerUnit * count;
+            if (price < 0)
+                throw new ArgumentException("ConsumeItem: count can't be negative");
+            if (coinsType != ItemTypes.BirdCoin || items.CanConsume(coinsType, price))
+                return items.CanConsume(coinsType, price) && items.ConsumeCoins(coinsType, (int)price);
+
+            int held = items.First(ItemTypes.BirdCoin)?.count ?? 0;
+            int perGem = items.Config().birdCoinsPerGems;
+            if (perGem <= 0)
+                return false;
+            long gems = (price - held + perGem - 1) / perGem;
+            return items.CanConsume(ItemTypes.BirdCoin, held) && items.CanConsume(ItemTypes.HardCoin, gems)
+                && items.ConsumeCoins(ItemTypes.BirdCoin, held) && items.ConsumeCoins(ItemTypes.HardCoin, (int)gems);
+        }
+    }
+
+    public class OperationSell : OperationBase
+    {
+        public ItemTypes coinsType;
+        public int pricePerUnit;
+        public int count;
+        public InventoryItemBase? itemToSell;
+
+        public OperationSell()
+        {
+        }
+
+        public OperationSell(InventoryItemBase item, int pricePerUnit, int count, ItemTypes coinsType)
+        {
+            action = "sell";
+            itemToSell = item;
+            this.pricePerUnit = pricePerUnit;
+            this.count = count;
+            this.coinsType = coinsType;
+        }
+
+        protected override bool Run(ItemList items, bool show)
+        {
+            if (itemToSell == null || items.FindOwn(itemToSell) is not { } owned)
+                return false;
+            int earned = checked(pricePerUnit * count);
+            if (earned < 0)
+                throw new ArgumentException("addCount can't be negative");
+            if (!(owned is IConsumableInventoryItem ? items.ConsumeItem(owned, count) : items.RemoveItem(owned)))
+                return false;
+            items.AddCount(coinsType, null, earned, show);
+            return true;
+        }
+    }
+
+    public class OperationUse : OperationBase
+    {
+        public InventoryItemBase? itemToUse;
+        public int count;
+
+        public OperationUse()
+        {
+        }
+
+        public OperationUse(InventoryItemBase item, int count)
+        {
+            action = "use";
+            itemToUse = item;
+            this.count = count;
+        }
+
+        /// <summary>After a restart or an answer of the server the item in the list is another object than the one that was used.</summary>
+        protected override bool Run(ItemList items, bool show)
+        {
+            if (itemToUse == null || items.FindOwn(itemToUse) is not { } owned)
+                return false;
+            return owned is IConsumableInventoryItem ? items.ConsumeItem(owned, count) : items.RemoveItem(owned);
+        }
+    }
+
+    /// <summary>Carries an item's state of the moment when the operation was made.</summary>
+    public class OperationUpdateItem : OperationBase
+    {
+        public InventoryItemBase? itemToUpdate;
+
+        public OperationUpdateItem()
+        {
+        }
+
+        public OperationUpdateItem(InventoryItemBase item)
+        {
+            action = "update";
+            itemToUpdate = InventoryItemBase.CloneByJson(item);
+        }
+
+        /// <summary>Whoever made the operation has changed the item already; a list that doesn't know of it yet takes the state over.</summary>
+        protected override bool Run(ItemList items, bool show)
+        {
+            if (items.IsRepeating && itemToUpdate is { } state and not IConsumableInventoryItem && items.FindOwn(state) is { } owned)
+                owned.CopyFrom(state);
+            return true;
+        }
+    }
+
+    public class OperationAddItem : OperationBase
+    {
+        public ItemTypes itemType;
+        public string? stringId;
+        public int count;
+
+        public OperationAddItem()
+        {
+        }
+
+        public OperationAddItem(ItemTypes itemType, string? stringId, int count)
+        {
+            action = "addItem";
+            this.itemType = itemType;
+            this.stringId = stringId;
+            this.count = count;
+        }
+
+        protected override bool Run(ItemList items, bool show)
+        {
+            if (itemType == ItemTypes.TreasureHuntDice)
+                MiniEventManager.Instance?.TreasureHuntLogic?.AddDice(count);
+            else
+                items.AddCount(itemType, stringId, count, show, GiftId(0));
+            return true;
+        }
+    }
+
+    public class OperationAddHatchling : OperationBase
+    {
+        public string? hatchlingId;
+        public int itemVersion = HatchlingVersion;
+        public InventoryRewardItem[]? reward;
+
+        private readonly bool m_isNew;
+
+        public OperationAddHatchling()
+        {
+        }
+
+        public OperationAddHatchling(string hatchlingId, InventoryRewardItem[]? reward, bool isNew)
+        {
+            action = "addHatchling";
+            this.hatchlingId = hatchlingId;
+            this.reward = reward;
+            m_isNew = isNew;
+        }
+
+        protected override bool Run(ItemList items, bool show)
+        {
+            items.AddHatchling(hatchlingId ?? "", m_isNew);
+            int gifts = 0;
+            foreach (var line in reward ?? [])
+            {
+                if (line.type != ItemTypes.LevelBoundInventoryItem)
+                {
+                    items.AddCount(line.type, null, line.count, show);
+                    continue;
+                }
+
+                if (line.levelBoundType == LevelBoundInventoryItem.LevelBoundItemTypes.None)
+                {
+                    Log.Error("Invalid setup for level bound item reward: None. Hatchling Id: " + hatchlingId);
+                    continue;
+                }
+
+                line.instanceId = GiftId(gifts++);
+                items.AddItem(new LevelBoundInventoryItem(
+                    line.levelBoundType.ToString(), line.count, "hatchling-" + hatchlingId, items.LastLevelIndex(), line.instanceId));
+            }
+
+            return true;
+        }
+    }
+
+    public class OperationClaimBundle : OperationBase
+    {
+        public string? bundleId;
+
+        public OperationClaimBundle()
+        {
+        }
+
+        public OperationClaimBundle(string bundleId)
+        {
+            action = "ClaimBundle";
+            this.bundleId = bundleId;
+        }
+
+        protected override bool Run(ItemList items, bool show)
+        {
+            if (items.ClaimBundle(bundleId ?? "") is not { } bundle)
+                return false;
+            int gifts = 0;
+            foreach (var gift in bundle.items)
+            {
+                if (gift.type != ItemTypes.LevelBoundInventoryItem)
+                {
+                    if (items.First(gift.type, gift.stringId) is { } owned)
+                        items.AddCount(owned, gift.count, show);
+                    else
+                        items.AddItem(new InventoryItemBase(gift.type, gift.stringId, gift.count));
+                }
+                else if (gift.levelBoundType == LevelBoundInventoryItem.LevelBoundItemTypes.None)
+                {
+                    Log.Error("Invalid setup for level bound item reward: None. Bundle Id: " + bundleId);
+                }
+                else
+                {
+                    items.AddItem(new LevelBoundInventoryItem(
+                        gift.levelBoundType.ToString(), gift.count, bundle.id, items.LastLevelIndex(), GiftId(gifts++)));
+                }
+            }
+
+            return true;
+        }
+    }
+}

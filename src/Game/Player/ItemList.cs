@@ -1,0 +1,189 @@
+using System.Runtime.InteropServices;
+using srv;
+
+namespace Plumora.Game.Player;
+
+/// <summary>
+/// A player's items and everything that can happen to them. Operations work on one of these, so whoever holds a player's items comes
+/// to the same result.
+/// </summary>
+public sealed class ItemList
+{
+    public List<InventoryItemBase> Items { get; set; } = [];
+
+    /// <summary>Rewards waiting to be claimed, in the order in which they came.</summary>
+    public List<ItemBundle> Bundles { get; } = [];
+
+    public Func<GameConfig.ConfigData> Config { get; init; } = () => new GameConfig.ConfigData();
+
+    public Func<int> LastLevelIndex { get; init; } = () => 0;
+
+    /// <summary>Operations are applied once more on top of newer items; what isn't the server's must not happen twice.</summary>
+    public bool IsRepeating { get; set; }
+
+    public event Action? Changed;
+
+    public event Action<InventoryItemBase, int, bool>? CountChanged;
+
+    public event Action? LifeGained;
+
+    /// <summary>Counters on the screen may follow again, at once.</summary>
+    public event Action? CountsShown;
+
+    public InventoryItemBase? First(Inventory.ItemTypes type) => Items.Find(item => item.itemTypeNum == (int)type);
+
+    public InventoryItemBase? First(Inventory.ItemTypes type, string? stringId, string? instanceId = null)
+    {
+        // Players who own thousands of things walk this list for each of hundreds of operations.
+        string id = stringId ?? "";
+        foreach (var item in CollectionsMarshal.AsSpan(Items))
+        {
+            if (item.itemTypeNum == (int)type && (item.stringId ?? "") == id && (string.IsNullOrEmpty(instanceId) || item.instanceId == instanceId))
+                return item;
+        }
+
+        return null;
+    }
+
+    /// <summary>The item here that a copy, perhaps an older one, stands for.</summary>
+    public InventoryItemBase? FindOwn(InventoryItemBase copy)
+    {
+        InventoryItemBase? alike = null;
+        InventoryItemBase? counter = null;
+        InventoryItemBase? renamed = null;
+        foreach (var item in CollectionsMarshal.AsSpan(Items))
+        {
+            if (ReferenceEquals(item, copy))
+                return item;
+            if (item.itemTypeNum != copy.itemTypeNum)
+                continue;
+            if (alike == null && Same(item.stringId, copy.stringId) && Same(item.instanceId, copy.instanceId))
+                alike = item;
+            if (item is IConsumableInventoryItem)
+                counter ??= item;
+            else if (IsRepeating && Same(item.stringId, copy.stringId))
+                renamed = item;
+        }
+
+        // The server may know a counter by another id; there is only one of each type. It may also have given a gift an id of its own,
+        // and then the use that waits to be sent takes it by its kind.
+        return alike ?? (copy is IConsumableInventoryItem ? counter : renamed);
+    }
+
+    public void AddItem(InventoryItemBase item)
+    {
+        Items.Add(item);
+        Changed?.Invoke();
+    }
+
+    public bool RemoveItem(InventoryItemBase item)
+    {
+        int at = Items.FindIndex(own => ReferenceEquals(own, item));
+        if (at < 0)
+            return false;
+        Items.RemoveAt(at);
+        Changed?.Invoke();
+        return true;
+    }
+
+    public void AddCount(InventoryItemBase item, int addCount, bool showImmediate)
+    {
+        if (addCount < 0)
+            throw new ArgumentException("addCount can't be negative");
+        // A counter that is full stays full instead of turning into a debt.
+        int added = Math.Min(addCount, int.MaxValue - Math.Max(item.count, 0));
+        item.count += added;
+        Changed?.Invoke();
+        CountChanged?.Invoke(item, added, showImmediate);
+    }
+
+    public void AddCount(Inventory.ItemTypes itemType, string? stringId, int addCount, bool showImmediate, string? giftId = null)
+    {
+        if (addCount < 0)
+            throw new ArgumentException("addCount can't be negative");
+        bool isNamed = !string.IsNullOrEmpty(stringId);
+        if (isNamed && itemType == Inventory.ItemTypes.LevelBoundInventoryItem)
+        {
+            Items.Add(new LevelBoundInventoryItem(stringId!, addCount, "", LastLevelIndex(), giftId));
+            return;
+        }
+
+        if ((isNamed ? First(itemType, stringId) : First(itemType)) is { } owned)
+            AddCount(owned, addCount, showImmediate);
+        else
+            Items.Add(new InventoryItemBase(itemType, stringId, addCount));
+    }
+
+    public bool ConsumeItem(InventoryItemBase item, int count)
+    {
+        if (count < 0)
+            throw new ArgumentException("ConsumeItem: count can't be negative");
+        if (item is not IConsumableInventoryItem consumable || !consumable.Consume(count))
+            return false;
+        Changed?.Invoke();
+        CountChanged?.Invoke(item, -count, true);
+        return true;
+    }
+
+    public bool ConsumeCoins(Inventory.ItemTypes coinsType, int count) =>
+        ConsumeItem(First(coinsType) ?? throw new InvalidOperationException("No item of type " + coinsType), count);
+
+    public bool CanConsume(Inventory.ItemTypes coinsType, long count) =>
+        First(coinsType) is IConsumableInventoryItem && First(coinsType)!.count >= count;
+
+    public ConsumableInventoryItem EnsureConsumableItem(Inventory.ItemTypes itemType, int initCount)
+    {
+        if (Items.Find(item => item is ConsumableInventoryItem && item.itemTypeNum == (int)itemType) is ConsumableInventoryItem owned)
+            return owned;
+        var made = new ConsumableInventoryItem(itemType, itemType.ToString(), initCount);
+        AddItem(made);
+        return made;
+    }
+
+    /// <summary>Fills up to the maximum. Lives that a repeated operation once gave are still here.</summary>
+    public void AddLives(int count, bool showImmediate)
+    {
+        if (IsRepeating || Items.Find(item => item is LivesInventoryItem) is not { } lives)
+            return;
+        int added = (int)Math.Min((long)lives.count + count, Config().maxLivesCount) - lives.count;
+        if (added < 1)
+            return;
+        LifeGained?.Invoke();
+        AddCount(lives, added, showImmediate);
+    }
+
+    public void ShowCounts() => CountsShown?.Invoke();
+
+    public ItemBundle? ClaimBundle(string id)
+    {
+        var bundle = Bundles.Find(held => held.id == id);
+        if (bundle != null)
+            Bundles.Remove(bundle);
+        return bundle;
+    }
+
+    public HatchlingInventoryItem? GetHatchling(string id) =>
+        Items.Find(item => item.stringId == id && IsHatchling(item)) as HatchlingInventoryItem;
+
+    public static bool IsHatchling(InventoryItemBase item) =>
+        item is HatchlingInventoryItem { itemVersion: Inventory.HatchlingVersion } && item.itemTypeNum == (int)Inventory.ItemTypes.HatchlingV2;
+
+    public HatchlingInventoryItem? AddHatchling(string id, bool isNew)
+    {
+        if (GetHatchling(id) != null)
+            return null;
+        var made = new HatchlingInventoryItem
+        {
+            itemType = Inventory.ItemTypes.HatchlingV2,
+            itemTypeNum = (int)Inventory.ItemTypes.HatchlingV2,
+            itemVersion = Inventory.HatchlingVersion,
+            stringId = id,
+            isNew = isNew,
+        };
+        AddItem(made);
+        return made;
+    }
+
+    /// <summary>A text that was never set and an empty one say the same: nothing.</summary>
+    internal static bool Same(string? one, string? other) => (one ?? "") == (other ?? "");
+}

@@ -1,0 +1,62 @@
+using System.Text.Json.Serialization;
+using Plumora.Game.Player;
+using Plumora.Game.Player.Server;
+
+namespace srv;
+
+/// <summary>Everything the server knows of one player.</summary>
+public class PlayerStatusResponse : ResponseBase
+{
+    public string playerId = "";
+    public int lastLevelIndex;
+    public int snLevelIndex;
+    public long islandTutorialProgress;
+    [JsonConverter(typeof(InventoryListConverter))]
+    public object[] inventoryList = [];
+
+    public long unlimitedLivesEnd;
+    public string iapProduct = "";
+    public int levelAttempts;
+    public long lastFreeGachaUsedDate;
+    public long lastSeasonAdsGachaUsedDate;
+    public long timestamp;
+    public int nameSeed;
+    public int imageSeed;
+
+    /// <summary>The operations that the answered request carried; the request fills it in.</summary>
+    [JsonIgnore]
+    public HashSet<string> inventoryOpIds = [];
+
+    public QuestData[] quests = [];
+    public QuestSchedule[] questSchedule = [];
+    public QuestGroupData[] questGroups = [];
+    public NextCampaign? nextCampaign;
+    public string paymentProvider = "";
+    public ProductRewards[] rewards = [];
+    public string specialOfferId = "";
+    public CampaignData? campaignData;
+    public string[] unclaimedCampaignIds = [];
+    public LeagueInfo? leagueInfo;
+    public long nextLeagueStartTime;
+    public PeakInfoResponse? peakInfo;
+    public CampaignHistory? campaignHistory;
+    public int league;
+    public List<MiniEventInfo> events = [];
+    public int playerVersion;
+    public List<ItemBundle> itemBundles = [];
+    public List<UnlimitedItemResponse> unlimitedItems = [];
+    public DailyRewardData? dailyReward;
+    public string[] purchasedShopProducts = [];
+    public StepUpOfferProgress[] stepUpOfferProgress = [];
+    public HatchlingDiveData? hatchlingDive;
+    public int DLMC_LastSetLevelPassRate;
+    public int RS_CurrentSagaLevelReliefThreshold;
+    public int RS_CurrentEventLevelReliefThreshold;
+    public int UA_TotalWinCount;
+    public int UA_TotalLoseCount;
+    public int UA_TotalPurchaseCount;
+    public int UA_TotalReviveCount;
+
+    /// <summary>The items among the entries of the list, in order.</summary>
+    public IEnumerable<InventoryItemBase> Inventory => inventoryList.OfType<InventoryItemBase>();
+}

@@ -1,0 +1,302 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Plumora.Board;
+
+namespace Plumora.Game.Player;
+
+/// <summary>
+/// Encrypted files that survive a crash at any moment. A new text is written aside and forced onto the disk, the old file steps
+/// back, the new one takes its place, and only then the old one goes. So one whole copy is there at every step, and a reader finds it.
+/// </summary>
+public sealed partial class UserPrefs
+{
+    private const string NewCopy = ".TEMP.";
+    private const string OldCopy = ".ALT.";
+    private const string EmptyObject = "{}";
+
+    private static readonly UTF8Encoding s_strictText = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+
+    private readonly Dictionary<string, string> m_fileCache = [];
+    private readonly Dictionary<string, CryptoUtility> m_keys = [];
+
+    /// <summary>Damaged files that couldn't be set aside yet: nothing may be written over them.</summary>
+    private readonly HashSet<string> m_blocked = [];
+
+    /// <summary>The text of a user's file; empty when there is none that can be read.</summary>
+    public string ReadAllText(string fileName)
+    {
+        if (m_fileCache.TryGetValue(fileName, out string? cached))
+            return cached;
+        string text = ReadTextFile(fileName);
+        m_fileCache[fileName] = text;
+        return text;
+    }
+
+    /// <summary>Replaces a user's file, with the key of the user whose folder it lies in. Answers whether the text is safe.</summary>
+    public bool WriteAllText(string fileName, string text)
+    {
+        if (string.IsNullOrEmpty(text))
+        {
+            Log.Error("[UserPrefs] WriteAllText - EMPTY CONTENT! THIS SHOULD NOT HAPPEN! REPORT TO DEVS!");
+            return false;
+        }
+
+        if (m_fileCache.TryGetValue(fileName, out string? cached) && cached == text)
+            return true;
+        m_fileCache[fileName] = text;
+        try
+        {
+            Replace(fileName, text);
+            return true;
+        }
+        catch (Exception fault) when (IsFileFault(fault))
+        {
+            // What the file holds now is unknown, so the next attempt has to write again.
+            m_fileCache.Remove(fileName);
+            Log.Error("Error while writing file: " + fileName + " Exception: " + fault.Message);
+            return false;
+        }
+    }
+
+    public void EnsureFile(string fileName)
+    {
+        if (IsFilled(fileName) || Recover(fileName) != null)
+            return;
+        m_fileCache.Remove(fileName);
+        WriteAllText(fileName, EmptyObject);
+    }
+
+    private void Replace(string fileName, string text)
+    {
+        var files = World.Data;
+        files.MakeFolder(FolderOf(fileName));
+        if (m_blocked.Contains(fileName) && !SetAside(fileName))
+            throw new IOException("a damaged file is in the way");
+
+        string number = UnixSeconds();
+        string newCopy = fileName + NewCopy + number + ".txt";
+        string oldCopy = fileName + OldCopy + number + ".txt";
+        bool hasOld = files.Exists(fileName);
+        bool steppedBack = false;
+        try
+        {
+            using (hasOld ? files.Hold(fileName) : null)
+                files.Write(newCopy, Seal(fileName, text));
+            if (hasOld)
+            {
+                if (files.Exists(oldCopy))
+                    files.Delete(oldCopy);
+                files.Move(fileName, oldCopy);
+                steppedBack = true;
+            }
+
+            files.Move(newCopy, fileName);
+        }
+        catch (Exception fault) when (IsFileFault(fault))
+        {
+            if (steppedBack)
+                Try(() => files.Move(oldCopy, fileName));
+            if (files.Exists(fileName))
+                Try(() => files.Delete(newCopy));
+            throw;
+        }
+
+        if (hasOld)
+            Try(() => files.Delete(oldCopy));
+    }
+
+    private string ReadTextFile(string fileName)
+    {
+        Log.Warning("ReadAllText: " + fileName);
+        if (Open(fileName) is { } text)
+        {
+            DeleteLeftovers(fileName);
+            return text;
+        }
+
+        if (Recover(fileName) is { } rescued)
+            return rescued;
+        if (IsFilled(fileName))
+            SetAside(fileName);
+        EnsureFile(fileName);
+        return "";
+    }
+
+    /// <summary>Puts the best copy that an interrupted write left into the file's place.</summary>
+    private string? Recover(string fileName)
+    {
+        foreach (string leftover in Leftovers(fileName))
+        {
+            if (Open(leftover) is not { } text)
+                continue;
+            try
+            {
+                if (IsFilled(fileName))
+                {
+                    if (!SetAside(fileName))
+                        return text;
+                }
+                else if (World.Data.Exists(fileName))
+                {
+                    World.Data.Delete(fileName);
+                }
+
+                World.Data.Move(leftover, fileName);
+                DeleteLeftovers(fileName);
+                Log.Warning("UserPrefs :: an interrupted write was mended: " + fileName);
+            }
+            catch (Exception fault) when (IsFileFault(fault))
+            {
+                Log.Error("UserPrefs :: can't put a rescued copy in place: " + fault.Message);
+            }
+
+            m_fileCache[fileName] = text;
+            return text;
+        }
+
+        return null;
+    }
+
+    /// <summary>The whole text of a file, or none when it is missing, empty, damaged or sealed with another key.</summary>
+    private string? Open(string path)
+    {
+        try
+        {
+            if (!World.Data.Exists(path))
+                return null;
+            byte[]? bytes = World.Data.Read(path);
+            if (bytes.Length == 0)
+                return null;
+            if (IsSealed(bytes))
+                bytes = KeyFor(path).Decrypt(bytes, 2);
+            else if (bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble))
+                bytes = bytes[Encoding.UTF8.Preamble.Length..];
+            return bytes != null && IsWhole(path, bytes) ? s_strictText.GetString(bytes) : null;
+        }
+        catch (Exception fault) when (IsFileFault(fault) || fault is DecoderFallbackException)
+        {
+            Log.Error("UserPrefs :: can't read " + path + ": " + fault.Message);
+            return null;
+        }
+    }
+
+    /// <summary>Half a file can still decrypt; only its text tells whether it is all there.</summary>
+    private static bool IsWhole(string path, byte[] bytes)
+    {
+        if (!NameOf(path).Contains(".json", StringComparison.Ordinal))
+            return bytes.Length > 0;
+        try
+        {
+            var reader = new Utf8JsonReader(bytes);
+            if (!reader.Read() || (NameOf(path).StartsWith(PrefsFileName, StringComparison.Ordinal) && reader.TokenType != JsonTokenType.StartObject))
+                return false;
+            while (reader.Read())
+            {
+            }
+
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    private byte[] Seal(string fileName, string text)
+    {
+        byte[] hidden = KeyFor(fileName).Encrypt(Encoding.UTF8.GetBytes(text)) ?? throw new IOException("the text can't be encrypted");
+        return [(byte)'E', (byte)'N', .. hidden];
+    }
+
+    private static bool IsSealed(byte[] bytes) => bytes.Length >= 2 && bytes[0] == 'E' && bytes[1] == 'N';
+
+    /// <summary>The key of the user whose folder holds the file: an answer for somebody who has left stays theirs.</summary>
+    private CryptoUtility KeyFor(string fileName)
+    {
+        string owner = m_currentUserId;
+        if (fileName.StartsWith(persistentDataPath + "/", StringComparison.Ordinal))
+            owner = fileName[(persistentDataPath.Length + 1)..].Split('/')[0];
+        return KeyOf(owner);
+    }
+
+    private CryptoUtility KeyOf(string userId)
+    {
+        if (!m_keys.TryGetValue(userId, out var key))
+            m_keys[userId] = key = new CryptoUtility(userId + StorageSettings.Current.PasswordSuffix, StorageSettings.Current.Salt);
+        return key;
+    }
+
+    private bool SetAside(string fileName)
+    {
+        string aside = fileName + ".damaged." + UnixSeconds();
+        while (World.Data.Exists(aside + ".txt"))
+            aside += "+";
+        try
+        {
+            World.Data.Move(fileName, aside + ".txt");
+            m_blocked.Remove(fileName);
+            Log.Error("UserPrefs :: " + fileName + " is damaged and was set aside as " + NameOf(aside + ".txt"));
+            return true;
+        }
+        catch (Exception fault) when (IsFileFault(fault))
+        {
+            m_blocked.Add(fileName);
+            Log.Error("UserPrefs :: " + fileName + " is damaged and can't be set aside: " + fault.Message);
+            return false;
+        }
+    }
+
+    /// <summary>Copies of interrupted writes, the latest first, and of one write the new text before the old.</summary>
+    private IEnumerable<string> Leftovers(string fileName) =>
+        World.Data.Files(FolderOf(fileName))
+            .Where(path => path.StartsWith(fileName + NewCopy, StringComparison.Ordinal) || path.StartsWith(fileName + OldCopy, StringComparison.Ordinal))
+            .OrderByDescending(path => long.TryParse(path.Split('.')[^2], out long number) ? number : 0)
+            .ThenByDescending(path => path.StartsWith(fileName + NewCopy, StringComparison.Ordinal))
+            .ToList();
+
+    private void DeleteLeftovers(string fileName)
+    {
+        foreach (string leftover in Leftovers(fileName))
+            Try(() => World.Data.Delete(leftover));
+    }
+
+    private bool IsFilled(string fileName) => World.Data.Size(fileName) > 0;
+
+    private void DeleteFolder(string folder)
+    {
+        if (World.Data.FolderExists(folder))
+            World.Data.DeleteFolder(folder);
+        ForgetBelow(folder);
+    }
+
+    private void ForgetBelow(string folder)
+    {
+        foreach (string path in m_fileCache.Keys.Where(path => path.StartsWith(folder + "/", StringComparison.Ordinal)).ToList())
+            m_fileCache.Remove(path);
+        m_blocked.RemoveWhere(path => path.StartsWith(folder + "/", StringComparison.Ordinal));
+    }
+
+    private static void Try(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception fault) when (IsFileFault(fault))
+        {
+            Log.Warning("UserPrefs :: a leftover stays for now: " + fault.Message);
+        }
+    }
+
+    private string UnixSeconds() =>
+        World.Time.Provider.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
+
+    private static bool IsFileFault(Exception fault) =>
+        fault is IOException or UnauthorizedAccessException or CryptographicException or NotSupportedException;
+
+    private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
+
+    private static string FolderOf(string path) => path[..path.LastIndexOf('/')];
+}

@@ -1,0 +1,62 @@
+using Plumora.Game.Framework;
+using srv;
+
+namespace Plumora.Game.Quests;
+
+/// <summary>The player's quests.</summary>
+public sealed partial class QuestManager : SceneSingleton<QuestManager, SingletonPolicyDontDestroy>
+{
+    public List<CompleteLevelsQuest> Quests { get; } = [];
+
+    /// <summary>The running campaign; none between campaigns.</summary>
+    public CampaignData? CurrentCampaign { get; set; }
+
+    public bool IsChallengeCampaignHasActiveQuest =>
+        CurrentCampaign is { } campaign && Array.Exists(campaign.items, item => item.state == QuestState.Active);
+
+    /// <summary>Starts over for the current user; quests come with the server's next answer.</summary>
+    public void Load()
+    {
+        Quests.Clear();
+        CurrentCampaign = null;
+    }
+
+    public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => Quests.Find(quest => quest.state == QuestState.Active);
+}
+
+public sealed partial class CompleteLevelsQuest
+{
+    public string uniqueId = "";
+    public QuestType questType;
+    public QuestState state;
+
+    public QuestObjective? Objective { get; set; }
+}
+
+public partial class QuestObjective
+{
+    public int count;
+}
+
+public sealed partial class DiggerObjective : QuestObjective
+{
+    /// <summary>One bit for each cell that was dug.</summary>
+    public long fieldBits;
+
+    public void DigHole(int cell) => fieldBits |= 1L << (cell % 64);
+}
+
+public enum QuestState
+{
+    Active = 0,
+    Expired = 1,
+    Rewarded = 2,
+    NotStarted = 3,
+}
+
+public enum QuestObjectiveType
+{
+    ClearLevels = 0,
+    CollectItems = 1,
+    ExternalLevels = 2,
+}

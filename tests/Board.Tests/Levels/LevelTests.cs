@@ -1,0 +1,90 @@
+namespace Plumora.Board;
+
+public class LevelTests
+{
+    [Fact]
+    public void MissingKeysKeepTheirDefaults()
+    {
+        Level level = Level.Parse("""{ "levelParams": { "tileObjectWeights": [ { "tileObjectType": "Matchable3" } ] }, "data": {} }""", "shore")!;
+        LevelParams levelParams = level.levelParams;
+        Assert.Equal(
+            (10, 6, 123456, LevelDifficultyGroups.Average, "shore"),
+            (levelParams.bossHP, levelParams.bossRedStateHP, levelParams.initialSeed, levelParams.difficultyGroup, level.assetName));
+        TileObjectWeight weight = levelParams.tileObjectWeights[0];
+        Assert.Equal((1, -1, -1, true, false, 0), (weight.weight, weight.maxPerTurn, weight.maxPerLevel, weight.enabledOnStart, weight.IsMinMaxInUse, weight.GetValidMin));
+        Assert.Null(Level.Parse(" "));
+    }
+
+    [Fact]
+    public void ALevelSurvivesItsText()
+    {
+        const string board = "# # #/Spawner2:. 4+Enemy1 ?/Static1 ice2 -";
+        Level level = TestLevel.Create(board);
+        Assert.Equal(level.ToText(), Level.Parse(level.ToText(), "test")!.ToText());
+    }
+
+    [Theory]
+    [InlineData("{", "can't be read")]
+    [InlineData("""{ "levelParams": { "difficultyGroup": "Silly" }, "data": {} }""", "can't be read")]
+    [InlineData("""{ "levelParams": null, "data": {} }""", "no parameters")]
+    public void ABrokenFileSaysSo(string text, string message) =>
+        Assert.Contains(message, Assert.Throws<LevelException>(() => Level.Parse(text)).Message);
+
+    public static TheoryData<string, Action<Level>> ImpossibleLevels => new()
+    {
+        { "too few tileObject types", level => level.levelParams.tileObjectWeights = level.levelParams.tileObjectWeights[..2] },
+        { "matchables in ice", level => level.levelParams.tileObjectWeights[0].tileObjectType = TileObject.Type.MatchableInIce1 },
+        { "can not generate match possibility", level => Array.Fill(level.data.tileObjects, []) },
+        { "no piece named \"Unicorn\"", level => level.data.tileObjectTypes[0] = "Unicorn" },
+        { "no cell named \"7\"", level => level.data.tileTypes[0] = "7" },
+        { "outside the board", level => (level.data.startPortals, level.data.endPortals) = (["0,0"], ["9,9"]) },
+        { "is no position", level => (level.data.startPortals, level.data.endPortals) = (["0,0"], ["here"]) },
+        { "that its table doesn't list", level => level.data.tileObjects[0] = [99] },
+        { "entries for", level => level.data.tiles = [[0]] },
+    };
+
+    [Theory]
+    [MemberData(nameof(ImpossibleLevels), DisableDiscoveryEnumeration = true)]
+    public void AnImpossibleLevelFailsWithAPlainMessage(string message, Action<Level> spoil) =>
+        Assert.Contains(message, Assert.Throws<LevelException>(() => TestLevel.Start("# # # #/1 1 2 1", change: spoil)).Message);
+
+    [Fact]
+    public void TheFirstBoardHoldsNoMatchAndOffersAMove()
+    {
+        for (int seed = 0; seed < 40; seed++)
+        {
+            using CrumbixGameLogic engine = TestLevel.Start(string.Join('/', Enumerable.Repeat("? ? 2 ? ? ?", 6)).Replace("2", seed % 2 == 0 ? "?" : "Static4"), seed);
+            Assert.False(engine.MatchLogic.ContainsMatches(engine.Grid));
+            Assert.NotNull(engine.Suggestion);
+        }
+    }
+
+    [Fact]
+    public void TurtlesAndNestsGetWhatTheyCarry()
+    {
+        using CrumbixGameLogic engine = TestLevel.Start("# # # # #/. . . . #/BombNest - Enemy12+3 4 Hero1", change: level =>
+        {
+            level.data.bombNestPositions = ["0,0"];
+            level.data.bombNestEggsColors = [["Matchable2", "Matchable1"]];
+        });
+        Assert.Equal([TileObject.Type.Matchable2, TileObject.Type.Matchable1], engine.Grid.GetTileObject(0, 0, 0)!.EggsColors.Select(egg => egg.TileObjectType));
+        TurtleFlatTileObject turtle = engine.Grid.GetTileObjects().OfType<TurtleFlatTileObject>().Single();
+        Assert.Equal((TileObject.Type.Matchable3, turtle, true), (turtle.Luggage!.TileObjectType, turtle.Luggage.Owner, turtle.Luggage.IsLuggage));
+    }
+
+    [Fact]
+    public void FlagsBecomeGoals()
+    {
+        Level level = TestLevel.Create("# # # # #/Enemy1 Mud2:1 Static10 goo2 Static11/Fish StaticMushroom Water:3 Static7 ColoredLava1", level =>
+        {
+            LevelParams levelParams = level.levelParams;
+            levelParams.objectives = null;
+            levelParams.killAllEnemies = levelParams.destroyAllMud = levelParams.spreadAllGrass = levelParams.rescueAllFishes = true;
+            levelParams.destroyAllGoo = levelParams.killAllMushrooms = levelParams.destroyAllReinforcedCrates = levelParams.destroyAllColoredLava = true;
+        });
+        Assert.Equal(
+            "Enemy1 -1, Mud1 2, Grass 9, Fish 1, Matchable2 1, Static11 -1, StaticMushroom 1, Static7 1, ColoredLava1 1",
+            string.Join(", ", LevelObjectives.Create(level).Select(goal =>
+                $"{(goal.tileObjectType == TileObject.Type.Empty ? goal.tileType : goal.tileObjectType)} {goal.count}")));
+    }
+}

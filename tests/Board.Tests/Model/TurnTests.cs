@@ -1,0 +1,118 @@
+namespace Plumora.Board;
+
+public class TurnTests
+{
+    [Fact]
+    public void AMoveIsToldInTheOrderInWhichItHappens()
+    {
+        using CrumbixGameLogic engine = TestLevel.Start("# # # # #/# 3 # # #/1 1 2 1 Hero1");
+        EventLog log = new(engine);
+        Assert.True(engine.Play(2, 0, 3, 0));
+        log.Stop();
+
+        // The swap itself moves both pieces at once and without an event.
+        Assert.Equal(
+            [
+                "0 TurnStarted",
+                "0 Disposed 2,0",
+                "0 Disposed 0,0",
+                "0 Disposed 1,0",
+                "0 Matched Line3",
+                "1 Moved 1,1 to 1,0",
+                "11 IdleStarted",
+                "11 TurnEnded",
+            ],
+            log.Lines);
+        Assert.Equal((1, 29), (engine.TurnCounter, engine.LevelWinCondition!.RemainingTurnCount));
+    }
+
+    [Fact]
+    public void ARefusedMoveLeavesNoTrace()
+    {
+        using CrumbixGameLogic engine = TestLevel.Start("# # # # #/4 3 5 4 3/1 1 2 1 Hero1");
+        string before = Describe();
+        Assert.False(engine.TrySwitchObjects(0, 1, 0, 0));
+        Assert.False(engine.TrySwitchObjects(0, 1, 0, 2));
+        Assert.Equal((before, true, 0), (Describe(), engine.IsIdle, engine.TurnCounter));
+
+        string Describe() => BoardText.Print(engine.Grid)
+            + string.Join(' ', engine.Grid.GetTileObjects().Select(piece => $"{piece.RestCount}:{piece.X},{piece.Y}"));
+    }
+
+    [Fact]
+    public void APieceCanBeDroppedIntoAPit()
+    {
+        using CrumbixGameLogic engine = TestLevel.Start("# # #/3 PassThroughPit:. Hero1");
+        Assert.True(engine.Play(0, 0, 1, 0));
+        Assert.Equal((0, 1), (engine.Grid.GetTileObjectCount(1, 0), engine.TurnCounter));
+    }
+
+    // The last piece counts for more than the last move, and than a board that offers no other.
+    [Theory]
+    [InlineData("Hero1", 3, 1, true, 0)]
+    [InlineData("Hero1", 4, 1, false, 0)]
+    [InlineData("#", 3, 9, true, 8)]
+    [InlineData("#", 4, 9, false, 9)]
+    public void TheLastMoveDecides(string other, int goal, int turns, bool isWon, int turnsLeft)
+    {
+        using CrumbixGameLogic engine = TestLevel.Start("# # # # #/1 1 2 1 " + other, change: level =>
+        {
+            level.levelParams.turns = turns;
+            level.levelParams.objectives![0].count = goal;
+        });
+        EventLog log = new(engine);
+        Assert.True(engine.Play(2, 0, 3, 0));
+        log.Stop();
+        Assert.Equal((isWon, !isWon, turnsLeft), (engine.IsGameCompleted, engine.IsGameFailed, engine.LevelWinCondition!.RemainingTurnCount));
+        Assert.EndsWith(isWon ? "GameCompleted" : "GameFailed", log.Lines[^1]);
+
+        Assert.Equal((!isWon, !isWon), (engine.ContinueFailedGame(5), engine.IsIdle));
+        Assert.Equal(isWon ? turnsLeft : turnsLeft + 5, engine.LevelWinCondition.RemainingTurnCount);
+    }
+
+    [Fact]
+    public void ALevelWithoutGoalsIsWonAtOnce()
+    {
+        using CrumbixGameLogic engine = TestLevel.Start("# # # #/1 1 2 1", change: level => level.levelParams.objectives = null);
+        Assert.True(engine.IsGameCompleted);
+    }
+
+    /// <summary>Any change of a rule, or of the order of the draws, shows here. Recorded games then no longer replay.</summary>
+    [Fact]
+    public void TheSameSeedAndMovesGiveTheSameBoard()
+    {
+        const string board = """
+            ? ? ? ? ? ? ?
+            ? Static1 ? ? ? ice3 ?
+            ? ? ? Enemy1 ? ? Blocker2
+            Mud2:? ? Lava ? ? Static11 ?
+            ? Hero4 ? ? StaticMushroom ? Enemy4
+            ? ? ? Static9 ? ? ?
+            """;
+        string first = PlayOut();
+        Assert.Equal(first, PlayOut());
+        Assert.Equal(Recorded, first.Split('\n', StringSplitOptions.RemoveEmptyEntries));
+
+        static string PlayOut()
+        {
+            using CrumbixGameLogic engine = TestLevel.Start(board, seed: 7);
+            for (int i = 0; i < 6; i++)
+            {
+                Match move = engine.Suggestion!;
+                Assert.True(engine.Play(move.SwitchFirstX, move.SwitchFirstY, move.SwitchSecondX, move.SwitchSecondY));
+            }
+
+            return BoardText.Print(engine.Grid);
+        }
+    }
+
+    private static readonly string[] Recorded =
+    [
+        "2 4 5 4 4              3    1",
+        "2 3 2 3 3              4    3",
+        "4 1 5 1 4              5    4",
+        "1 1 2 5 1              ice3 3",
+        "5 2 3 3 2              4    Blocker2",
+        "1 4 1 5 StaticMushroom 2    2",
+    ];
+}

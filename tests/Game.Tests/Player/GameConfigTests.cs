@@ -1,0 +1,169 @@
+using System.Text;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Quests;
+using Plumora.Game.Services;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Game.Player;
+
+public sealed class GameConfigTests : IDisposable
+{
+    private readonly PlayerDevice m_device = new PlayerDevice().Start();
+
+    private static GameConfig Config => GameConfig.Instance!;
+
+    public void Dispose() => m_device.Dispose();
+
+    [Fact]
+    public void The_built_in_configuration_is_sound_and_makes_the_game_playable_offline()
+    {
+        Assert.Equal("", Config.Validate().message);
+        Assert.Equal((1800, 14400, 14400), (GameConfig.TimeToRefillLifeSec, GameConfig.TimeToRefillFreeGachaSec, GameConfig.TimeToRefillSeasonAdsGacha));
+        Assert.Equal((8, 21, 27, -1), (GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterHammer), GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterHulvar),
+            GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterColorRemover), GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.Life)));
+        Assert.Equal(Enumerable.Range(1, 12).Select(number => "ch" + number), GameConfig.RoomConfigs!.Select(room => room.roomId));
+        foreach (var room in GameConfig.RoomConfigs!)
+        {
+            var hatchlings = room.roomHatchlings!;
+            Assert.Equal(hatchlings.OrderBy(entry => entry.unlockLevel), hatchlings);
+            Assert.Equal(room.roomId == "ch1" ? 0 : 1, hatchlings.Count(entry => entry.initiallyInRoom));
+            Assert.Equal(Enum.GetValues<OutfitInfo.Rarity2>()[..4], room.duplicateOutfitAmounts!.Select(amount => amount.rarity));
+        }
+
+        Assert.Equal([2, 5, 10], GameConfig.GetRoomConfig(0)!.roomHatchlings!.Select(entry => entry.unlockLevel));
+        Assert.Equal(("ch5", 4), (GameConfig.FindRoomIdForHatchling("ch5_h6_cloud"), GameConfig.CalculateHatchlingRoomIndex("ch5_h6_cloud")));
+        Assert.Equal(
+            [(5, 10, ""), (5, 15, "23"), (10, 25, "23,25")],
+            GameConfig.ExtraTurnsProducts().Select(offer => (offer.turnsCount, offer.priceHardCoins, string.Join(',', offer.boosters!.Select(booster => (int)booster)))));
+        Assert.Equal((10, 5), (GameConfig.OfflineGacha!.maxLevel, GameConfig.OfflineGacha.rewardList!.Length));
+        Assert.False(GameConfig.CanShowInterstitial(1000) || GameConfig.CanShowRewardedInterstitial(1000) || GameConfig.CanShowSurvey(1000));
+    }
+
+    [Fact]
+    public void Queries_count_as_agreed()
+    {
+        Assert.Equal((1200, 0, 1830), (GameConfig.CalculateCoinsForRemainingBirds(5), GameConfig.CalculateCoinsForRemainingBirds(-1), GameConfig.CalculateLevelWinCoins(13, 5)));
+        Assert.Null(GameConfig.GetRoomConfig(-1));
+        Assert.Null(GameConfig.GetRoomConfig(12));
+        Assert.Equal("ch1_h2_dotty", GameConfig.CalculateNextHatchlingUnlockForLevel(3)!.hatchling);
+        Assert.False(GameConfig.CalculateNextHatchlingUnlockForLevel(11)!.initiallyInRoom);
+        Assert.Equal("ch1_h1_pip", GameConfig.CalculatePreviousHatchlingUnlockForLevel(5)!.hatchling);
+        Assert.Equal((0, 1), (GameConfig.CalculateHatchlingVisualProgress(2, 5), GameConfig.CalculateHatchlingVisualProgress(9, 5)));
+        Assert.Equal(0.7230, GameConfig.CalculateHatchlingVisualProgress(4, 5), 3);
+
+        new SceneObject("IslandData").Add(new IslandData
+        {
+            m_hatchlingsData = [new HatchlingInfo { stringId = "h", outfits = [new OutfitInfo { outfitId = "a", rarity2 = OutfitInfo.Rarity2.Rare }, new OutfitInfo { outfitId = "b", rarity2 = OutfitInfo.Rarity2.Epic }] }],
+        });
+        m_device.Inventory.AddItem(new InventoryItemBase(ItemTypes.Outfit, "a", 1) { level = 2 });
+        Assert.Equal(27, GameConfig.CalculateOutfitLevelWinCoins([Inventory.NewOutfitItem("a"), Inventory.NewOutfitItem("b")]));
+
+        Assert.Equal(0, GameConfig.CalculateLevelWinCampaignTokens(4, 0));
+        var quests = new SceneObject("QuestManager").Add<QuestManager>();
+        quests.CurrentCampaign = new CampaignData { items = [new QuestGroupItem { state = QuestState.Active }] };
+        GameManager.Instance!.CurrentQuest = new CompleteLevelsQuest { questType = QuestType.SingleLifeLevels };
+        Config.SetData("""{"birdCoinsPerLevelComplete": 540, "coinsPerRemainingTurn": 1}""");
+        Assert.Equal((54, 55, 0), (GameConfig.CalculateLevelWinCampaignTokens(4, 0), GameConfig.CalculateLevelWinCampaignTokens(5, 0), GameConfig.CalculateCoinsForRemainingBirds(3)));
+        GameManager.Instance.CanQuestLevelBeRewarded = () => false;
+        Assert.Equal(0, GameConfig.CalculateLevelWinCampaignTokens(4, 0));
+    }
+
+    [Fact]
+    public void A_new_text_replaces_the_game_configuration_and_overwrites_single_master_values()
+    {
+        Config.SetData("""{"maxLivesCount": 7, "unheardOf": 1, "extraTurnsData": {"extraTurnsVariants": [{"id": "Big", "extraTurnsInfo": [{"turnsCount": 50}]}]}}""");
+        Config.SetData("{ half");
+        Config.SetData("");
+        Assert.Equal((7, 100), (GameConfig.MaxLivesCount, GameConfig.InitialHardCoins));
+        Assert.Null(GameConfig.RoomConfigs);
+        Assert.Equal("Error deserializing GameConfig, corrupted data", Assert.Single(m_device.Errors));
+        Config.SetMasterConfigData("""{"extraTurnsVariantId": "bIG", "interstitialStartLevel": 5, "levelsCount": 33, "other": {}}""");
+        Assert.Equal((50, 33, 1800, -1), (GameConfig.ExtraTurnsProducts()[0].turnsCount, GameConfig.LevelsCount, GameConfig.TimeToRefillLifeSec, GameConfig.ShowHintAfterTurn));
+        Assert.Equal((false, true), (GameConfig.CanShowInterstitial(4), GameConfig.CanShowInterstitial(5)));
+    }
+
+    [Theory]
+    [InlineData("2.8.5", "google", "2.9.0")]
+    [InlineData("2.8.5", "amazon", "2.10.0")]
+    [InlineData("2.10.0", "google", null)]
+    public void The_last_forced_version_for_the_channel_counts(string running, string channel, string? expected)
+    {
+        var versions = new ForcedVersions
+        {
+            versions =
+            [
+                new() { version = "2.10.0", forced = true, distributionChannels = ["all"] },
+                new() { version = "2.9.0", forced = true, distributionChannels = ["google"] },
+                new() { version = "2.99", forced = true, distributionChannels = ["all"] },
+                new() { version = "3.0.0", distributionChannels = ["all"] },
+            ],
+        };
+        Assert.Equal(expected, versions.FindForcedVersion(running, channel));
+        Assert.Single(m_device.Errors);
+    }
+
+    [Fact]
+    public void What_arrives_is_kept_for_the_user_who_asked_and_used_only_while_they_are_here()
+    {
+        var remote = new LateRemote();
+        m_device.Services.Remote = remote;
+        m_device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
+        m_device.Disk.Write(m_device.Disk.Root + "/download", Encoding.UTF8.GetBytes("""{"maxLivesCount": 8}"""));
+        m_device.Login("acc-2", HatchServices.UserLoginStatuses.SwitchedUser);
+        remote.Loads[0](new Dictionary<string, string> { ["gameConfig.json"] = m_device.Disk.Root + "/download" });
+        remote.Fetches[0]("""{"bingoShellPrice": 99}""");
+        Assert.Equal((5, 20), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
+        m_device.Login("acc-1", HatchServices.UserLoginStatuses.SwitchedUser);
+        Assert.Equal((8, 99), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
+
+        string old = m_device.UserFolder + "/gameConfig0.0.9.json";
+        m_device.Disk.Write(old, [1]);
+        m_device.Start();
+        Assert.Equal((8, 99, false), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice, m_device.Disk.Exists(old)));
+        Assert.Empty(m_device.Errors);
+    }
+
+    [Fact]
+    public void Icons_and_names_follow_their_types()
+    {
+        var data = GameData.Instance!;
+        data.ValidateLists();
+        Assert.Equal("", data.m_validateMessage);
+        Assert.Equal(("pieces/shell", "pieces/pebble"), (data.GetObjectiveMatchableIcon(Board.TileObject.Type.Matchable1), data.GetObjectiveMatchableIcon(Board.TileObject.Type.Matchable8)));
+        GameManager.Instance!.CurrentGamePlayMode = GamePlayMode.Event;
+        Config.SetMasterConfigData("""{"ThemeMatchable_isEnabled": true}""");
+        Assert.Equal("pieces/festival_kite", data.GetObjectiveMatchableIcon(Board.TileObject.Type.Matchable1));
+        Assert.Null(data.GetObjectiveEnemyIcon((Board.TileObject.Type)307));
+        Assert.Equal("pieces/stone_3", data.GetObjectiveStaticIcon((Board.TileObject.Type)108));
+        Assert.Empty(m_device.Errors);
+        Assert.Equal("pieces/stone_3", data.GetObjectiveStaticIcon((Board.TileObject.Type)120));
+        Assert.Single(m_device.Errors);
+        Assert.Equal(("Life", "TID_BOOSTER_HAMMER", "TID_LEVEL_GIFT_ALL_BIRDS"), (data.GetInventoryItemNameTextId(ItemTypes.Life),
+            data.GetInventoryItemNameTextId(ItemTypes.BoosterHammer),
+            data.GetInventoryItemNameTextId(ItemTypes.LevelBoundInventoryItem, LevelBoundInventoryItem.LevelBoundItemTypes.BoosterAll)));
+        Assert.Equal(1f / 350 * 7, data.GetItemGemValue(new GachaGiftItem { type = ItemTypes.BirdCoin, count = 7 }), 5);
+        Assert.Equal(1, data.GetLeagueRankData(-1).id);
+
+        // Every text that the tables name is in the text table, and every goal has its picture.
+        string texts = ContentFiles.Default.ReadText("localization/localization_data.xml")!;
+        var names = data.m_preGameBoostersNames.Concat(data.m_preGameBoostersDescription).Concat(data.m_levelGiftNames[1..]).Concat(data.m_inventoryItemNames);
+        Assert.DoesNotContain(names, name => !texts.Contains($"<text_id>{name}</text_id>"));
+        var goals = typeof(GameData).GetFields().Where(field => field.Name.StartsWith("m_objective", StringComparison.Ordinal))
+            .SelectMany(field => field.GetValue(data) as IEnumerable<string> ?? [(string)field.GetValue(data)!]);
+        Assert.DoesNotContain(goals, name => !ContentFiles.Default.Exists($"art/{name}.svg"));
+    }
+
+    private sealed class LateRemote : IRemoteConfiguration
+    {
+        public readonly List<Action<IReadOnlyDictionary<string, string>>> Loads = [];
+        public readonly List<Action<string>> Fetches = [];
+
+        public void LoadAssets(IReadOnlyList<string> names, Action<IReadOnlyDictionary<string, string>> loaded, Action<string> failed) => Loads.Add(loaded);
+
+        public void FetchAppConfiguration(Action<string> fetched, Action<AppConfigurationError, string> failed) => Fetches.Add(fetched);
+    }
+}

@@ -1,0 +1,302 @@
+using System.Text;
+using Plumora.Game.Framework;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.Player;
+
+public sealed class UserPrefsTests : IDisposable
+{
+    private readonly PlayerDevice m_device = new();
+
+    public void Dispose() => m_device.Dispose();
+
+    [Fact]
+    public void The_first_start_makes_a_guest_whose_file_nobody_can_read()
+    {
+        var prefs = m_device.Start(all: false).Prefs;
+        Assert.Matches("^Local-[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$", UserPrefs.CurrentUserId);
+        Assert.Equal(UserPrefs.CurrentUserId, m_device.World.Settings.GetText("LastUserId"));
+        byte[] stored = m_device.Disk.Read(prefs.PrefsFilePath);
+        Assert.Equal("EN"u8.ToArray(), stored[..2]);
+        Assert.Equal(18, stored.Length);
+
+        string user = UserPrefs.CurrentUserId;
+        prefs.SetInt("number", 7);
+        prefs.SetLong("big", 5_000_000_000);
+        prefs.SetFloat("part", 0.5f);
+        prefs.SetString("text", "größer \"als\" \n 海");
+        m_device.World.Step();
+        Assert.DoesNotContain("text", Encoding.UTF8.GetString(m_device.Disk.Read(prefs.PrefsFilePath)));
+
+        prefs = m_device.Start(all: false).Prefs;
+        Assert.Equal(user, UserPrefs.CurrentUserId);
+        Assert.Equal((7, 7L, 5_000_000_000, 0.5f, "größer \"als\" \n 海"),
+            (prefs.GetInt("number"), prefs.GetLong("number"), prefs.GetLong("big"), prefs.GetFloat("part"), prefs.GetString("text")));
+        Assert.Equal((true, -3, "none"), (prefs.HasString("number"), prefs.GetInt("big", -3), prefs.GetString("number", "none")));
+        Assert.Empty(m_device.Errors);
+    }
+
+    [Fact]
+    public void All_changes_of_a_frame_are_one_write_and_an_unchanged_text_is_none()
+    {
+        var prefs = m_device.Start(all: false).Prefs;
+        int before = m_device.Files.Changes;
+        m_device.World.Step();
+        Assert.Equal(before, m_device.Files.Changes);
+        prefs.SetInt("a", 1);
+        prefs.SetInt("b", 1);
+        m_device.World.Step();
+        int one = m_device.Files.Changes - before;
+        prefs.SetInt("a", 2);
+        prefs.SetInt("a", 1);
+        m_device.World.Step();
+        Assert.Equal(before + one, m_device.Files.Changes);
+    }
+
+    /// <summary>Power cuts at each change of the disk, before it and half done, and once more while the next start mends the files.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_power_cut_at_any_moment_of_a_save_costs_nothing_older_than_the_save(bool halfDone)
+    {
+        int cuts = 0;
+        for (int first = 0; ; first++)
+        {
+            bool wasCut = false;
+            for (int second = 0; second < 8; second++)
+            {
+                using var device = new PlayerDevice();
+                device.Start(all: false);
+                device.Prefs.SetInt("kept", 1);
+                device.Prefs.SetInt("value", 1);
+                device.Prefs.Save();
+                device.Prefs.SetInt("value", 2);
+                device.Files.CutAt(first, halfDone);
+                wasCut = IsCut(device.Prefs.Save);
+
+                wasCut |= IsCut(() => device.Start(all: false, () => device.Files.CutAt(second, halfDone)));
+                device.Start(all: false);
+                Assert.Equal(1, device.Prefs.GetInt("kept"));
+                Assert.InRange(device.Prefs.GetInt("value"), 1, 2);
+                device.Prefs.SetInt("value", 3);
+                device.Prefs.Save();
+                device.Start(all: false);
+                Assert.Equal((1, 3), (device.Prefs.GetInt("kept"), device.Prefs.GetInt("value")));
+                Assert.Single(device.Disk.Files(device.UserFolder));
+                cuts += wasCut ? 1 : 0;
+            }
+
+            if (!wasCut)
+                break;
+        }
+
+        Assert.InRange(cuts, 20, 500);
+    }
+
+    [Fact]
+    public void A_full_disk_keeps_the_old_file_and_the_change_is_tried_again()
+    {
+        for (int change = 0; change < 6; change++)
+        {
+            using var device = new PlayerDevice();
+            device.Start(all: false);
+            device.Prefs.SetInt("value", 1);
+            device.Prefs.Save();
+            device.Prefs.SetInt("value", 2);
+            device.Files.FillAt(change);
+            device.World.Step();
+            bool failed = device.Errors.Exists(line => line.StartsWith("Error while writing file: ", StringComparison.Ordinal));
+            Assert.Equal(change < 4, failed);
+            int errors = device.Errors.Count;
+            device.World.Step();
+            Assert.Equal(errors, device.Errors.Count);
+            device.Files.Mend();
+            device.World.StepSeconds(1.1);
+            device.Start(all: false);
+            Assert.Equal(2, device.Prefs.GetInt("value"));
+        }
+    }
+
+    [Theory]
+    [InlineData("", 0, false)]
+    [InlineData("{\"value\": 5, \"list\": [1, 2], \"none\": null}", 5, false)]
+    [InlineData("{\"value\": 5.0, \"more\": 1e300}", 5, false)]
+    [InlineData("{\"value\": 5", 0, true)]
+    [InlineData("[5]", 0, true)]
+    [InlineData("EN", 0, true)]
+    [InlineData("ENno cipher text", 0, true)]
+    [InlineData("\u0001\u0002 a foreign file", 0, true)]
+    public void Foreign_files_are_read_or_set_aside(string content, int value, bool isSetAside)
+    {
+        string path = m_device.Start(all: false).Prefs.PrefsFilePath;
+        m_device.Disk.Write(path, Encoding.UTF8.GetBytes(content));
+        var prefs = m_device.Start(all: false).Prefs;
+        Assert.Equal(value, prefs.GetInt("value"));
+        var others = m_device.Disk.Files(prefs.UserDataPath).Where(file => file != path).ToList();
+        Assert.Equal(isSetAside ? 1 : 0, others.Count);
+        if (isSetAside)
+        {
+            Assert.Contains("prefs", others[0][others[0].LastIndexOf('/')..]);
+            Assert.Equal(content, Encoding.UTF8.GetString(m_device.Disk.Read(others[0])));
+            Assert.Contains(m_device.Errors, line => line.Contains("was set aside"));
+        }
+
+        prefs.SetInt("next", 1);
+        prefs.Save();
+        Assert.Equal((byte)'E', m_device.Disk.Read(path)[0]);
+    }
+
+    [Fact]
+    public void A_damaged_file_gives_way_to_the_copy_that_an_interrupted_write_left()
+    {
+        var prefs = m_device.Start(all: false).Prefs;
+        prefs.SetInt("value", 9);
+        prefs.Save();
+        byte[] whole = m_device.Disk.Read(prefs.PrefsFilePath);
+        m_device.Disk.Write(prefs.PrefsFilePath + ".TEMP.200.txt", whole[..^16]);
+        m_device.Disk.Write(prefs.PrefsFilePath + ".ALT.100.txt", whole);
+        m_device.Disk.Write(prefs.PrefsFilePath, [.. whole[..20], 1, 2, 3, .. whole[23..]]);
+        Assert.Equal(9, m_device.Start(all: false).Prefs.GetInt("value"));
+        Assert.Equal(2, m_device.Disk.Files(m_device.UserFolder).Count);
+    }
+
+    [Fact]
+    public void A_guest_takes_everything_along_to_the_account()
+    {
+        m_device.Start(all: false);
+        string guest = m_device.UserFolder;
+        int changes = 0;
+        EventManager.Connect(Events.UserChanged, () => changes++);
+        m_device.Prefs.SetInt("coins", 5);
+        m_device.Disk.MakeFolder(guest + "/avatars");
+        m_device.Disk.Write(guest + "/avatars/a.png", [1, 2]);
+        m_device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
+        Assert.Equal(("acc-1", 5, 0, false), (UserPrefs.CurrentUserId, m_device.Prefs.GetInt("coins"), changes, m_device.Services.WasUserChanged));
+        Assert.False(m_device.Disk.FolderExists(guest));
+
+        m_device.Start(all: false);
+        EventManager.Connect(Events.UserChanged, () => changes++);
+        Assert.Equal(("acc-1", 5), (UserPrefs.CurrentUserId, m_device.Prefs.GetInt("coins")));
+        Assert.Equal([1, 2], m_device.Disk.Read(m_device.UserFolder + "/avatars/a.png"));
+        Assert.Equal(1, UserPrefs.CountNonLocalUsers());
+
+        m_device.Prefs.SetInt("coins", 6);
+        m_device.Login("acc-2", HatchServices.UserLoginStatuses.SwitchedUser, "other");
+        Assert.Equal((1, 0), (changes, m_device.Prefs.GetInt("coins")));
+        Assert.Equal("c", m_device.World.Settings.GetText("PreviousCustomerId"));
+        m_device.Login("acc-1", HatchServices.UserLoginStatuses.SwitchedUser);
+        Assert.Equal((2, 6), (changes, m_device.Prefs.GetInt("coins")));
+        Assert.Empty(m_device.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_power_cut_at_any_moment_of_the_first_login_costs_nothing(bool halfDone)
+    {
+        int cuts = 0;
+        for (int change = 0; ; change++)
+        {
+            using var device = new PlayerDevice();
+            device.Start(all: false);
+            device.Prefs.SetInt("coins", 5);
+            device.Files.CutAt(change, halfDone);
+            bool wasCut = IsCut(() => device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser));
+            device.Start(all: false);
+            // The first changes of the disk are the save of this very frame.
+            bool isSaved = change > 4 || device.Prefs.GetInt("coins") == 5;
+            Assert.Equal(isSaved ? 5 : 0, device.Prefs.GetInt("coins"));
+            device.Login("acc-1", HatchServices.UserLoginStatuses.SameUser);
+            Assert.Equal(("acc-1", isSaved ? 5 : 0), (UserPrefs.CurrentUserId, device.Prefs.GetInt("coins")));
+            if (!wasCut)
+                break;
+            cuts++;
+        }
+
+        Assert.InRange(cuts, 8, 40);
+    }
+
+    [Fact]
+    public void A_full_disk_at_the_first_login_leaves_the_player_with_everything()
+    {
+        var users = new HashSet<string>();
+        for (int change = 0; change < 20; change++)
+        {
+            using var device = new PlayerDevice();
+            device.Start(all: false);
+            device.Prefs.SetInt("coins", 5);
+            device.World.Step();
+            device.Files.FillAt(change);
+            device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
+            Assert.Equal(5, device.Prefs.GetInt("coins"));
+            users.Add(UserPrefs.CurrentUserId[..3]);
+            device.Start(all: false);
+            Assert.Equal(5, device.Prefs.GetInt("coins"));
+            device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
+            Assert.Equal(("acc-1", 5), (UserPrefs.CurrentUserId, device.Prefs.GetInt("coins")));
+        }
+
+        Assert.Equal(["Loc", "acc"], users.Order());
+    }
+
+    [Theory]
+    [InlineData("../other")]
+    [InlineData("a/b")]
+    [InlineData("..")]
+    [InlineData("Local-x")]
+    [InlineData("")]
+    public void An_account_id_that_is_no_plain_name_changes_nothing(string account)
+    {
+        m_device.Start(all: false);
+        string guest = UserPrefs.CurrentUserId;
+        m_device.Login(account, HatchServices.UserLoginStatuses.NewUser);
+        Assert.Equal(guest, UserPrefs.CurrentUserId);
+        Assert.Single(m_device.Errors);
+    }
+
+    [Fact]
+    public void An_account_that_is_known_here_keeps_its_own_and_the_guest_theirs()
+    {
+        m_device.Start(all: false);
+        m_device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
+        m_device.Prefs.SetInt("coins", 50);
+        m_device.World.Step();
+        m_device.World.Settings.Remove("LastUserId");
+        m_device.World.Settings.SetText("LastUserId", "Local-guest");
+        m_device.World.Settings.Save();
+
+        m_device.Start(all: false);
+        int changes = 0;
+        EventManager.Connect(Events.UserChanged, () => changes++);
+        m_device.Prefs.SetInt("coins", 1);
+        m_device.Login("acc-1", HatchServices.UserLoginStatuses.SameUser);
+        Assert.Equal((50, 1), (m_device.Prefs.GetInt("coins"), changes));
+        Assert.Equal(1, m_device.Prefs.GetInt("Local-guest", "coins", 0));
+    }
+
+    [Fact]
+    public void Deleted_data_stays_deleted()
+    {
+        m_device.Start(all: false);
+        m_device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
+        m_device.Prefs.SetInt("coins", 50);
+        m_device.Prefs.Save();
+        m_device.Prefs.DeleteAll();
+        Assert.StartsWith("Local-", UserPrefs.CurrentUserId);
+        m_device.Login("acc-1", HatchServices.UserLoginStatuses.SameUser);
+        Assert.Equal(0, m_device.Prefs.GetInt("coins"));
+    }
+
+    private static bool IsCut(Action work)
+    {
+        try
+        {
+            work();
+            return false;
+        }
+        catch (PowerCut)
+        {
+            return true;
+        }
+    }
+}
