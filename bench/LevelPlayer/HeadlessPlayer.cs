@@ -26,14 +26,20 @@ public static class HeadlessPlayer
         }
 
         ILevelWinCondition result = engine.LevelWinCondition!;
-        report.AddResult(engine.IsGameCompleted, result.MaxTurnCount - result.RemainingTurnCount, result.RemainingTurnCount, GetMissing(result));
+        report.AddResult(engine.IsGameCompleted, result.MaxTurnCount - result.RemainingTurnCount, result.RemainingTurnCount, GetMissing(engine, result));
     }
 
-    /// <summary>The board on which a player starts, and the move that the game suggests there.</summary>
+    /// <summary>The board on which a player starts, the move that the game suggests there, and the board ten moves later.</summary>
     public static string PrintStart(Level level)
     {
         using CrumbixGameLogic engine = Start(level);
-        return $"{BoardText.Print(engine.Grid)}{PrintSuggestion(engine)}";
+        string start = $"{BoardText.Print(engine.Grid)}{PrintSuggestion(engine)}";
+        for (int i = 0; i < 10 && engine.IsIdle && (LaunchBird(engine) || FollowSuggestion(engine)); i++)
+        {
+            engine.FinishTurn();
+        }
+
+        return $"{start}\nten moves later\n{BoardText.Print(engine.Grid)}";
     }
 
     /// <summary>
@@ -88,10 +94,15 @@ public static class HeadlessPlayer
     {
         foreach (TileObject tileObject in engine.Grid.GetTileObjects())
         {
+            if (tileObject is ChargingBoosterTileObject { IsDisposed: false } booster && UseBooster(engine, booster))
+            {
+                return true;
+            }
+
             if (tileObject is HeroTileObject { IsLuggage: false, IsDisposed: false } bird
                 && engine.Grid.GetTopTileObject(bird.TileX, bird.TileY) == bird)
             {
-                IntVec2 direction = GetLongestFlight(engine.Grid, bird);
+                IntVec2 direction = GetBestFlight(engine, bird);
                 return engine.TrySwitchObjects(bird.TileX, bird.TileY, bird.TileX + direction.x, bird.TileY + direction.y);
             }
         }
@@ -99,28 +110,60 @@ public static class HeadlessPlayer
         return false;
     }
 
-    private static IntVec2 GetLongestFlight(GameGrid grid, TileObject bird)
+    private static bool UseBooster(CrumbixGameLogic engine, ChargingBoosterTileObject booster)
     {
-        (int Length, IntVec2 Direction)[] flights =
-        [
-            (grid.Width - 1 - bird.TileX, IntVec2.Right),
-            (bird.TileX, IntVec2.Left),
-            (grid.Height - 1 - bird.TileY, IntVec2.Up),
-            (bird.TileY, IntVec2.Down),
-        ];
-        return flights.MaxBy(static flight => flight.Length).Direction;
+        foreach (IntVec2 step in (ReadOnlySpan<IntVec2>)[IntVec2.Up, IntVec2.Right, IntVec2.Down, IntVec2.Left])
+        {
+            int x = booster.TileX + step.x;
+            int y = booster.TileY + step.y;
+            if (ChargingBoosterTileObject.CanDestroy(engine.Grid.GetTopTileObject(x, y)) && engine.TrySwitchObjects(booster.TileX, booster.TileY, x, y))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
+
+    /// <summary>Over as many wanted pieces as possible, else as far as possible.</summary>
+    private static IntVec2 GetBestFlight(CrumbixGameLogic engine, HeroTileObject bird) =>
+        new[] { IntVec2.Right, IntVec2.Left, IntVec2.Up, IntVec2.Down }.MaxBy(direction => GetFlightWorth(engine, bird, direction));
+
+    private static int GetFlightWorth(CrumbixGameLogic engine, HeroTileObject bird, IntVec2 direction)
+    {
+        int worth = 0;
+        int x = bird.TileX + direction.x;
+        int y = bird.TileY + direction.y;
+        while (x >= 0 && y >= 0 && x < engine.Grid.Width && y < engine.Grid.Height)
+        {
+            worth += engine.Grid.GetTopTileObject(x, y) is { } tileObject && IsWanted(engine, tileObject) ? 4 : 1;
+            x += direction.x;
+            y += direction.y;
+        }
+
+        return worth;
+    }
+
+    private static bool IsWanted(CrumbixGameLogic engine, TileObject tileObject) =>
+        ((CrumbixLevelWinCondition)engine.LevelWinCondition!).GetObjectives().Exists(
+            objective => !objective.IsCompleted && objective.IsTileObjectObjective(tileObject));
 
     private static bool FollowSuggestion(CrumbixGameLogic engine) =>
         engine.Suggestion is { } move
         && engine.TrySwitchObjects(move.SwitchFirstX, move.SwitchFirstY, move.SwitchSecondX, move.SwitchSecondY);
 
-    private static int GetMissing(ILevelWinCondition winCondition)
+    private static int GetMissing(CrumbixGameLogic engine, ILevelWinCondition winCondition)
     {
         int missing = 0;
         for (int i = 0; i < winCondition.GetObjectivesCount(); i++)
         {
             missing += Math.Max(0, winCondition.GetObjectiveRemainingCount(i));
+        }
+
+        // A boss is one piece to the goal, but far from beaten while it has hits left.
+        foreach (TileObject tileObject in engine.Grid.GetTileObjects())
+        {
+            missing += tileObject is BossTileObject boss ? boss.CurrentHP - 1 : 0;
         }
 
         return missing;
