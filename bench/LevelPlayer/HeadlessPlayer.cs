@@ -42,17 +42,14 @@ public static class HeadlessPlayer
         return $"{start}\nten moves later\n{BoardText.Print(engine.Grid)}";
     }
 
-    /// <summary>
-    /// The first seed with which a level starts with a lesson: moves as <see cref="PrintStart"/> writes them, each the
-    /// game's suggestion of its turn, or "Fly 3,3 > 3,4" for a bird that must sit there. 0 for none.
-    /// </summary>
+    /// <summary>The first seed with which a level starts with a lesson; 0 for none.</summary>
     public static int SeekStart(Level level, string[] lesson)
     {
         for (int seed = 1; seed < 20000; seed++)
         {
             level.levelParams.initialSeed = -seed;
             using CrumbixGameLogic engine = Start(level);
-            if (Array.TrueForAll(lesson, move => Follow(engine, move)))
+            if (Follow(engine, lesson))
             {
                 return seed;
             }
@@ -61,7 +58,14 @@ public static class HeadlessPlayer
         return 0;
     }
 
-    private static CrumbixGameLogic Start(Level level)
+    /// <summary>
+    /// Plays the moves of a lesson, written as <see cref="PrintStart"/> does: each the game's suggestion of its turn, or
+    /// "Fly 3,3 > 3,4" for a bird that must sit there. False when the board offers anything else.
+    /// </summary>
+    public static bool Follow(CrumbixGameLogic engine, string[] lesson) => Array.TrueForAll(lesson, move => Follow(engine, move));
+
+    /// <summary>The level as a player with a fixed start meets it, settled and ready for the first move.</summary>
+    public static CrumbixGameLogic Start(Level level)
     {
         CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, Math.Max(0, -level.levelParams.initialSeed));
         engine.Construct();
