@@ -3,20 +3,22 @@ using Plumora.Board;
 
 namespace Plumora.LevelPlayer;
 
-/// <summary>Plays like a hurried person: any bird on the board flies first, otherwise the suggested move is made.</summary>
+/// <summary>
+/// Plays like a hurried person: any bird on the board flies first, otherwise the suggested move is made. A level that
+/// always starts alike is played in many ways instead of from many seeds: now and then another move catches the eye.
+/// </summary>
 public static class HeadlessPlayer
 {
     public static void Play(Level level, long seed, LevelReport report)
     {
         long start = Stopwatch.GetTimestamp();
-        using CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, seed);
-        engine.Construct();
-        engine.FinishTurn();
+        Random? whim = level.levelParams.initialSeed < 0 ? new Random((int)seed) : null;
+        using CrumbixGameLogic engine = Start(level, seed);
         report.AddBuild(Stopwatch.GetElapsedTime(start));
         while (engine.IsIdle)
         {
             start = Stopwatch.GetTimestamp();
-            if (!LaunchBird(engine) && !FollowSuggestion(engine))
+            if (!LaunchBird(engine) && !FollowWhim(engine, whim) && !FollowSuggestion(engine))
             {
                 throw new InvalidOperationException($"No move is left with seed {seed}, yet the level goes on.\n{BoardText.Print(engine.Grid)}");
             }
@@ -42,10 +44,11 @@ public static class HeadlessPlayer
         return $"{start}\nten moves later\n{BoardText.Print(engine.Grid)}";
     }
 
-    /// <summary>The first seed with which a level starts with a lesson; 0 for none.</summary>
+    /// <summary>The next seed after the level's own with which it starts with a lesson; 0 for none.</summary>
     public static int SeekStart(Level level, string[] lesson)
     {
-        for (int seed = 1; seed < 20000; seed++)
+        int own = Math.Max(0, -level.levelParams.initialSeed);
+        for (int seed = own + 1; seed < own + 20000; seed++)
         {
             level.levelParams.initialSeed = -seed;
             using CrumbixGameLogic engine = Start(level);
@@ -64,10 +67,11 @@ public static class HeadlessPlayer
     /// </summary>
     public static bool Follow(CrumbixGameLogic engine, string[] lesson) => Array.TrueForAll(lesson, move => Follow(engine, move));
 
-    /// <summary>The level as a player with a fixed start meets it, settled and ready for the first move.</summary>
-    public static CrumbixGameLogic Start(Level level)
+    /// <summary>The level settled and ready for the first move. The seed counts only where the level doesn't fix it.</summary>
+    public static CrumbixGameLogic Start(Level level, long seed = 0)
     {
-        CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, Math.Max(0, -level.levelParams.initialSeed));
+        int start = level.levelParams.initialSeed;
+        CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, start < 0 ? -start : seed);
         engine.Construct();
         engine.FinishTurn();
         return engine;
@@ -151,6 +155,27 @@ public static class HeadlessPlayer
     private static bool IsWanted(CrumbixGameLogic engine, TileObject tileObject) =>
         ((CrumbixLevelWinCondition)engine.LevelWinCondition!).GetObjectives().Exists(
             objective => !objective.IsCompleted && objective.IsTileObjectObjective(tileObject));
+
+    private static bool FollowWhim(CrumbixGameLogic engine, Random? whim)
+    {
+        if (whim == null || whim.Next(4) != 0)
+        {
+            return false;
+        }
+
+        for (int i = 0; i < 100; i++)
+        {
+            int x = whim.Next(engine.Grid.Width);
+            int y = whim.Next(engine.Grid.Height);
+            bool isRight = whim.Next(2) == 0;
+            if (engine.TrySwitchObjects(x, y, isRight ? x + 1 : x, isRight ? y : y + 1))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     private static bool FollowSuggestion(CrumbixGameLogic engine) =>
         engine.Suggestion is { } move
