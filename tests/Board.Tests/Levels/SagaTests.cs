@@ -100,7 +100,7 @@ public class SagaTests
     [InlineData(23, "Line3 4,5 > 4,4", "Static3")]
     [InlineData(25, "Line4 4,5 > 4,4", "ice")]
     [InlineData(33, "Line3 4,4 > 4,3", "StaticMushroom")]
-    [InlineData(35, "Line3 6,3 > 6,2", "")]
+    [InlineData(35, "Line3 6,4 > 6,3", "")]
     [InlineData(38, "Line4 4,5 > 4,4", "Grass")]
     [InlineData(39, "Line3 1,7 > 2,7", "")]
     public void TheFirstMovesShowTheLesson(int place, string lesson, string changed)
