@@ -95,6 +95,8 @@ public class BossController : PieceController
     {
         view.OnBossDamaged = OnBossDamaged;
         view.OnDisappear = OnBossDeath;
+        // Bosses stand over water and are beaten there; none of them sinks.
+        view.OnDrown = OnBossDeath;
         view.OnEnemyAttack = Execute;
     }
 

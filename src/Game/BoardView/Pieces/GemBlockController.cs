@@ -62,7 +62,8 @@ public sealed class GemBlockController : PieceController
 
     protected override void FillSlots(TileObjectView view)
     {
-        m_health = view.TileObject!.Health;
+        // The rules are ahead: they may have hit a new block before it is first seen.
+        m_health = view.TileObject!.MaxHealth;
         view.OnDamage = OnDamage;
     }
 
