@@ -119,15 +119,10 @@ public sealed partial class Match3GameData
         view.AddStackMarker();
         var body = view.AddBody(at);
         view.AddShadow(new Vector2(0, -0.44f * size), 0.95f * size, body);
-        var holder = body;
-        if (isSwaying)
-        {
-            holder = body.AddPart("Life");
-            view.Life = holder.Add(new PieceLife { DustOnLanding = BoardEffect.Template("dust") });
-        }
-
+        var life = body.AddPart("Life");
+        view.Life = life.Add(new PieceLife { IsSteady = !isSwaying, DustOnLanding = BoardEffect.Template("dust") });
         view.m_sprites = sprites;
-        view.m_sprite = holder.AddPart("Sprite").Add(new Picture { Sprite = sprites.Count > 0 ? sprites[0] : null });
+        view.m_sprite = life.AddPart("Sprite").Add(new Picture { Sprite = sprites.Count > 0 ? sprites[0] : null });
         return view;
     }
 
