@@ -3,20 +3,22 @@ using Plumora.Board;
 
 namespace Plumora.LevelPlayer;
 
-/// <summary>Plays like a hurried person: any bird on the board flies first, otherwise the suggested move is made.</summary>
+/// <summary>
+/// Plays like a hurried person: any bird on the board flies first, otherwise the suggested move is made. A level that
+/// always starts alike is played in many ways instead of from many seeds: now and then another move catches the eye.
+/// </summary>
 public static class HeadlessPlayer
 {
     public static void Play(Level level, long seed, LevelReport report)
     {
         long start = Stopwatch.GetTimestamp();
-        using CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, seed);
-        engine.Construct();
-        engine.FinishTurn();
+        Random? whim = level.levelParams.initialSeed < 0 ? new Random((int)seed) : null;
+        using CrumbixGameLogic engine = Start(level, seed);
         report.AddBuild(Stopwatch.GetElapsedTime(start));
         while (engine.IsIdle)
         {
             start = Stopwatch.GetTimestamp();
-            if (!LaunchBird(engine) && !FollowSuggestion(engine))
+            if (!LaunchBird(engine) && !FollowWhim(engine, whim) && !FollowSuggestion(engine))
             {
                 throw new InvalidOperationException($"No move is left with seed {seed}, yet the level goes on.\n{BoardText.Print(engine.Grid)}");
             }
@@ -26,27 +28,31 @@ public static class HeadlessPlayer
         }
 
         ILevelWinCondition result = engine.LevelWinCondition!;
-        report.AddResult(engine.IsGameCompleted, result.MaxTurnCount - result.RemainingTurnCount, result.RemainingTurnCount, GetMissing(result));
+        report.AddResult(engine.IsGameCompleted, result.MaxTurnCount - result.RemainingTurnCount, result.RemainingTurnCount, GetMissing(engine, result));
     }
 
-    /// <summary>The board on which a player starts, and the move that the game suggests there.</summary>
+    /// <summary>The board on which a player starts, the move that the game suggests there, and the board ten moves later.</summary>
     public static string PrintStart(Level level)
     {
         using CrumbixGameLogic engine = Start(level);
-        return $"{BoardText.Print(engine.Grid)}{PrintSuggestion(engine)}";
+        string start = $"{BoardText.Print(engine.Grid)}{PrintSuggestion(engine)}";
+        for (int i = 0; i < 10 && engine.IsIdle && (LaunchBird(engine) || FollowSuggestion(engine)); i++)
+        {
+            engine.FinishTurn();
+        }
+
+        return $"{start}\nten moves later\n{BoardText.Print(engine.Grid)}";
     }
 
-    /// <summary>
-    /// The first seed with which a level starts with a lesson: moves as <see cref="PrintStart"/> writes them, each the
-    /// game's suggestion of its turn, or "Fly 3,3 > 3,4" for a bird that must sit there. 0 for none.
-    /// </summary>
+    /// <summary>The next seed after the level's own with which it starts with a lesson; 0 for none.</summary>
     public static int SeekStart(Level level, string[] lesson)
     {
-        for (int seed = 1; seed < 20000; seed++)
+        int own = Math.Max(0, -level.levelParams.initialSeed);
+        for (int seed = own + 1; seed < own + 20000; seed++)
         {
             level.levelParams.initialSeed = -seed;
             using CrumbixGameLogic engine = Start(level);
-            if (Array.TrueForAll(lesson, move => Follow(engine, move)))
+            if (Follow(engine, lesson))
             {
                 return seed;
             }
@@ -55,9 +61,17 @@ public static class HeadlessPlayer
         return 0;
     }
 
-    private static CrumbixGameLogic Start(Level level)
+    /// <summary>
+    /// Plays the moves of a lesson, written as <see cref="PrintStart"/> does: each the game's suggestion of its turn, or
+    /// "Fly 3,3 > 3,4" for a bird that must sit there. False when the board offers anything else.
+    /// </summary>
+    public static bool Follow(CrumbixGameLogic engine, string[] lesson) => Array.TrueForAll(lesson, move => Follow(engine, move));
+
+    /// <summary>The level settled and ready for the first move. The seed counts only where the level doesn't fix it.</summary>
+    public static CrumbixGameLogic Start(Level level, long seed = 0)
     {
-        CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, Math.Max(0, -level.levelParams.initialSeed));
+        int start = level.levelParams.initialSeed;
+        CrumbixGameLogic engine = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, start < 0 ? -start : seed);
         engine.Construct();
         engine.FinishTurn();
         return engine;
@@ -88,10 +102,15 @@ public static class HeadlessPlayer
     {
         foreach (TileObject tileObject in engine.Grid.GetTileObjects())
         {
+            if (tileObject is ChargingBoosterTileObject { IsDisposed: false } booster && UseBooster(engine, booster))
+            {
+                return true;
+            }
+
             if (tileObject is HeroTileObject { IsLuggage: false, IsDisposed: false } bird
                 && engine.Grid.GetTopTileObject(bird.TileX, bird.TileY) == bird)
             {
-                IntVec2 direction = GetLongestFlight(engine.Grid, bird);
+                IntVec2 direction = GetBestFlight(engine, bird);
                 return engine.TrySwitchObjects(bird.TileX, bird.TileY, bird.TileX + direction.x, bird.TileY + direction.y);
             }
         }
@@ -99,28 +118,81 @@ public static class HeadlessPlayer
         return false;
     }
 
-    private static IntVec2 GetLongestFlight(GameGrid grid, TileObject bird)
+    private static bool UseBooster(CrumbixGameLogic engine, ChargingBoosterTileObject booster)
     {
-        (int Length, IntVec2 Direction)[] flights =
-        [
-            (grid.Width - 1 - bird.TileX, IntVec2.Right),
-            (bird.TileX, IntVec2.Left),
-            (grid.Height - 1 - bird.TileY, IntVec2.Up),
-            (bird.TileY, IntVec2.Down),
-        ];
-        return flights.MaxBy(static flight => flight.Length).Direction;
+        foreach (IntVec2 step in (ReadOnlySpan<IntVec2>)[IntVec2.Up, IntVec2.Right, IntVec2.Down, IntVec2.Left])
+        {
+            int x = booster.TileX + step.x;
+            int y = booster.TileY + step.y;
+            if (ChargingBoosterTileObject.CanDestroy(engine.Grid.GetTopTileObject(x, y)) && engine.TrySwitchObjects(booster.TileX, booster.TileY, x, y))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Over as many wanted pieces as possible, else as far as possible.</summary>
+    private static IntVec2 GetBestFlight(CrumbixGameLogic engine, HeroTileObject bird) =>
+        new[] { IntVec2.Right, IntVec2.Left, IntVec2.Up, IntVec2.Down }.MaxBy(direction => GetFlightWorth(engine, bird, direction));
+
+    private static int GetFlightWorth(CrumbixGameLogic engine, HeroTileObject bird, IntVec2 direction)
+    {
+        int worth = 0;
+        int x = bird.TileX + direction.x;
+        int y = bird.TileY + direction.y;
+        while (x >= 0 && y >= 0 && x < engine.Grid.Width && y < engine.Grid.Height)
+        {
+            worth += engine.Grid.GetTopTileObject(x, y) is { } tileObject && IsWanted(engine, tileObject) ? 4 : 1;
+            x += direction.x;
+            y += direction.y;
+        }
+
+        return worth;
+    }
+
+    private static bool IsWanted(CrumbixGameLogic engine, TileObject tileObject) =>
+        ((CrumbixLevelWinCondition)engine.LevelWinCondition!).GetObjectives().Exists(
+            objective => !objective.IsCompleted && objective.IsTileObjectObjective(tileObject));
+
+    private static bool FollowWhim(CrumbixGameLogic engine, Random? whim)
+    {
+        if (whim == null || whim.Next(4) != 0)
+        {
+            return false;
+        }
+
+        for (int i = 0; i < 100; i++)
+        {
+            int x = whim.Next(engine.Grid.Width);
+            int y = whim.Next(engine.Grid.Height);
+            bool isRight = whim.Next(2) == 0;
+            if (engine.TrySwitchObjects(x, y, isRight ? x + 1 : x, isRight ? y : y + 1))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static bool FollowSuggestion(CrumbixGameLogic engine) =>
         engine.Suggestion is { } move
         && engine.TrySwitchObjects(move.SwitchFirstX, move.SwitchFirstY, move.SwitchSecondX, move.SwitchSecondY);
 
-    private static int GetMissing(ILevelWinCondition winCondition)
+    private static int GetMissing(CrumbixGameLogic engine, ILevelWinCondition winCondition)
     {
         int missing = 0;
         for (int i = 0; i < winCondition.GetObjectivesCount(); i++)
         {
             missing += Math.Max(0, winCondition.GetObjectiveRemainingCount(i));
+        }
+
+        // A boss is one piece to the goal, but far from beaten while it has hits left.
+        foreach (TileObject tileObject in engine.Grid.GetTileObjects())
+        {
+            missing += tileObject is BossTileObject boss ? boss.CurrentHP - 1 : 0;
         }
 
         return missing;

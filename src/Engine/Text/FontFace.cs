@@ -60,13 +60,19 @@ internal sealed class FontFace
         return width;
     }
 
-    private static Font? OpenKerning(string file)
+    private static unsafe Font? OpenKerning(string file)
     {
         byte[]? bytes = ContentFiles.Default.ReadBytes($"fonts/{file}.ttf");
         if (bytes == null)
             return null;
-        var blob = Blob.FromStream(new MemoryStream(bytes));
-        var font = new Font(new Face(blob, 0));
+        Font font;
+        fixed (byte* start = bytes)
+        {
+            // Blob.FromStream would go on reading managed memory that nothing holds in place.
+            using var blob = new Blob((nint)start, bytes.Length, MemoryMode.Duplicate);
+            font = new Font(new Face(blob, 0));
+        }
+
         font.SetScale(HarfBuzzScale, HarfBuzzScale);
         font.SetFunctionsOpenType();
         return font;

@@ -38,6 +38,22 @@ public class LabelTests : IDisposable
     }
 
     [Fact]
+    public void Letters_stand_as_near_after_the_collector_has_reused_all_free_memory()
+    {
+        const string Near = "The quick brown fox jumps over the lazy dog. AVATAR, Type, Yawl, LT, WAVE, P. 0123456789";
+        m_label.Text = Near;
+        float width = m_label.PreferredWidth;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        for (int i = 0; i < 40_000; i++)
+            new byte[5_000].AsSpan().Fill(0x7F);
+
+        using var other = new World();
+        var label = new SceneObject("Label", null, isRect: true).Add<Label>();
+        (label.FontSize, label.Text) = (50, Near);
+        Assert.Equal(width, label.PreferredWidth);
+    }
+
+    [Fact]
     public void Marks_colour_a_part_and_take_no_room()
     {
         m_label.Text = "ab <3 cd";

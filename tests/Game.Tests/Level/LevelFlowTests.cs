@@ -83,6 +83,19 @@ public class LevelFlowTests
     }
 
     [Fact]
+    public void A_level_that_is_won_behind_the_list_puts_it_away()
+    {
+        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 4, count: 3));
+        Assert.True(stage.WaitForInput());
+        stage.Swipe(1, 0, 0, 1);
+        PressKey(stage.World, "L");
+        var popups = PopupManager.Instance!;
+        Assert.True(popups.IsPopupOpen<PopupLevels>());
+        Assert.True(stage.World.StepUntil(() => popups.IsPopupOpen<PopupLevelComplete>(), 1800));
+        Assert.False(popups.IsPopupOpen<PopupLevels>());
+    }
+
+    [Fact]
     public void Goals_of_one_kind_share_a_place_and_all_count_what_they_see()
     {
         const string Board = "# # # # #\n2 3 2 3 2\n3 2 3 Enemy1 3\n1 4 1 2 Enemy2\n3 Static11 2 goo3 2";

@@ -34,8 +34,8 @@ public sealed partial class Match3GameData
     private static Template Matchable(string picture, string shape) => new(picture, made =>
     {
         var view = made.AddPieceView();
-        view.AddShadow(new Vector2(0, -0.4f), 0.72f);
         var body = view.AddBody();
+        view.AddShadow(new Vector2(0, -0.4f), 0.72f, body);
         var life = body.AddPart("Life");
         view.Life = life.Add<PieceLife>();
 
@@ -117,8 +117,8 @@ public sealed partial class Match3GameData
     {
         var view = made.AddPieceView();
         view.AddStackMarker();
-        view.AddShadow(at + new Vector2(0, -0.44f * size), 0.95f * size);
         var body = view.AddBody(at);
+        view.AddShadow(new Vector2(0, -0.44f * size), 0.95f * size, body);
         var holder = body;
         if (isSwaying)
         {

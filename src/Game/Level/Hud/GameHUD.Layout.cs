@@ -13,12 +13,13 @@ public sealed partial class GameHUD
     {
         var canvas = Canvas.Make("HUD");
         var hud = canvas.Add<GameHUD>();
-        var strip = canvas.AddBox("Strip").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -166).Sized(1096, 306);
+        var strip = canvas.AddBox("Strip").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -162).Sized(1096, 322);
         strip.AddPicture("Board", "ui/panel").Fill();
         hud.AddBird(strip, "pyrra", -440);
         hud.AddBird(strip, "vexel", 440);
         hud.AddTurns(strip);
-        var goals = strip.AddRow("Goals", 4).Span(0, 0, 1, 1, 296, 34, 44, 46).Object;
+        strip.AddPicture("Tray", "ui/panel_inner").Span(0, 0, 1, 1, 302, 38, 50, 42);
+        var goals = strip.AddRow("Goals", 4).Span(0, 0, 1, 1, 308, 36, 56, 44).Object;
         hud.m_objectivesPanel = goals.Add<ObjectivesPanel>();
 
         Localizer.Instance?.SetToken("LEVEL", (GameManager.Instance!.m_currentLevelIndex + 1).ToString());
@@ -31,7 +32,7 @@ public sealed partial class GameHUD
 
     private void AddTurns(SceneObject strip)
     {
-        var turns = strip.AddPicture("Turns", "ui/panel_inner").Anchor(0, 0.5f).At(172, -4).Sized(236, 222).Object;
+        var turns = strip.AddPicture("Turns", "ui/panel_inner").Anchor(0, 0.5f).At(172, -2).Sized(236, 226).Object;
         turns.AddPicture("Icon", "icons/moves").At(0, 66).Sized(88, 88);
         m_turnsPanel = turns.Add<TurnsPanel>();
         m_turnsPanel.m_extraMovesFlyTarget = turns;

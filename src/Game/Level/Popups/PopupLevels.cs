@@ -30,6 +30,14 @@ public sealed class PopupLevels : PopupBase
         made.AddTitle("TID_TITLE_LEVELS");
     });
 
+    /// <summary>A level that ends behind the list has more to say.</summary>
+    protected override void Tick()
+    {
+        base.Tick();
+        if (IsOpened && LevelManager.Instance is { StateName: "WinningSequence" or "LevelFailed" })
+            Close();
+    }
+
     protected override void UpdateView()
     {
         var game = GameManager.Instance!;

@@ -1,0 +1,162 @@
+using Plumora.LevelPlayer;
+
+namespace Plumora.Board;
+
+/// <summary>The levels that players get, and the small one of each kind of piece, cell and boss.</summary>
+public class SagaTests
+{
+    private static readonly string s_folder = Path.Combine(AppContext.BaseDirectory, "levels");
+
+    private static string[] Saga => System.Text.Json.JsonSerializer.Deserialize<string[]>(File.ReadAllText(Path.Combine(s_folder, LevelStore.SagaFile)))!;
+
+    public static TheoryData<string> Levels => [.. Saga, .. Directory.GetFiles(Path.Combine(s_folder, "kinds"), "*.json").Select(static file => $"kinds/{Path.GetFileNameWithoutExtension(file)}")];
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void ALevelKeepsTheRulesForAuthors(string name)
+    {
+        Level level = Read(name);
+        LevelParams rules = level.levelParams;
+        using CrumbixGameLogic engine = HeadlessPlayer.Start(level);
+        Assert.False(engine.IsGameCompleted);
+        Assert.InRange(engine.LevelWinCondition!.GetObjectivesCount(), 1, 3);
+        Assert.InRange(rules.tileObjectWeights.Count(static weight => weight.enabledOnStart), 3, 8);
+        foreach (LevelObjective goal in rules.objectives ?? [])
+        {
+            bool isIce = goal.tileObjectGroupType == LevelObjective.ObjectiveGroupType.Ice;
+            Assert.True(goal.isDynamic || !(isIce || (goal.count < 0 && goal.tileObjectGroupType != LevelObjective.ObjectiveGroupType.Empty)));
+        }
+
+        Assert.All(level.data.bombNestEggsColors ?? [], static eggs => Assert.Equal(5, eggs.Length));
+        Assert.Equal(level.data.bombNestPositions?.Length, level.data.bombNestEggsColors?.Length);
+    }
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void AGoalToClearAllGainsNoPieces(string name)
+    {
+        Level level = Read(name);
+        LevelParams rules = level.levelParams;
+        List<TileObject.Type> coming = [.. rules.tileObjectWeights.Concat(rules.spawnerWeights.SelectMany(static spawner => spawner.tileObjectWeights ?? [])).Select(static weight => weight.tileObjectType)];
+        string[] pieces = level.data.tileObjectTypes;
+        Assert.DoesNotContain(coming, type => rules.objectives?.Any(goal => goal.count < 0 && goal.tileObjectType == type && type != TileObject.Type.Empty) == true);
+        Assert.False(rules.rescueAllFishes && coming.Exists(TileObject.IsDuck));
+        Assert.False(rules.killAllEnemies && (coming.Exists(TileObject.IsEnemyType) || pieces.Contains("Grandhog")));
+        Assert.False(rules.destroyAllGoo && (coming.Exists(TileObject.IsMatchableInGooType) || pieces.Contains("Enemy4") || pieces.Contains("VacuumPig")));
+        Assert.False(
+            rules.objectives?.Any(static goal => goal.tileObjectGroupType == LevelObjective.ObjectiveGroupType.Ice) == true
+            && coming.Exists(TileObject.IsMatchableInIceType));
+    }
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void ALevelCanBeWon(string name)
+    {
+        LevelReport report = new();
+        for (int seed = 0; seed < 60 && report.Won == 0; seed++)
+        {
+            HeadlessPlayer.Play(Read(name), seed, report);
+        }
+
+        Assert.Equal(1, report.Won);
+    }
+
+    [Fact]
+    public void TheSagaBeginsCalmAndEveryTenthLevelIsHard()
+    {
+        string[] saga = Saga;
+        Assert.Equal(40, saga.Distinct().Count());
+        for (int i = 0; i < saga.Length; i++)
+        {
+            bool isHard = Read(saga[i]).levelParams.difficultyGroup >= LevelDifficultyGroups.Extreme;
+            Assert.Equal((i + 1) % 10 == 0, isHard);
+            if (i < 5 || isHard)
+            {
+                LevelReport report = new();
+                for (int seed = 0; seed < 60; seed++)
+                {
+                    HeadlessPlayer.Play(Read(saga[i]), seed, report);
+                }
+
+                Assert.InRange(report.Won, isHard ? 10 : 57, isHard ? 30 : 60);
+            }
+        }
+    }
+
+    /// <summary>The place of a lesson, the moves that the game suggests there, and what they change on the board.</summary>
+    [Theory]
+    [InlineData(1, "Line3 4,4 > 4,3", "")]
+    [InlineData(2, "Line4 4,4 > 4,3", "Hero1")]
+    [InlineData(3, "L5 4,3 > 3,3", "Hero3")]
+    [InlineData(4, "Line5 3,4 > 3,3", "Hero2")]
+    [InlineData(7, "Line3 7,3 > 6,3; Line3 4,4 > 4,3", "Enemy1")]
+    [InlineData(8, "Square4 3,5 > 2,5", "Hero4")]
+    [InlineData(10, "Line3 3,4 > 3,3", "Lava")]
+    [InlineData(12, "Line4 4,4 > 4,3", "Mud1")]
+    [InlineData(14, "Line4 3,3 > 3,2", "goo")]
+    [InlineData(16, "Line3 5,4 > 5,3", "ColoredLava")]
+    [InlineData(17, "Line3 4,4 > 4,3", "ExtraMoves")]
+    [InlineData(19, "Line3 4,4 > 4,3", "FishBasket")]
+    [InlineData(23, "Line3 4,5 > 4,4", "Static3")]
+    [InlineData(25, "Line4 4,5 > 4,4", "ice")]
+    [InlineData(33, "Line3 4,4 > 4,3", "StaticMushroom")]
+    [InlineData(35, "Line3 6,4 > 6,3", "")]
+    [InlineData(38, "Line4 4,5 > 4,4", "Grass")]
+    [InlineData(39, "Line3 1,7 > 2,7", "")]
+    public void TheFirstMovesShowTheLesson(int place, string lesson, string changed)
+    {
+        Level level = Read(Saga[place - 1]);
+        Assert.True(level.levelParams.initialSeed < 0);
+        using CrumbixGameLogic engine = HeadlessPlayer.Start(level);
+        int before = Count(engine, changed);
+        Assert.True(HeadlessPlayer.Follow(engine, lesson.Split("; ")));
+        Assert.True(changed.Length == 0 || Count(engine, changed) != before);
+    }
+
+    [Fact]
+    public void BoostersFindWhatTheirLessonsPointAt()
+    {
+        string[] saga = Saga;
+        Assert.Equal("c_hulvar", saga[21]);
+        foreach ((int place, int x, int y) in new[] { (9, 4, 3), (22, 4, 8), (28, 4, 3) })
+        {
+            Level level = Read(saga[place - 1]);
+            Assert.True(level.levelParams.initialSeed < 0);
+            using CrumbixGameLogic engine = HeadlessPlayer.Start(level);
+            TileObject target = engine.Grid.GetTopTileObject(x, y)!;
+            Assert.True(place == 28 ? ChargingBoosterTileObject.CanDestroy(target) : target is { IsBreakable: true, Health: > 0 });
+        }
+    }
+
+    [Fact]
+    public void EveryKindOfPieceHasALevel()
+    {
+        HashSet<string> shown = [];
+        foreach (string file in Directory.GetFiles(Path.Combine(s_folder, "kinds"), "*.json"))
+        {
+            LevelData data = LevelStore.Read(file).data;
+            shown.UnionWith(data.tileObjectTypes);
+            shown.UnionWith(data.tileTypes);
+        }
+
+        // One colour of a kind stands for the others.
+        string[] colours = ["MatchableInGoo", "MatchableInIce", "DryMatchable", "ColoredLava", "GemblockMarble"];
+        string[] abstractTypes = [nameof(TileObject.Type.Empty), nameof(TileObject.Type.StaticRandom), nameof(TileObject.Type.Hammer)];
+        IEnumerable<string> kinds = Enum.GetNames<TileObject.Type>().Except(abstractTypes).Where(name => !Array.Exists(colours, name.StartsWith)).Concat(colours.Select(static colour => $"{colour}1"));
+        Assert.Empty(kinds.Concat(Enum.GetNames<GridTile.Type>()).Except(shown));
+    }
+
+    [Fact]
+    public void LevelFilesAreWrittenFromTheirMaps()
+    {
+        foreach (string map in Directory.GetFiles(Path.Combine(s_folder, "maps"), "*.txt", SearchOption.AllDirectories))
+        {
+            Assert.Equal(LevelFile.Write(LevelStore.Read(map)), File.ReadAllText(LevelStore.GetLevelPath(map)));
+        }
+    }
+
+    private static Level Read(string name) => LevelStore.Read(Path.Combine(s_folder, $"{name}.json"));
+
+    private static int Count(CrumbixGameLogic engine, string sign) =>
+        sign.Length == 0 ? 0 : BoardText.Print(engine.Grid).Split(sign).Length - 1;
+}
