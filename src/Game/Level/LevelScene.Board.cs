@@ -11,8 +11,8 @@ public static partial class LevelScene
     {
         view.m_groundLayer!.m_groundTileTemplate = Match3GameData.GroundTileTemplate;
         view.m_defaultTimePerTile = 0.65f;
-        view.m_cascadingInitialSpeed = 8;
-        view.m_cascadingAcceleration = 26;
+        view.m_cascadingInitialSpeed = 10.2f;
+        view.m_cascadingAcceleration = 18;
         view.m_highlightMinAlpha = 0.35f;
         view.m_highlightFlickeringTime = 0.45f;
         view.m_highlightColors =
