@@ -106,6 +106,13 @@ public class CellTests
         icons.OnSwitchTileObject();
         Assert.Equal("pieces/starfruit", view.m_spawnerIcons1[0].Sprite!.Name);
 
+        stage.World.StepSeconds(1);
+        Assert.Equal("Idle", view.m_animator!.GetState(1));
+        tile.TileObjectsSpawnedThisRound = 1;
+        view.SpawnerCreatedTileObject();
+        stage.World.StepSeconds(1);
+        Assert.Equal("Idle", view.m_animator.GetState(1));
+
         static IEnumerable<TileObjectWeight> Kinds()
         {
             yield return new TileObjectWeight { tileObjectType = TileObject.Type.Matchable1 };

@@ -35,20 +35,28 @@ public sealed partial class GridTileView
             EmptySpawnerContainer();
         m_tileObjectsSpawnedThisRound++;
         m_spawningRoundOver = false;
-        if (!IsLastTileObjectsSpawnedThisRound)
-            return;
-        m_tileObjectsSpawnedThisRound = 0;
-        m_spawningRoundOver = true;
-        ShowNextTileObject();
-        FillSpawnerContainer();
+        if (IsLastTileObjectsSpawnedThisRound)
+            EndRound();
     }
 
+    /// <summary>Called while the board rests: whatever the pieces that came out were counted as, their round is over.</summary>
     public void UpdateSpawnerTileObjectGraphics()
     {
         if (!IsSpawner)
             return;
         m_icons1?.SetActive(true);
+        if (m_tileObjectsSpawnedThisRound > 0)
+            EndRound();
+        else
+            ShowNextTileObject();
+    }
+
+    private void EndRound()
+    {
+        m_tileObjectsSpawnedThisRound = 0;
+        m_spawningRoundOver = true;
         ShowNextTileObject();
+        FillSpawnerContainer();
     }
 
     private void ShowNextTileObject()
@@ -65,5 +73,10 @@ public sealed partial class GridTileView
             m_animator.SetTrigger("doEmptyContainer");
     }
 
-    private void FillSpawnerContainer() => m_animator?.SetTrigger("doFillContainer");
+    /// <summary>A round of one piece ends before the container could begin to empty; then it must not empty afterwards.</summary>
+    private void FillSpawnerContainer()
+    {
+        m_animator?.ResetTrigger("doEmptyContainer");
+        m_animator?.SetTrigger("doFillContainer");
+    }
 }
