@@ -16,6 +16,7 @@ long bytes = 0;
 int collections = 0;
 int moves = 0;
 bool wasIdle = true;
+bool isTold = false;
 
 using var world = new World();
 if (isHeadless)
@@ -77,6 +78,12 @@ void Count(double ownSeconds, double wholeSeconds)
     {
         input.useAutoPlay = true;
         input.autoMoveDelay = 0.05f;
+    }
+
+    if (!isTold && view is { HasCompletedStreakIntro: true, IsReadyForGridInput: true })
+    {
+        isTold = true;
+        Console.WriteLine($"first move possible {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
     }
 
     // The first moves bring pictures and code into memory.

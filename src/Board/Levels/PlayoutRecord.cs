@@ -6,18 +6,6 @@ namespace Plumora.Board;
 /// </summary>
 public sealed class PlayoutRecord
 {
-    /// <summary>The kinds of input, as the record numbers them.</summary>
-    public enum Input
-    {
-        Unknown = 0,
-        Move = 1,
-        BuyMoves = 2,
-        GetMovesFromAds = 3,
-        UseBomb = 4,
-        UseHammer = 5,
-        UseColorRemover = 6,
-    }
-
     private static readonly IntVec2[] s_steps = [IntVec2.Right, IntVec2.Up, IntVec2.Left, IntVec2.Down];
 
     private readonly List<byte> m_data;
@@ -37,15 +25,15 @@ public sealed class PlayoutRecord
 
     public void Clear() => m_data.Clear();
 
-    public void Add(Input input, IntVec2 pos1, IntVec2 pos2)
+    public void Add(PlayoutInputEvents input, IntVec2 pos1, IntVec2 pos2)
     {
-        if (input == Input.Unknown || IsClosed)
+        if (input == PlayoutInputEvents.Unknown || IsClosed)
         {
             return;
         }
 
         int direction = 0;
-        if (input == Input.Move)
+        if (input == PlayoutInputEvents.Move)
         {
             direction = (pos2 - pos1).ToDir4Index();
             if (direction < 0)
@@ -65,12 +53,12 @@ public sealed class PlayoutRecord
     /// Plays the record in a level that has just started. The record doesn't say how many moves a lost level was
     /// continued with, so the caller does. False when an input doesn't fit: another level, another seed or a closed record.
     /// </summary>
-    public bool Replay(CrumbixGameLogic engine, Func<Input, int>? getExtraTurns = null)
+    public bool Replay(CrumbixGameLogic engine, Func<PlayoutInputEvents, int>? getExtraTurns = null)
     {
         for (int i = 0; i + 1 < m_data.Count; i += 2)
         {
             IntVec2 cell = new(m_data[i] >> 4, m_data[i] & 15);
-            if (!Apply(engine, (Input)(m_data[i + 1] & 15), cell, m_data[i + 1] >> 4, getExtraTurns))
+            if (!Apply(engine, (PlayoutInputEvents)(m_data[i + 1] & 15), cell, m_data[i + 1] >> 4, getExtraTurns))
             {
                 return false;
             }
@@ -81,9 +69,9 @@ public sealed class PlayoutRecord
         return m_data.Count % 2 == 0;
     }
 
-    private static bool Apply(CrumbixGameLogic engine, Input input, IntVec2 cell, int direction, Func<Input, int>? getExtraTurns)
+    private static bool Apply(CrumbixGameLogic engine, PlayoutInputEvents input, IntVec2 cell, int direction, Func<PlayoutInputEvents, int>? getExtraTurns)
     {
-        if (input is Input.BuyMoves or Input.GetMovesFromAds)
+        if (input is PlayoutInputEvents.BuyMoves or PlayoutInputEvents.GetMovesFromAds)
         {
             return getExtraTurns != null && engine.ContinueFailedGame(getExtraTurns(input));
         }
@@ -95,16 +83,16 @@ public sealed class PlayoutRecord
 
         switch (input)
         {
-            case Input.Move when direction < s_steps.Length:
+            case PlayoutInputEvents.Move when direction < s_steps.Length:
                 IntVec2 target = cell + s_steps[direction];
                 return engine.TrySwitchObjects(cell.x, cell.y, target.x, target.y);
-            case Input.UseBomb:
+            case PlayoutInputEvents.UseBomb:
                 engine.UsePowerUp(cell);
                 return true;
-            case Input.UseHammer:
+            case PlayoutInputEvents.UseHammer:
                 engine.UseHammerPowerUp(cell);
                 return true;
-            case Input.UseColorRemover:
+            case PlayoutInputEvents.UseColorRemover:
                 engine.UseColorRemoverPowerUp(cell);
                 return true;
             default:

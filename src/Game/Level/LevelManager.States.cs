@@ -27,7 +27,7 @@ public sealed partial class LevelManager
         playerMove.name = "PlayerMove";
         playerMove.fsm = m_fsm;
         var gameMove = new FSM.State { name = "GameMove", fsm = m_fsm, onUpdate = _ => UpdateEngine() };
-        var winning = new FSM.State { name = "WinningSequence", fsm = m_fsm, onEnter = _ => m_winningSequence.StartIfNeeded() };
+        var winning = new FSM.State { name = "WinningSequence", fsm = m_fsm, onEnter = _ => m_winningSequence.StartWinningSequence() };
         var completed = new FSM.State { name = "LevelCompleted", fsm = m_fsm, onEnter = _ => LevelCompletedEnter() };
         var failed = new FSM.State { name = "LevelFailed", fsm = m_fsm, onEnter = _ => LevelFailedEnter() };
 

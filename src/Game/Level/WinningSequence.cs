@@ -28,7 +28,10 @@ public sealed class WinningSequence : Component
 
     public bool IsCompleted { get; set; }
 
-    /// <summary>Called when the last goal's counter reaches zero.</summary>
+    /// <summary>
+    /// Called when the last goal's counter reaches zero, and by the level, which knows of the win even when a counter missed
+    /// something. The first call counts.
+    /// </summary>
     public void StartWinningSequence()
     {
         if (m_hasStarted)
@@ -37,9 +40,6 @@ public sealed class WinningSequence : Component
         IsCompleted = false;
         m_coSequence = StartRoutine(Play());
     }
-
-    /// <summary>The rules know that the level is won even when a counter missed something.</summary>
-    public void StartIfNeeded() => StartWinningSequence();
 
     /// <summary>Ready for another attempt.</summary>
     public void Reset()

@@ -1,5 +1,5 @@
 using Plumora.LevelPlayer;
-using Input = Plumora.Board.PlayoutRecord.Input;
+using Input = Plumora.Board.PlayoutInputEvents;
 
 namespace Plumora.Board;
 

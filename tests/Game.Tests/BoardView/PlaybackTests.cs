@@ -46,6 +46,17 @@ public class PlaybackTests
     }
 
     [Fact]
+    public void A_reshuffle_is_shown_also_when_nothing_else_has_happened()
+    {
+        using var stage = new LevelStage(OneMove);
+        Assert.True(stage.WaitForInput());
+        stage.View.Shuffled();
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "Shuffling", 5));
+        Assert.True(stage.World.StepUntil(() => stage.View.IsIdle, 200));
+        AssertViewsFollowTheBoard(stage);
+    }
+
+    [Fact]
     public void An_action_that_never_ends_holds_the_board_for_400_frames_of_play_only()
     {
         using var stage = new LevelStage("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2");

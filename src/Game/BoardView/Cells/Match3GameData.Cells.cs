@@ -170,6 +170,12 @@ public sealed partial class Match3GameData
             mark.Transform.SetScale(isStraight ? 0.62f : 1);
             mark.Object.Add(new StreamMark { Way = way * (isStraight ? 0.75f : 0.2f), Phase = i * 0.5f });
         }
+
+        // Pieces hide the marks on the water; this one shows between them where the stream goes on.
+        var onward = AddPicture(cell, "Onward", "cells/flow_" + last);
+        onward.Object.Add(new DrawLayer { Layer = "Pieces", Order = 1 });
+        onward.Transform.SetScale(0.4f);
+        onward.Object.Add(new StreamMark { Way = way * 0.16f, Middle = way * 0.5f, IsOnward = true });
     }
 
     private static Template Vortex(bool isStart) => new("Vortex", made =>

@@ -8,8 +8,8 @@ public static class BoardEffect
 {
     public const string Layer = "Effects";
 
-    /// <summary>Birds in flight, behind the sparks but before the trails.</summary>
-    public const int FlightOrder = -1;
+    /// <summary>Birds in flight are seen before everything that bursts around them.</summary>
+    public const int FlightOrder = 2;
 
     // Every new piece asks for its templates, and a cascade brings many.
     private static readonly ConcurrentDictionary<(string Name, string Layer, int Order), Template> s_templates = new();

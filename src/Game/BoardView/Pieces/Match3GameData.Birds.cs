@@ -106,7 +106,7 @@ public sealed partial class Match3GameData
         {
             m_animRun = ByDirection("LAUNCH"),
             m_buttFire = BoardEffect.Template("trail_" + name, BoardEffect.Layer, BoardEffect.FlightOrder - 1),
-            m_inPlaceLaunchEffect = BoardEffect.Template("launch"),
+            m_inPlaceLaunchEffect = BoardEffect.Template("launch", BoardEffect.Layer, BoardEffect.FlightOrder - 1),
         });
         made.Add(new DeathHeroController
         {
@@ -123,8 +123,8 @@ public sealed partial class Match3GameData
     private static Template ChargingBooster { get; } = new("Windmill", static made =>
     {
         var view = made.AddPieceView();
-        view.AddShadow(new Vector2(0, -0.42f), 0.85f);
         var body = view.AddBody();
+        view.AddShadow(new Vector2(0, -0.42f), 0.85f, body);
         view.m_sprite = body.AddSprite("Sprite", "pieces/charging_booster");
         view.m_sprite.Object.Add(new Spin { DegreesPerSecond = -40 });
         view.AddWave();

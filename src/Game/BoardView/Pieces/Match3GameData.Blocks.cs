@@ -96,8 +96,8 @@ public sealed partial class Match3GameData
     private static Template Mushroom { get; } = new("Mushroom", static made =>
     {
         var view = made.AddPieceView();
-        view.AddShadow(new Vector2(0, -0.42f), 0.7f);
         var body = view.AddBody();
+        view.AddShadow(new Vector2(0, -0.42f), 0.7f, body);
         view.m_sprite = body.AddSprite("Sprite", "pieces/mushroom");
         view.AddWave();
         view.AddMarks();
@@ -118,8 +118,8 @@ public sealed partial class Match3GameData
     private static Template Flower { get; } = new("Flower", static made =>
     {
         var view = made.AddPieceView();
-        view.AddShadow(new Vector2(0, -0.42f), 0.8f);
         var body = view.AddBody();
+        view.AddShadow(new Vector2(0, -0.42f), 0.8f, body);
         view.m_sprites = [Pictures.Get("pieces/flower_0")!, Pictures.Get("pieces/flower_1")!, Pictures.Get("pieces/flower_2")!];
         view.m_sprite = body.AddPart("Sprite").Add(new Picture { Sprite = view.m_sprites[2] });
         view.AddWave();

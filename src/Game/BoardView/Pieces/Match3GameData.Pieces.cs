@@ -34,8 +34,8 @@ public sealed partial class Match3GameData
     private static Template Matchable(string picture, string shape) => new(picture, made =>
     {
         var view = made.AddPieceView();
-        view.AddShadow(new Vector2(0, -0.4f), 0.72f);
         var body = view.AddBody();
+        view.AddShadow(new Vector2(0, -0.4f), 0.72f, body);
         var life = body.AddPart("Life");
         view.Life = life.Add<PieceLife>();
 
@@ -117,17 +117,12 @@ public sealed partial class Match3GameData
     {
         var view = made.AddPieceView();
         view.AddStackMarker();
-        view.AddShadow(at + new Vector2(0, -0.44f * size), 0.95f * size);
         var body = view.AddBody(at);
-        var holder = body;
-        if (isSwaying)
-        {
-            holder = body.AddPart("Life");
-            view.Life = holder.Add(new PieceLife { DustOnLanding = BoardEffect.Template("dust") });
-        }
-
+        view.AddShadow(new Vector2(0, -0.44f * size), 0.95f * size, body);
+        var life = body.AddPart("Life");
+        view.Life = life.Add(new PieceLife { IsSteady = !isSwaying, DustOnLanding = BoardEffect.Template("dust") });
         view.m_sprites = sprites;
-        view.m_sprite = holder.AddPart("Sprite").Add(new Picture { Sprite = sprites.Count > 0 ? sprites[0] : null });
+        view.m_sprite = life.AddPart("Sprite").Add(new Picture { Sprite = sprites.Count > 0 ? sprites[0] : null });
         return view;
     }
 

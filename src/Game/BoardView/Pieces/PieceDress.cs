@@ -43,8 +43,9 @@ internal static class PieceDress
         return body;
     }
 
-    public static Picture AddShadow(this TileObjectView view, Vector2 at, float scale) =>
-        view.m_spriteShadow = view.Object.AddSprite("Shadow", "pieces/shadow", at, scale);
+    /// <summary>On the body, the shadow goes when the piece goes.</summary>
+    public static Picture AddShadow(this TileObjectView view, Vector2 at, float scale, SceneObject? body = null) =>
+        view.m_spriteShadow = (body ?? view.Object).AddSprite("Shadow", "pieces/shadow", at, scale);
 
     /// <summary>Shown below a piece that stands on another one.</summary>
     public static void AddStackMarker(this TileObjectView view, float y = -0.47f) =>

@@ -16,18 +16,20 @@ public sealed class PieceLife : Component
     private const float LongestStep = 1 / 60f;
     private const float ReachOfBurst = 1.6f;
     private const float Foot = 0.42f;
+    private const float MaxTurn = 9;
 
+    // X tilts, Y stretches, Z shifts sideways.
     private Vector3 m_place;
     private Vector3 m_speed;
     private float m_untilStir;
     private float m_height;
     private float m_fallSpeed;
 
-    /// <summary>Sways left and right (degrees), or is squashed (share of its height).</summary>
-    public float MaxTurn { get; set; } = 9;
-
     /// <summary>Is pressed flat where its fall ends. Matchables have clips for that.</summary>
     public Template? DustOnLanding { get; set; }
+
+    /// <summary>Heavy things feel only what hits them.</summary>
+    public bool IsSteady { get; set; }
 
     /// <summary>Everything near a burst is pushed away from it.</summary>
     public static void Burst(Vector3 center, float force = 1)
@@ -36,10 +38,13 @@ public sealed class PieceLife : Component
         {
             var way = new Vector2(view.Transform.Position.X - center.X, view.Transform.Position.Y - center.Y);
             float distance = way.Length();
-            if (distance is > 0.3f and < ReachOfBurst)
-                view.Life?.Push(way / distance, force * (1 - distance / ReachOfBurst * 0.5f));
+            if (distance is > 0.3f and < ReachOfBurst && view.Life is { IsSteady: false } life)
+                life.Push(way / distance, force * (1 - distance / ReachOfBurst * 0.5f));
         });
     }
+
+    /// <summary>A blow that the piece outlives.</summary>
+    public void Hit() => m_speed += new Vector3(LookRandom.Next(2) == 0 ? -6 : 6, -2.4f, 0);
 
     public void Push(Vector2 way, float force)
     {
@@ -57,7 +62,7 @@ public sealed class PieceLife : Component
     {
         float delta = World.Time.Delta;
         m_untilStir -= delta;
-        if (m_untilStir <= 0)
+        if (m_untilStir <= 0 && !IsSteady)
             Stir();
         if (DustOnLanding != null && delta > 0)
             WatchFall(delta);

@@ -104,6 +104,7 @@ public sealed partial class TileObjectView
         OnDamage(damagerView, viewEvent);
         RefreshSprite(false, true, viewEvent.m_tileObjectHealth);
         SpawnParticlesOnTakeDamage();
+        Life?.Hit();
     }
 
     public void HandleEnemyAttacked(TileObjectView? attackedView, Action onComplete) => OnEnemyAttack?.Invoke(attackedView, onComplete);

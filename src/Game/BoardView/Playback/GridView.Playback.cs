@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -71,7 +72,7 @@ public sealed partial class GridView
         When(heroes, cascading, () => !IsActionsInProgress && !IsFirstEventLaunchHero && !IsFirstEventWaterMove);
         When(heroes, water, () => !IsActionsInProgress && !IsFirstEventLaunchHero && IsFirstEventWaterMove);
 
-        When(hulvar, idle, IsDone);
+        Finish(hulvar, idle, shuffling);
         Next(hulvar, cascading, portal, matching, enemies, heroes);
         Finish(hammer, idle, shuffling);
         Next(hammer, cascading, portal, matching, enemies, heroes);
@@ -101,6 +102,9 @@ public sealed partial class GridView
         Next(mushrooms, cascading);
         Finish(mushrooms, idle, shuffling);
         Next(mushrooms, enemies);
+
+        // A booster that hit nothing can still end in a reshuffle.
+        When(idle, shuffling, () => m_isShuffled && Head == null);
 
         // What no kind of activity calls for is still played, step by step. This must stay behind all the others.
         When(idle, enemies, () => m_isEventsReadyToPlay && Head != null);
@@ -178,6 +182,7 @@ public sealed partial class GridView
     private void EnterIdle()
     {
         m_isInitialized = true;
+        SettleViews();
         EventManager.SendSimpleEvent(Events.GridViewAnimationCompleted);
         foreach (var (piece, view) in m_tileObjects)
         {
@@ -187,6 +192,28 @@ public sealed partial class GridView
 
         m_doIdleRefresh = true;
         m_isEventsReadyToPlay = false;
+    }
+
+    /// <summary>
+    /// A stream can carry a piece onto another one, of which no record tells. What rests elsewhere than the rules say is put
+    /// right before the player looks for it.
+    /// </summary>
+    private void SettleViews()
+    {
+        foreach (var (piece, view) in m_tileObjects)
+        {
+            if (piece.IsDisposed || piece.IsLuggage || piece.TileX < 0 || !view.IsAlive)
+                continue;
+            var place = TileObjectView.GetTileObjectViewPosition(piece.X, piece.Y, piece.Z, piece.MovementZ, view);
+            bool isInPlace = piece.Z == view.DynamicZ && Vector3.DistanceSquared(place, view.Transform.LocalPosition) < 0.0004f;
+            if (isInPlace || World.Tweens.IsMoving(view.Object))
+                continue;
+            view.UpdateDynamicZ(piece.Z);
+            view.CheckIsOnFloor(piece.Z);
+            view.CheckIsStacked(piece.Z);
+            view.RefreshPosition();
+            view.RefreshWave();
+        }
     }
 
     private void UpdateIdle()

@@ -54,17 +54,6 @@ public sealed class HeroDisposedEvent
     public TileObject.Type tileObjectType;
 }
 
-public enum PlayoutInputEvents
-{
-    Unknown = 0,
-    Move = 1,
-    BuyMoves = 2,
-    GetMovesFromAds = 3,
-    UseBomb = 4,
-    UseHammer = 5,
-    UseColorRemover = 6,
-}
-
 /// <summary>The player did something that a record of the level needs.</summary>
 public sealed class PlayerInputEvent
 {

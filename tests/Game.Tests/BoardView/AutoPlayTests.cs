@@ -1,0 +1,26 @@
+using Plumora.Engine;
+using Plumora.Game.Level;
+using Xunit;
+
+namespace Plumora.Game.BoardView;
+
+public class AutoPlayTests
+{
+    private const int Frames = 900;
+
+    public static TheoryData<string> KindsOfPieces =>
+        [.. ContentFiles.Default.List("levels/kinds", ".json").Select(static path => Path.GetFileNameWithoutExtension(path)!)];
+
+    [Theory]
+    [MemberData(nameof(KindsOfPieces))]
+    public void The_board_plays_on_with_every_kind_of_piece(string kind)
+    {
+        using var stage = new LevelStage(Board.Level.Parse(ContentFiles.Default.ReadText($"levels/kinds/{kind}.json"), kind)!);
+        var input = stage.Level.Get<GridInput>()!;
+        input.useAutoPlay = true;
+        input.autoMoveDelay = 0.05f;
+        stage.World.StepUntil(() => stage.Level.StateName is "LevelCompleted" or "LevelFailed", Frames);
+        Assert.True(stage.Level.TurnCounter > 0);
+        Assert.Empty(stage.Errors);
+    }
+}
