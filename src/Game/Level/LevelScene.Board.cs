@@ -10,6 +10,9 @@ public static partial class LevelScene
     private static void Dress(GridView view)
     {
         view.m_groundLayer!.m_groundTileTemplate = Match3GameData.GroundTileTemplate;
+        view.m_defaultTimePerTile = 0.65f;
+        view.m_cascadingInitialSpeed = 8;
+        view.m_cascadingAcceleration = 26;
         view.m_highlightMinAlpha = 0.35f;
         view.m_highlightFlickeringTime = 0.45f;
         view.m_highlightColors =

@@ -107,6 +107,8 @@ public class PlaybackTests
     {
         using var stage = new LevelStage("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2");
         Assert.True(stage.WaitForInput());
+        stage.View.m_cascadingInitialSpeed = 6.66f;
+        stage.View.m_cascadingAcceleration = 20;
         var view = stage.ViewAt(0, 3)!;
         var fall = new GridViewEventInfo(view.TileObject!, GridObjectEventType.Moved);
         fall.AddPath(new IntVec2(0, 3), new IntVec2(0, 2));
