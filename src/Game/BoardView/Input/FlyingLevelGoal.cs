@@ -11,7 +11,6 @@ public sealed class FlyingLevelGoal : Component
     /// <summary>Flies there, calls back, leaves its effect and goes.</summary>
     public void SetTarget(SceneObject target, Action? onComplete)
     {
-        Lift(Object);
         float seconds = TileObjectDisposeAction.TweenToTarget(Object, target, () =>
         {
             onComplete?.Invoke();
@@ -27,8 +26,8 @@ public sealed class FlyingLevelGoal : Component
         Object.ScaleTo(1, seconds).SetEase(Ease.InBack);
     }
 
-    /// <summary>In front of the strip, which it would else slip behind.</summary>
-    private static void Lift(SceneObject flying)
+    /// <summary>Brings what flies to the strip in front of it, which it would else slip behind.</summary>
+    public static void Lift(SceneObject flying)
     {
         var layer = flying.GetOrAdd<DrawLayer>();
         layer.Layer = "Interface";

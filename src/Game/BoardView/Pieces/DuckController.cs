@@ -118,6 +118,7 @@ public sealed class DuckController : PieceController
             return;
         }
 
+        FlyingLevelGoal.Lift(Object);
         var start = Transform.Position;
         var target = goal.Transform.Position with { Z = start.Z };
         Object.MovePath(MakeFlyAwayPath(start, target), m_flyAwayDuration).OnComplete(Leave);

@@ -35,7 +35,7 @@ public sealed partial class Match3GameData
             view.AddWave(new Vector2(0, 0.02f), 0.88f);
             view.AddMarks();
             view.m_soundOnTakeDamage = "enemy_hit";
-            view.m_flyingLevelGoal = BoardGoal.Template("icons/goal_enemies");
+            view.m_flyingLevelGoal = BoardGoal.Beast(skin);
 
             made.Add(new EnemyAppearController { m_landingAudioEvents = ["enemy_land"] });
             if (!isTough)

@@ -19,6 +19,7 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
     /// <summary>Flies an object to the place of another, bowing upwards and to the middle; answers the seconds it takes.</summary>
     public static float TweenToTarget(SceneObject moved, SceneObject target, Action? onComplete)
     {
+        FlyingLevelGoal.Lift(moved);
         var start = moved.Transform.Position;
         var end = target.Transform.Position;
         float flyTime = LevelManager.Instance?.m_gridView.m_flyToHudTime ?? 0.5f;

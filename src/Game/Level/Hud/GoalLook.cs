@@ -4,13 +4,21 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
-/// <summary>How a goal is pictured: by a picture, with something over it when that matters, or by a character.</summary>
-public sealed record GoalLook(string Picture, string? Cover = null, string? Skin = null)
+/// <summary>How a goal is pictured: by a picture, with something over it when that matters, or by characters.</summary>
+public sealed record GoalLook(string Picture, string? Cover = null, string? Skin = null, string? BesideSkin = null)
 {
     private static readonly string[] s_matchables =
         ["shell", "plum", "leaf", "starfruit", "berry", "orange", "blossom", "pebble"];
 
     private static readonly string[] s_birds = ["pyrra", "thudra", "vexel", "glint"];
+
+    /// <summary>The level's own enemies: the one kind, or two of several.</summary>
+    public static GoalLook OfEnemies(IEnumerable<TileObject.Type> types)
+    {
+        string[] skins = [.. types.Select(EnemySkin).Distinct().Take(2)];
+        return skins.Length == 0 ? Of(ObjectiveInfo.ObjectiveType.Enemies, default)
+            : new GoalLook("beast", Skin: skins[0], BesideSkin: skins.ElementAtOrDefault(1));
+    }
 
     /// <summary>The picture of the pieces or cells that a goal asks for.</summary>
     public static GoalLook Of(ObjectiveInfo.ObjectiveType kind, TileObject.Type type) => kind switch
@@ -30,6 +38,20 @@ public sealed record GoalLook(string Picture, string? Cover = null, string? Skin
         ObjectiveInfo.ObjectiveType.ColoredLava when type == TileObject.Type.Empty => new("icons/goal_gemblocks"),
         ObjectiveInfo.ObjectiveType.BombNest => new("pieces/egg_5"),
         _ => Of(type),
+    };
+
+    private static string EnemySkin(TileObject.Type type) => type switch
+    {
+        TileObject.Type.Enemy2 => "turtle_2",
+        TileObject.Type.Enemy3 => "frog",
+        TileObject.Type.Enemy4 => "snake",
+        TileObject.Type.Enemy5 => "fisher",
+        TileObject.Type.Enemy10 => "lava_lizard",
+        TileObject.Type.Enemy12 => "flat_turtle_1",
+        TileObject.Type.Enemy13 => "static_lizard",
+        TileObject.Type.EnemyWaterFrog => "water_frog",
+        TileObject.Type.EnemyTurtleCactus => "cactus_turtle_2",
+        _ => "lizard",
     };
 
     private static GoalLook Of(TileObject.Type type) => type switch
@@ -68,8 +90,10 @@ public sealed record GoalLook(string Picture, string? Cover = null, string? Skin
         var box = parent.AddBox("Icon").Sized(size, size);
         if (Skin != null)
         {
-            bool isBoss = Picture == "beast";
-            box.AddCharacter(Picture, Skin).At(0, isBoss ? 0 : -size * 0.04f).Scaled(size / (isBoss ? 260 : Skin == "hulvar" ? 200 : 104));
+            bool isPair = BesideSkin != null;
+            if (isPair)
+                AddFigure(box, BesideSkin!, size * 0.76f).At(size * 0.2f, size * 0.1f).IsFlipped = true;
+            AddFigure(box, Skin, isPair ? size * 0.8f : size).At(isPair ? -size * 0.2f : 0, -size * 0.06f);
             return box;
         }
 
@@ -80,5 +104,14 @@ public sealed record GoalLook(string Picture, string? Cover = null, string? Skin
         }
 
         return box;
+    }
+
+    /// <summary>Stands still like the pictures beside it. Big ones are drawn two and three cells large.</summary>
+    private Figure AddFigure(SceneObject box, string skin, float size)
+    {
+        float height = skin.EndsWith("hog_5") ? 260 : skin == "hulvar" ? 200 : 112;
+        var figure = box.AddCharacter(Picture, skin).Scaled(size / height);
+        figure.TimeScale = 0;
+        return figure;
     }
 }

@@ -48,7 +48,9 @@ public sealed partial class ObjectiveInfo : Component
     {
         m_type = kind;
         m_tileObjectType = type;
-        Look = GoalLook.Of(kind, type);
+        Look = kind == ObjectiveType.Enemies
+            ? GoalLook.OfEnemies(Objectives.Select(static goal => goal.GetRequiredTileObjectType()).Where(TileObject.IsEnemyType))
+            : GoalLook.Of(kind, type);
         m_currentValue = CalcCurrentValue();
         Dress();
         Show();

@@ -9,8 +9,8 @@ namespace Plumora.Game.Level;
 /// <summary>The goals of the running level, side by side.</summary>
 public sealed class ObjectivesPanel : Component
 {
-    /// <summary>Longer than any goal needs to fly here.</summary>
-    private const float SecondsUntilSync = 1.5f;
+    /// <summary>Longer than any goal needs to get here; a fish takes its time in the pond.</summary>
+    private const float SecondsUntilSync = 4;
 
     private float m_restTime;
 

@@ -7,7 +7,7 @@ namespace Plumora.Game.Level;
 /// <summary>The goals of the level, shown for a moment before it starts. A touch sends it off at once.</summary>
 public sealed partial class PopupSplashLevelObjectives : PopupBase
 {
-    private const float ShownSeconds = 0.9f;
+    private const float ShownSeconds = 0.75f;
 
     protected override void UpdateView() => ShowGoals();
 
