@@ -41,7 +41,7 @@ public sealed partial class Match3GameData
 
         var rims = made.Add<HighlightController>();
         string glow = "effects/shape_" + shape;
-        rims.m_rimLightEffectColored = life.AddHidden("RimColored", glow, default, MatchableScale * 1.3f);
+        rims.m_rimLightEffectColored = life.AddHidden("RimColored", glow, default, MatchableScale * 1.2f);
         rims.m_rimLightEffectGooColored = life.AddHidden("RimGooColored", "effects/shape_pebble", default, 1.36f);
         rims.m_rimLightEffectGoo = life.AddHidden("RimGoo", "effects/shape_pebble", default, 1.26f);
         rims.m_rimLightEffectIceColored = life.AddHidden("RimIceColored", "effects/shape_pebble", default, 1.3f);
@@ -51,7 +51,7 @@ public sealed partial class Match3GameData
         var sprite = view.m_sprite.Object;
         // A white shape before the piece lights it up from within.
         var shine = sprite.AddPart("Shine");
-        shine.Add(new OpacityGroup { Opacity = 0.5f });
+        shine.Add(new OpacityGroup { Opacity = 0.26f });
         rims.m_rimLightEffect = shine.AddHidden("Rim", glow);
         rims.m_rimLightEffect.Get<Picture>()!.Blend = BlendMode.Additive;
         const float Whole = 1 / MatchableScale;
