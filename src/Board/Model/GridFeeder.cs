@@ -173,9 +173,9 @@ public class GridFeeder : IGridFeeder
     {
         if (!AreAllQuotasUsedUp())
         {
-            for (int draw = 0; draw < MostQuotaDraws; draw++)
+            for (int draw = 0; draw < MostQuotaDraws && FindCandidates(isCascade); draw++)
             {
-                TileObject.Type type = GetWeightedTileObjectTypeQuotaFree(isCascade);
+                TileObject.Type type = DrawByWeight();
                 if (IsAllowedByQuota(type))
                 {
                     return type;
@@ -238,10 +238,14 @@ public class GridFeeder : IGridFeeder
         return true;
     }
 
-    private TileObject.Type GetWeightedTileObjectTypeQuotaFree(bool isCascade)
+    private TileObject.Type GetWeightedTileObjectTypeQuotaFree(bool isCascade) =>
+        FindCandidates(isCascade) ? DrawByWeight() : DrawIgnoringQuotas(isCascade);
+
+    /// <summary>False when the quotas leave none.</summary>
+    private bool FindCandidates(bool isCascade)
     {
         CalculateGridMinMaxSituation(isCascade, false);
-        return SumWeights() > 0 || m_tileObjectQuotas.Count == 0 ? DrawByWeight() : DrawIgnoringQuotas(isCascade);
+        return SumWeights() > 0 || m_tileObjectQuotas.Count == 0;
     }
 
     // A long cascade can ask for more pieces than the quotas of its turn hold; the board must be filled all the same.

@@ -199,16 +199,28 @@ public sealed partial class GridShuffler
 
     private bool CalculateBestAvailableMatchBasedOnAlgorithm()
     {
+        FindBestMatch(mustLieOnOneLayer: false);
+
+        // Pieces match only with others on their own layer, so that move couldn't be made: look again, for one that can.
+        if (m_bestMatchPosition is { } pattern && !LiesOnOneLayer(pattern, m_bestMatchX, m_bestMatchY))
+        {
+            FindBestMatch(mustLieOnOneLayer: true);
+        }
+
+        return m_bestMatchPosition is not null;
+    }
+
+    private void FindBestMatch(bool mustLieOnOneLayer)
+    {
         m_bestMatchX = -1;
         m_bestMatchY = -1;
         m_bestMatchPosition = null;
         m_bestMatchWeight = NoWeight;
-        ScanForBestMatch(4);
-        ScanForBestMatch(3);
-        return m_bestMatchPosition is not null;
+        ScanForBestMatch(4, mustLieOnOneLayer);
+        ScanForBestMatch(3, mustLieOnOneLayer);
     }
 
-    private void ScanForBestMatch(int neighbours)
+    private void ScanForBestMatch(int neighbours, bool mustLieOnOneLayer)
     {
         for (int y = 0; y < m_height; y++)
         {
@@ -216,7 +228,7 @@ public sealed partial class GridShuffler
             {
                 if (m_neighbourGrid[x, y] != neighbours || !(m_weightedGrid[x, y] > m_bestMatchWeight)
                     || BuildMatchPosition(x, y) is not { } pattern || !IsFree(pattern, x, y)
-                    || !LiesOnOneLayer(pattern, x, y))
+                    || (mustLieOnOneLayer && !LiesOnOneLayer(pattern, x, y)))
                 {
                     continue;
                 }

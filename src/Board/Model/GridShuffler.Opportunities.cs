@@ -76,7 +76,6 @@ public sealed partial class GridShuffler
             && IsOpenTarget(x + pattern.m_targetX, y + pattern.m_targetY, m_grid.GetStaticHeight(x1, y1));
     }
 
-    // Pieces match only with others on their own layer.
     private bool LiesOnOneLayer(MatchPosition pattern, int x, int y)
     {
         int z = m_grid.GetStaticHeight(x + pattern.m_x1, y + pattern.m_y1);
@@ -138,7 +137,7 @@ public sealed partial class GridShuffler
             return true;
         }
 
-        if (m_placedGrid[x, y] || list.Pop() is not { } tileObject)
+        if (m_placedGrid[x, y] || list.PopForMatch() is not { } tileObject)
         {
             return false;
         }

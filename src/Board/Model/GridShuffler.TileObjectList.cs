@@ -31,6 +31,20 @@ public sealed partial class GridShuffler
             return last;
         }
 
+        /// <summary>Removes the last piece that can be part of a match; dry ones can't.</summary>
+        public TileObject? PopForMatch()
+        {
+            int last = m_tileObjects.FindLastIndex(static tileObject => !tileObject.IsDry);
+            if (last < 0)
+            {
+                return null;
+            }
+
+            TileObject tileObject = m_tileObjects[last];
+            m_tileObjects.RemoveAt(last);
+            return tileObject;
+        }
+
         public void RemoveStaticObjects() => m_tileObjects.RemoveAll(static tileObject => !tileObject.CanMove);
 
         public void RemoveObjectsInIce() => m_tileObjects.RemoveAll(static tileObject => tileObject.IsInIce);

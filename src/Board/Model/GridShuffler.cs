@@ -170,8 +170,7 @@ public sealed partial class GridShuffler : IGridShuffler
         bool isMovable = IsMovable(top);
         m_activeGrid[x, y] = isMovable;
 
-        // A dry piece matches nothing, so it can't be part of a move.
-        if (!top.IsMatchable || top.IsDry)
+        if (!top.IsMatchable)
         {
             return;
         }

@@ -72,18 +72,18 @@ public class MatchLogic : IMatchLogic
 
     public virtual void SetIsSquareMatchOn(bool isSquareMatchOn) => m_isSquareMatchOn = isSquareMatchOn;
 
-    protected virtual void GetAdditionalMatchShapes(GameGrid grid, int x, int y, int z, TileObject.Type matchableType,
+    public virtual void GetAdditionalMatchShapes(GameGrid grid, int x, int y, int z, TileObject.Type matchableType,
         ref int horizontalLength, ref int verticalLength, ref int left, ref int down, ref int right, ref int up)
     {
     }
 
-    protected virtual void CollectAdditionalMatchedTiles(GameGrid grid, int x, int y, int z,
+    public virtual void CollectAdditionalMatchedTiles(GameGrid grid, int x, int y, int z,
         List<TileObject> tileObjects, List<IGridTile> tiles,
         int horizontalLength, int verticalLength, int left, int down, int right, int up)
     {
     }
 
-    protected virtual Match? GetSquareMatch(GameGrid grid, int x1, int y1, int x2, int y2, bool ignoreRest)
+    public virtual Match? GetSquareMatch(GameGrid grid, int x1, int y1, int x2, int y2, bool ignoreRest)
     {
         TileObject? first = GetTileObject(grid, x1, y1, 0);
         TileObject? second = first is { IsMatchable: true, IsDry: false } ? GetTileObject(grid, x2, y2, 0) : null;
@@ -110,7 +110,7 @@ public class MatchLogic : IMatchLogic
         return new Match(Match.Type.Square4, m_collectedObjects, m_collectedTiles, grid);
     }
 
-    protected virtual Match.Type GetMatchType(int horizontalLength, int verticalLength,
+    public virtual Match.Type GetMatchType(int horizontalLength, int verticalLength,
         bool centeredHorizontally, bool centeredVertically)
     {
         if (horizontalLength > 4 || verticalLength > 4)

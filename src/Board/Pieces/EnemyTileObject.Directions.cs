@@ -43,8 +43,7 @@ public partial class EnemyTileObject
     /// <summary>Towards the closest cell in a bird's line of fire.</summary>
     public virtual int GetSuicidalMoveDirection(IGameLogic gameLogic)
     {
-        MarkCellsCoveredByHeroes(gameLogic.Grid);
-        IntVec2 closest = GetClosestCoveredCell(gameLogic.Grid);
+        IntVec2 closest = GetClosestTile(gameLogic.Grid, GetCoveredByHeroesArea(gameLogic.Grid));
         if (closest.x != m_tileX)
         {
             return closest.x < m_tileX ? 0 : 2;
@@ -104,7 +103,7 @@ public partial class EnemyTileObject
         };
     }
 
-    private void MarkCellsCoveredByHeroes(GameGrid grid)
+    private bool[] GetCoveredByHeroesArea(GameGrid grid)
     {
         int cellCount = grid.Width * grid.Height;
         if (m_coveredCells.Length != cellCount)
@@ -126,6 +125,8 @@ public partial class EnemyTileObject
                 MarkLine(grid, tileObject, 1, 0);
             }
         }
+
+        return m_coveredCells;
     }
 
     private void MarkLine(GameGrid grid, TileObject hero, int dx, int dy)
@@ -137,18 +138,18 @@ public partial class EnemyTileObject
     }
 
     // Rings of growing distance. Without a line of fire in reach the enemy heads for the corner (0, 0).
-    private IntVec2 GetClosestCoveredCell(GameGrid grid)
+    private IntVec2 GetClosestTile(GameGrid grid, bool[] coveredCells)
     {
         for (int ring = 1; ring <= FarthestCoveredCell; ring++)
         {
             for (int i = 0; i <= ring; i++)
             {
-                if (IsCovered(grid, m_tileX - ring + i, m_tileY - i))
+                if (IsCovered(grid, coveredCells, m_tileX - ring + i, m_tileY - i))
                 {
                     return new IntVec2(m_tileX - ring + i, m_tileY - i);
                 }
 
-                if (IsCovered(grid, m_tileX + ring - i, m_tileY + i))
+                if (IsCovered(grid, coveredCells, m_tileX + ring - i, m_tileY + i))
                 {
                     return new IntVec2(m_tileX + ring - i, m_tileY + i);
                 }
@@ -156,12 +157,12 @@ public partial class EnemyTileObject
 
             for (int i = 1; i < ring; i++)
             {
-                if (IsCovered(grid, m_tileX - i, m_tileY + ring - i))
+                if (IsCovered(grid, coveredCells, m_tileX - i, m_tileY + ring - i))
                 {
                     return new IntVec2(m_tileX - i, m_tileY + ring - i);
                 }
 
-                if (IsCovered(grid, m_tileX + ring - i, m_tileY - i))
+                if (IsCovered(grid, coveredCells, m_tileX + ring - i, m_tileY - i))
                 {
                     return new IntVec2(m_tileX + ring - i, m_tileY - i);
                 }
@@ -171,5 +172,6 @@ public partial class EnemyTileObject
         return IntVec2.Zero;
     }
 
-    private bool IsCovered(GameGrid grid, int x, int y) => grid.IsInGrid(x, y) && m_coveredCells[x + (y * grid.Width)];
+    private static bool IsCovered(GameGrid grid, bool[] coveredCells, int x, int y) =>
+        grid.IsInGrid(x, y) && coveredCells[x + (y * grid.Width)];
 }

@@ -21,6 +21,7 @@ public partial class EnemyTileObject : TileObject
     }
 
     public override bool IsEnemy => true;
+    public override bool CanBeDestroyedByMovement => false;
 
     /// <summary>A stunned enemy never recovers; it waits for the hit that kills it.</summary>
     public bool IsStunned => m_isStunned;

@@ -56,6 +56,22 @@ public class GridFeederTests
         Assert.Single(lines);
     }
 
+    // The one kind without a quota is at its maximum: the rest comes in spite of its quota, at one draw a piece.
+    [Fact]
+    public void WithNothingElseLeftAQuotaGivesWay()
+    {
+        TileObjectWeight limited = Weight(Type.Matchable1, 1);
+        limited.maxPerTurn = 1;
+        TileObjectWeight full = Weight(Type.Blocker1, 1);
+        full.maxTotal = 1;
+        using Fixture fixture = new(limited, full);
+        fixture.Logic.Grid.AddTileObject(0, 0, new BreakableTileObject(0, 0, Type.Blocker1, 1));
+        fixture.Feeder.OnTurnStarted();
+        int drawsBefore = fixture.Logic.Random.NextDebugCounter;
+        Assert.All(Enumerable.Range(0, 5), _ => Assert.Equal(Type.Matchable1, fixture.Feed()));
+        Assert.Equal(5, fixture.Logic.Random.NextDebugCounter - drawsBefore);
+    }
+
     [Fact]
     public void TheBoardsCountsSteerWhatComes()
     {

@@ -53,6 +53,7 @@ public class GridShufflerTests
     [InlineData(false)]
     public void TheMoveItPromisesCanBeMade(bool isClever)
     {
+        int dryMoved = 0;
         for (int seed = 1; seed <= 200; seed++)
         {
             using PieceBoard board = TextRows.Create(seed * 7919, "12345", "23451", "34512", "45123");
@@ -65,10 +66,14 @@ public class GridShufflerTests
 
             if (new GridShuffler(board.Random, isClever, 1, 1).Shuffle(board.Grid, true, true))
             {
+                dryMoved += board.Grid.GetTileObjects().Count(static piece => piece is { IsDry: true, IsResting: false });
                 board.Settle();
                 Assert.NotNull(new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(false), false));
             }
         }
+
+        // They are shuffled like the others all the same.
+        Assert.NotEqual(0, dryMoved);
     }
 
     // With one opportunity asked for, it lies beside the block that a single hit breaks, not beside the strong one.

@@ -38,6 +38,50 @@ public class TileObjectFactoryTests
             (piece.GetType(), piece.TileObjectType, piece.Health, piece.Width * piece.Height, piece.X, piece.Y));
     }
 
+    // The kinds by their numbers, with the trait as they come into play.
+    [Theory]
+    [InlineData(nameof(TileObject.IsMatchable), "3-14 500-507 900-905 950-957")]
+    [InlineData(nameof(TileObject.IsBreakable), "100-108 110-114 150-153 400-403 600-601 700-702 1000-1007 1050-1057 1100-1104 1200-1204 1400")]
+    [InlineData(nameof(TileObject.IsStatic), "100-108 110-114 400-403 601 702 1000-1007 1400")]
+    [InlineData(nameof(TileObject.IsHero), "200-205")]
+    [InlineData(nameof(TileObject.IsEnemy), "300-309 1300 1500 1600")]
+    [InlineData(nameof(TileObject.IsBoss), "1300 1500 1600")]
+    [InlineData(nameof(TileObject.IsExplosion), "600-601 1000-1007 1050-1057 1200-1204 1400")]
+    [InlineData(nameof(TileObject.IsFish), "700-702")]
+    [InlineData(nameof(TileObject.BlocksMovingObjects), "103 106 153 309 702")]
+    [InlineData("not " + nameof(TileObject.CanMove), "100-108 110-114 400-403 500-507 601 702 1000-1007 1300 1400 1500 1600")]
+    [InlineData("not " + nameof(TileObject.CanCascade), "100-108 110-114 400-403 500-507 601 702 1000-1007 1300 1400 1500 1600")]
+    [InlineData("not " + nameof(TileObject.CanFloat), "1400")]
+    [InlineData("not " + nameof(TileObject.CanBeDestroyedByMovement), "114 200-203 205 300-309 500-507 1300 1500 1600")]
+    public void EachKindHasItsTraits(string trait, string expected)
+    {
+        System.Reflection.PropertyInfo property = typeof(TileObject).GetProperty(trait.Split(' ')[^1])!;
+        List<string> ranges = [];
+        int first = 0;
+        int last = -1;
+        foreach (Type type in Enum.GetValues<Type>().Append((Type)int.MaxValue))
+        {
+            bool value = (bool)property.GetValue(s_factory.CreateTileObject(0, 0, type, true))!;
+            if (value == trait.StartsWith("not ", StringComparison.Ordinal) || (int)type != last + 1)
+            {
+                if (last >= first)
+                {
+                    ranges.Add(first == last ? $"{first}" : $"{first}-{last}");
+                }
+
+                first = (int)type;
+                last = first - 1;
+            }
+
+            if (value != trait.StartsWith("not ", StringComparison.Ordinal))
+            {
+                last = (int)type;
+            }
+        }
+
+        Assert.Equal(expected, string.Join(' ', ranges));
+    }
+
     [Fact]
     public void EveryKindCanBeMadeBothWays()
     {
