@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -13,7 +14,14 @@ public sealed class Level
         AllowTrailingCommas = true,
         WriteIndented = true,
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
-        Converters = { new JsonStringEnumConverter(null, allowIntegerValues: false) },
+        Converters =
+        {
+            new EnumNameConverter<TileObject.Type>(),
+            new EnumNameConverter<GridTile.Type>(),
+            new EnumNameConverter<LevelObjective.ObjectiveType>(),
+            new EnumNameConverter<LevelObjective.ObjectiveGroupType>(),
+            new EnumNameConverter<LevelDifficultyGroups>(),
+        },
     };
 
     public LevelParams levelParams = new();
@@ -31,8 +39,10 @@ public sealed class Level
     [JsonIgnore]
     public bool isSafetyNetData;
 
+    public static Level? Parse(string? text) => Parse(text, "");
+
     /// <summary>Reads a level from its text. An empty text gives none; a broken one throws a <see cref="LevelException"/>.</summary>
-    public static Level? Parse(string? text, string assetName = "")
+    public static Level? Parse(string? text, string assetName)
     {
         if (string.IsNullOrWhiteSpace(text))
         {
@@ -43,6 +53,7 @@ public sealed class Level
         try
         {
             level = JsonSerializer.Deserialize<Level>(text, s_options);
+            RejectEmptyEntries(text);
         }
         catch (JsonException exception)
         {
@@ -57,6 +68,7 @@ public sealed class Level
         // A key may be written as null, which means the same as leaving it out.
         level.levelParams.tileObjectWeights ??= [];
         level.levelParams.spawnerWeights ??= [];
+        Array.ForEach(level.levelParams.spawnerWeights, static spawner => spawner.tileObjectWeights ??= []);
         level.data.tileTypes ??= [];
         level.data.tiles ??= [];
         level.data.tileObjectTypes ??= [];
@@ -66,4 +78,20 @@ public sealed class Level
     }
 
     public string ToText() => JsonSerializer.Serialize(this, s_options);
+
+    /// <summary>A list may be missing, but what it lists has to be there.</summary>
+    private static void RejectEmptyEntries(string text)
+    {
+        Utf8JsonReader reader = new(Encoding.UTF8.GetBytes(text), new JsonReaderOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        JsonTokenType previous = JsonTokenType.None;
+        while (reader.Read())
+        {
+            if (reader.TokenType == JsonTokenType.Null && previous != JsonTokenType.PropertyName)
+            {
+                throw new JsonException($"An entry of a list is null, {reader.BytesConsumed} bytes into the file.");
+            }
+
+            previous = reader.TokenType;
+        }
+    }
 }
