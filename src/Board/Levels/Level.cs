@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -53,7 +52,6 @@ public sealed class Level
         try
         {
             level = JsonSerializer.Deserialize<Level>(text, s_options);
-            RejectEmptyEntries(text);
         }
         catch (JsonException exception)
         {
@@ -68,11 +66,16 @@ public sealed class Level
         // A key may be written as null, which means the same as leaving it out.
         level.levelParams.tileObjectWeights ??= [];
         level.levelParams.spawnerWeights ??= [];
-        Array.ForEach(level.levelParams.spawnerWeights, static spawner => spawner.tileObjectWeights ??= []);
         level.data.tileTypes ??= [];
         level.data.tiles ??= [];
         level.data.tileObjectTypes ??= [];
         level.data.tileObjects ??= [];
+        if (HasEmptyEntry(level.levelParams, level.data))
+        {
+            throw new LevelException($"Level {assetName} lists nothing where an entry should be.");
+        }
+
+        Array.ForEach(level.levelParams.spawnerWeights, static spawner => spawner.tileObjectWeights ??= []);
         level.assetName = assetName;
         return level;
     }
@@ -80,18 +83,25 @@ public sealed class Level
     public string ToText() => JsonSerializer.Serialize(this, s_options);
 
     /// <summary>A list may be missing, but what it lists has to be there.</summary>
-    private static void RejectEmptyEntries(string text)
+    private static bool HasEmptyEntry(LevelParams levelParams, LevelData data)
     {
-        Utf8JsonReader reader = new(Encoding.UTF8.GetBytes(text), new JsonReaderOptions { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
-        JsonTokenType previous = JsonTokenType.None;
-        while (reader.Read())
-        {
-            if (reader.TokenType == JsonTokenType.Null && previous != JsonTokenType.PropertyName)
-            {
-                throw new JsonException($"An entry of a list is null, {reader.BytesConsumed} bytes into the file.");
-            }
-
-            previous = reader.TokenType;
-        }
+        string?[]?[] eggsColors = data.bombNestEggsColors ?? [];
+        object?[]?[] lists =
+        [
+            levelParams.objectives,
+            levelParams.tileObjectWeights,
+            levelParams.spawnerWeights,
+            .. levelParams.spawnerWeights.Select(static spawner => spawner?.tileObjectWeights),
+            data.tileTypes,
+            data.tiles,
+            data.tileObjectTypes,
+            data.tileObjects,
+            data.startPortals,
+            data.endPortals,
+            data.bombNestPositions,
+            eggsColors,
+            .. eggsColors,
+        ];
+        return Array.Exists(lists, static list => list != null && Array.IndexOf(list, null) >= 0);
     }
 }

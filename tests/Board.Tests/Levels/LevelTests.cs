@@ -27,7 +27,8 @@ public class LevelTests
     [InlineData("{", "can't be read")]
     [InlineData("""{ "levelParams": { "difficultyGroup": "Silly" }, "data": {} }""", "can't be read")]
     [InlineData("""{ "levelParams": { "tileObjectWeights": [ { "tileObjectType": "Matchable1, Matchable2" } ] }, "data": {} }""", "can't be read")]
-    [InlineData("""{ "levelParams": { "predefinedBoosters": [ null ] }, "data": {} }""", "entry of a list is null")]
+    [InlineData("""{ "levelParams": { "spawnerWeights": [ { "tileObjectWeights": [ null ] } ] }, "data": {} }""", "lists nothing")]
+    [InlineData("""{ "levelParams": {}, "data": { "bombNestEggsColors": [ [ null ] ] } }""", "lists nothing")]
     [InlineData("""{ "levelParams": null, "data": {} }""", "no parameters")]
     public void ABrokenFileSaysSo(string text, string message) =>
         Assert.Contains(message, Assert.Throws<LevelException>(() => Level.Parse(text)).Message);
