@@ -1,8 +1,8 @@
 namespace Plumora.Board;
 
 /// <summary>A nest of the level and the colours of its eggs, for whoever shows it.</summary>
-public sealed class BombNestConfig
+public sealed class BombNestConfig(string position, IReadOnlyList<TileObject.Type> eggsColors)
 {
-    public string position = "";
-    public List<TileObject.Type> eggsColors = [];
+    public string position = position;
+    public List<TileObject.Type> eggsColors = [.. eggsColors];
 }
