@@ -1,4 +1,8 @@
 namespace Plumora.Board;
 
 /// <summary>A nest of the level and the colours of its eggs, for whoever shows it.</summary>
-public sealed record BombNestConfig(string Position, IReadOnlyList<TileObject.Type> EggsColors);
+public sealed class BombNestConfig(string position, IReadOnlyList<TileObject.Type> eggsColors)
+{
+    public string position = position;
+    public List<TileObject.Type> eggsColors = [.. eggsColors];
+}

@@ -23,7 +23,7 @@ public static class EngineExtensions
         int step = (alongRow ? dir.x : dir.y) > 0 ? 1 : -1;
         int start = alongRow ? from.x : from.y;
         int stop = step < 0 ? -1 : alongRow ? grid.Width : grid.Height;
-        for (int i = start; i != stop; i += step)
+        for (int i = start; step > 0 ? i < stop : i > stop; i += step)
         {
             if (absoluteLimit != -1 && Math.Abs(i - start) > absoluteLimit)
             {

@@ -13,7 +13,14 @@ public sealed class Level
         AllowTrailingCommas = true,
         WriteIndented = true,
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
-        Converters = { new JsonStringEnumConverter(null, allowIntegerValues: false) },
+        Converters =
+        {
+            new EnumNameConverter<TileObject.Type>(),
+            new EnumNameConverter<GridTile.Type>(),
+            new EnumNameConverter<LevelObjective.ObjectiveType>(),
+            new EnumNameConverter<LevelObjective.ObjectiveGroupType>(),
+            new EnumNameConverter<LevelDifficultyGroups>(),
+        },
     };
 
     public LevelParams levelParams = new();
@@ -31,8 +38,10 @@ public sealed class Level
     [JsonIgnore]
     public bool isSafetyNetData;
 
+    public static Level? Parse(string? text) => Parse(text, "");
+
     /// <summary>Reads a level from its text. An empty text gives none; a broken one throws a <see cref="LevelException"/>.</summary>
-    public static Level? Parse(string? text, string assetName = "")
+    public static Level? Parse(string? text, string assetName)
     {
         if (string.IsNullOrWhiteSpace(text))
         {
@@ -61,9 +70,38 @@ public sealed class Level
         level.data.tiles ??= [];
         level.data.tileObjectTypes ??= [];
         level.data.tileObjects ??= [];
+        if (HasEmptyEntry(level.levelParams, level.data))
+        {
+            throw new LevelException($"Level {assetName} lists nothing where an entry should be.");
+        }
+
+        Array.ForEach(level.levelParams.spawnerWeights, static spawner => spawner.tileObjectWeights ??= []);
         level.assetName = assetName;
         return level;
     }
 
     public string ToText() => JsonSerializer.Serialize(this, s_options);
+
+    /// <summary>A list may be missing, but what it lists has to be there.</summary>
+    private static bool HasEmptyEntry(LevelParams levelParams, LevelData data)
+    {
+        string?[]?[] eggsColors = data.bombNestEggsColors ?? [];
+        object?[]?[] lists =
+        [
+            levelParams.objectives,
+            levelParams.tileObjectWeights,
+            levelParams.spawnerWeights,
+            .. levelParams.spawnerWeights.Select(static spawner => spawner?.tileObjectWeights),
+            data.tileTypes,
+            data.tiles,
+            data.tileObjectTypes,
+            data.tileObjects,
+            data.startPortals,
+            data.endPortals,
+            data.bombNestPositions,
+            eggsColors,
+            .. eggsColors,
+        ];
+        return Array.Exists(lists, static list => list != null && Array.IndexOf(list, null) >= 0);
+    }
 }

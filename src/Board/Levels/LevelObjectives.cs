@@ -134,10 +134,11 @@ public static class LevelObjectives
     private static int CountMud(LevelData data, TileObject.Type[] types)
     {
         int count = 0;
-        for (int i = 0; i < data.tiles.Length; i++)
+        for (int i = 0; i < data.width * data.height; i++)
         {
-            bool isMuddy = data.tiles[i].Length > 0 && GridTile.IsMud(LevelText.ParseTileType(data.tileTypes[data.tiles[i][^1]]));
-            bool holdsMud = i < data.tileObjects.Length && Array.Exists(data.tileObjects[i], index => types[index] == TileObject.Type.Static10);
+            int[] kinds = LevelData.GetEntry(data.tiles, i);
+            bool isMuddy = kinds.Length > 0 && GridTile.IsMud(LevelText.ParseTileType(data.tileTypes[kinds[^1]]));
+            bool holdsMud = Array.Exists(LevelData.GetEntry(data.tileObjects, i), index => types[index] == TileObject.Type.Static10);
             count += isMuddy || holdsMud ? 1 : 0;
         }
 
@@ -149,16 +150,17 @@ public static class LevelObjectives
     {
         int cells = data.width * (data.height - data.gridFeederHeight);
         int count = cells;
-        for (int i = 0; i < cells && i < data.tiles.Length; i++)
+        for (int i = 0; i < cells; i++)
         {
-            if (data.tiles[i].Length == 0)
+            int[] kinds = LevelData.GetEntry(data.tiles, i);
+            if (kinds.Length == 0)
             {
-                bool holdsBlock = i < data.tileObjects.Length && Array.Exists(data.tileObjects[i], index => types[index] == TileObject.Type.Static4);
+                bool holdsBlock = Array.Exists(LevelData.GetEntry(data.tileObjects, i), index => types[index] == TileObject.Type.Static4);
                 count -= holdsBlock ? 1 : 0;
                 continue;
             }
 
-            GridTile.Type type = LevelText.ParseTileType(data.tileTypes[data.tiles[i][0]]);
+            GridTile.Type type = LevelText.ParseTileType(data.tileTypes[kinds[0]]);
             if (!GridTile.IsInteractiveType(type) || GridTile.IsWaterOrWaterVortex(type) || GridTile.IsGrass(type))
             {
                 count--;

@@ -23,11 +23,15 @@ public static class LevelText
         throw new LevelException($"\"{text}\" is no position; it should look like \"3,5\".");
     }
 
+    /// <summary>Only names exactly as they are spelled; the library's parser takes numbers and sums of names as well.</summary>
+    internal static bool TryParse<T>(string? name, out T value)
+        where T : struct, Enum =>
+        Enum.TryParse(name, out value) && Enum.IsDefined(value) && value.ToString() == name;
+
     private static T Parse<T>(string name, string what)
         where T : struct, Enum
     {
-        // The parser would take numbers as well, which level files never hold.
-        if (name.Length > 0 && char.IsAsciiLetter(name[0]) && Enum.TryParse(name, out T value) && Enum.IsDefined(value))
+        if (TryParse(name, out T value))
         {
             return value;
         }

@@ -17,6 +17,5 @@ public sealed class TileObjectWeight
     [JsonIgnore]
     public bool IsMinMaxInUse => minTotal >= 1 || maxTotal > 0;
 
-    [JsonIgnore]
-    public int GetValidMin => minTotal == -1 ? 0 : minTotal;
+    public int GetValidMin() => minTotal == -1 ? 0 : minTotal;
 }

@@ -1,5 +1,6 @@
 namespace Plumora.Board;
 
+/// <summary>What the engine does when the board changes. A variant of the rules can react to more.</summary>
 public partial class CrumbixGameLogic
 {
     public virtual void Created(TileObject tileObject) => m_levelWinCondition?.ObjectAdded(tileObject);
@@ -17,4 +18,20 @@ public partial class CrumbixGameLogic
     public virtual void HeroConsumed(TileObject tileObject) => m_levelWinCondition?.HeroConsumed(tileObject);
 
     public virtual void TurnStarted() => FindMatches();
+
+    public virtual void Moved(int fromX, int fromY, TileObject tileObject) { }
+    public virtual void HeroLaunched(TileObject tileObject, TileObject? launcherTileObject, int launchZ) { }
+    public virtual void EnemyAttacked(TileObject tileObject, TileObject? attackedTileObject) { }
+    public virtual void TileCreated(IGridTile tile) { }
+    public virtual void TileSubTypeCreated(IGridTile tile) { }
+    public virtual void ChargingBoosterApplied(IGridTile tile) { }
+    public virtual void Matched(Match match) { }
+    public virtual void MatchingBreak() { }
+    public virtual void Shuffled() { }
+    public virtual void TurnEnded() { }
+    public virtual void IdleStarted() { }
+    public virtual void GameCompleted() { }
+    public virtual void GameFailed() { }
+    public virtual void HammerUsed(IGridTile tile, TileObject? tileObject) { }
+    public virtual void ColorRemoverUsed(IGridTile? tile, TileObject tileObject) { }
 }

@@ -17,7 +17,7 @@ public partial class CrumbixGameLogic
             return;
         }
 
-        foreach (TileObjectSpot spot in spots)
+        foreach (TileObjectSpot spot in spots.OfType<TileObjectSpot>())
         {
             TileObject? top = m_grid.GetTopTileObject(spot.tileX, spot.tileY);
             GridTile.Type tileType = m_grid.GetTileType(spot.tileX, spot.tileY);
@@ -42,7 +42,7 @@ public partial class CrumbixGameLogic
             : isExtraTurnBoosters ? TileObject.Creators.LevelEndExtraBooster
             : TileObject.Creators.PreGameBooster;
         bool mayCoverObjectives = !isExtraTurnBoosters;
-        List<TileObjectSpot> spots = [.. m_level.levelParams.predefinedBoosters ?? []];
+        List<TileObjectSpot?> spots = [.. m_level.levelParams.predefinedBoosters ?? []];
         BoardSort.Sort(spots, PredefinedSpotComparer.Instance);
 
         List<TileObject> placed = [];
@@ -82,11 +82,11 @@ public partial class CrumbixGameLogic
         return placed;
     }
 
-    private IntVec2? FindSpot(List<TileObjectSpot> spots, TileObject.Type? hero, bool mayCoverObjectives)
+    private IntVec2? FindSpot(List<TileObjectSpot?> spots, TileObject.Type? hero, bool mayCoverObjectives)
     {
-        foreach (TileObjectSpot spot in spots)
+        foreach (TileObjectSpot? spot in spots)
         {
-            if (hero != null && spot.tileObjectType != hero)
+            if (spot == null || (hero != null && spot.tileObjectType != hero))
             {
                 continue;
             }
@@ -152,7 +152,7 @@ public partial class CrumbixGameLogic
         public int Compare(TileObject.Type x, TileObject.Type y) => GetComparisonValue(x).CompareTo(GetComparisonValue(y));
     }
 
-    public sealed class PredefinedSpotComparer : IComparer<TileObjectSpot>
+    public sealed class PredefinedSpotComparer : IComparer<TileObjectSpot?>
     {
         public static readonly PredefinedSpotComparer Instance = new();
 

@@ -8,6 +8,9 @@ namespace Plumora.Board;
 /// </summary>
 public sealed partial class GameGrid
 {
+    // Far beyond any level, yet small enough to be built at once when a broken file asks for it.
+    private const int MaxSize = 256;
+
     // Up, down, right, left: every look at the neighbours keeps this order.
     private static readonly int[] s_directionsX = [0, 0, 1, -1];
     private static readonly int[] s_directionsY = [1, -1, 0, 0];
@@ -26,6 +29,11 @@ public sealed partial class GameGrid
         if (width < 1 || height < 1)
         {
             throw new LevelException($"A board needs at least one cell, not {width} by {height}.");
+        }
+
+        if (width > MaxSize || height > MaxSize)
+        {
+            throw new LevelException($"A board of {width} by {height} cells is too large; {MaxSize} a side is the most.");
         }
 
         m_width = width;

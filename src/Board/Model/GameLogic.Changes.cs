@@ -30,9 +30,10 @@ public abstract partial class GameLogic
     }
 
     /// <summary>Marks a cell for grass when the changer carries grass and the pieces there let it grow.</summary>
-    public virtual void ChangeTile(int x, int y, int z, TileObject changer, GridTile.Type newTileType)
+    public virtual void ChangeTile(int x, int y, int z, TileObject? changer, GridTile.Type newTileType)
     {
         if (newTileType != GridTile.Type.Grass
+            || changer == null
             || m_grid.GetTileInternal(x, y) is not { } tile
             || !(changer is { IsHero: true, IsHeroSpreadingGrass: true } || TileObject.IsGrassRoll(changer.TileObjectType)))
         {

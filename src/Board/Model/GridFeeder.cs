@@ -308,8 +308,8 @@ public class GridFeeder : IGridFeeder
         {
             foreach (TileObjectWeight weight in m_tileObjectWeights)
             {
-                if (weight.IsMinMaxInUse && weight.GetValidMin > 0 && CanCome(weight, ignoreQuotas)
-                    && GetCountInGrid(weight.tileObjectType) < weight.GetValidMin)
+                if (weight.IsMinMaxInUse && weight.GetValidMin() > 0 && CanCome(weight, ignoreQuotas)
+                    && GetCountInGrid(weight.tileObjectType) < weight.GetValidMin())
                 {
                     m_tileObjectWeightsInUse.Add(weight);
                 }

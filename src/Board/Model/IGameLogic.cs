@@ -20,6 +20,6 @@ public interface IGameLogic
     TileObject CreateTileObject(int x, int y, int objectY, TileObject.Type type);
 
     void ApplyDamage(int x, int y, int z, TileObject? damager);
-    void ChangeTile(int x, int y, int z, TileObject changer, GridTile.Type newTileType);
+    void ChangeTile(int x, int y, int z, TileObject? changer, GridTile.Type newTileType);
     bool SwitchTileObjects(int sourceX, int sourceY, int targetX, int targetY, bool allowEmptyTarget, bool smoothSwitch, TileObject.MoveReasons moveReason);
 }

@@ -50,7 +50,7 @@ public readonly struct IntVec2 : IEquatable<IntVec2>
         _ => Down,
     };
 
-    public int ManhattanDistance(IntVec2 other) => unchecked(Math.Abs(x - other.x) + Math.Abs(y - other.y));
+    public int ManhattanDistance(IntVec2 other) => Abs(x - other.x) + Abs(y - other.y);
 
     public static IntVec2 operator +(IntVec2 a, IntVec2 b) => new(a.x + b.x, a.y + b.y);
     public static IntVec2 operator -(IntVec2 a, IntVec2 b) => new(a.x - b.x, a.y - b.y);
@@ -59,4 +59,7 @@ public readonly struct IntVec2 : IEquatable<IntVec2>
     public static bool operator !=(IntVec2 a, IntVec2 b) => !a.Equals(b);
 
     public static implicit operator Vector2(IntVec2 value) => new(value.x, value.y);
+
+    // Wraps around like every sum here; the library's own would throw.
+    private static int Abs(int value) => value < 0 ? -value : value;
 }

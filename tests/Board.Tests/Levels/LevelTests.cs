@@ -11,7 +11,7 @@ public class LevelTests
             (10, 6, 123456, LevelDifficultyGroups.Average, "shore"),
             (levelParams.bossHP, levelParams.bossRedStateHP, levelParams.initialSeed, levelParams.difficultyGroup, level.assetName));
         TileObjectWeight weight = levelParams.tileObjectWeights[0];
-        Assert.Equal((1, -1, -1, true, false, 0), (weight.weight, weight.maxPerTurn, weight.maxPerLevel, weight.enabledOnStart, weight.IsMinMaxInUse, weight.GetValidMin));
+        Assert.Equal((1, -1, -1, true, false, 0), (weight.weight, weight.maxPerTurn, weight.maxPerLevel, weight.enabledOnStart, weight.IsMinMaxInUse, weight.GetValidMin()));
         Assert.Null(Level.Parse(" "));
     }
 
@@ -26,6 +26,9 @@ public class LevelTests
     [Theory]
     [InlineData("{", "can't be read")]
     [InlineData("""{ "levelParams": { "difficultyGroup": "Silly" }, "data": {} }""", "can't be read")]
+    [InlineData("""{ "levelParams": { "tileObjectWeights": [ { "tileObjectType": "Matchable1, Matchable2" } ] }, "data": {} }""", "can't be read")]
+    [InlineData("""{ "levelParams": { "spawnerWeights": [ { "tileObjectWeights": [ null ] } ] }, "data": {} }""", "lists nothing")]
+    [InlineData("""{ "levelParams": {}, "data": { "bombNestEggsColors": [ [ null ] ] } }""", "lists nothing")]
     [InlineData("""{ "levelParams": null, "data": {} }""", "no parameters")]
     public void ABrokenFileSaysSo(string text, string message) =>
         Assert.Contains(message, Assert.Throws<LevelException>(() => Level.Parse(text)).Message);
@@ -36,6 +39,7 @@ public class LevelTests
         { "matchables in ice", level => level.levelParams.tileObjectWeights[0].tileObjectType = TileObject.Type.MatchableInIce1 },
         { "can not generate match possibility", level => Array.Fill(level.data.tileObjects, []) },
         { "no piece named \"Unicorn\"", level => level.data.tileObjectTypes[0] = "Unicorn" },
+        { "no piece named \"Hero1, Hero2\"", level => level.data.tileObjectTypes[0] = "Hero1, Hero2" },
         { "no cell named \"7\"", level => level.data.tileTypes[0] = "7" },
         { "outside the board", level => (level.data.startPortals, level.data.endPortals) = (["0,0"], ["9,9"]) },
         { "is no position", level => (level.data.startPortals, level.data.endPortals) = (["0,0"], ["here"]) },
@@ -47,6 +51,21 @@ public class LevelTests
     [MemberData(nameof(ImpossibleLevels), DisableDiscoveryEnumeration = true)]
     public void AnImpossibleLevelFailsWithAPlainMessage(string message, Action<Level> spoil) =>
         Assert.Contains(message, Assert.Throws<LevelException>(() => TestLevel.Start("# # # #/1 1 2 1", change: spoil)).Message);
+
+    [Fact]
+    public void ABoardThatNoMemoryHoldsIsRefusedAtOnce() =>
+        Assert.Contains("too large", Assert.Throws<LevelException>(() => new CrumbixGameLogic(new Level(), 100000, 100000, 1)).Message);
+
+    // Cells without a kind can grow grass as well, unless a block stands there.
+    [Fact]
+    public void ALayoutWithoutCellKindsCountsItsGrass()
+    {
+        Level level = TestLevel.Create("1 Static4 2", level =>
+        {
+            (level.data.tiles, level.levelParams.objectives, level.levelParams.spreadAllGrass) = ([], null, true);
+        });
+        Assert.Equal(2, Assert.Single(LevelObjectives.Create(level)).count);
+    }
 
     [Fact]
     public void TheFirstBoardHoldsNoMatchAndOffersAMove()

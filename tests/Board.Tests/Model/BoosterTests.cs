@@ -66,6 +66,7 @@ public class BoosterTests
     {
         using CrumbixGameLogic engine = TestLevel.Start(Board, change: level => level.levelParams.predefinedBoosters =
             [
+                null!,
                 new TileObjectSpot { tileObjectType = TileObject.Type.Hero1, tileX = 0, tileY = 2 },
                 new TileObjectSpot { tileObjectType = TileObject.Type.Hero3, tileX = 1, tileY = 2 },
             ]);

@@ -39,6 +39,15 @@ public class TurnTests
             + string.Join(' ', engine.Grid.GetTileObjects().Select(piece => $"{piece.RestCount}:{piece.X},{piece.Y}"));
     }
 
+    // Grass needs someone who carries it; boosters change cells without one.
+    [Fact]
+    public void NobodySpreadsNoGrass()
+    {
+        using CrumbixGameLogic engine = TestLevel.Start("# # # #/1 1 2 1");
+        engine.ChangeTile(0, 0, 0, null, GridTile.Type.Grass);
+        Assert.False(engine.Grid.GetTile(0, 0)!.ShouldSpreadGrass);
+    }
+
     [Fact]
     public void APieceCanBeDroppedIntoAPit()
     {

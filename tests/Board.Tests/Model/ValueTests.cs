@@ -26,7 +26,25 @@ public class ValueTests
         Assert.False(new IntVec2(1, 2).Equals((object)new IntVec3(1, 2, 0)));
         Assert.True(new IntVec2(1, 2) * -1 == new IntVec2(-1, -2));
         Assert.Equal(7, IntVec2.Zero.ManhattanDistance(new IntVec2(-3, 4)));
+        Assert.Equal(int.MinValue, IntVec2.Zero.ManhattanDistance(new IntVec2(int.MinValue, 0)));
         Assert.Equal("1,-2,3", new IntVec3(1, -2, 3).ToString());
+    }
+
+    [Theory]
+    [InlineData(3, -1, 0, 1, "3,2,0 2,2,0")]
+    [InlineData(3, 5, 9, -1, "3,2,0 4,2,0")]
+    [InlineData(1, 0, -1, -1, "1,2,0 1,1,0 1,0,0")]
+    [InlineData(5, 1, 0, -1, "")]
+    [InlineData(9, 1, 0, -1, "")]
+    public void AScanFollowsOneLineToTheEdge(int x, int dx, int dy, int limit, string expected)
+    {
+        List<IntVec3> seen = [];
+        new GameGrid(5, 4, null).Scan(new IntVec3(x, 2, 0), new IntVec2(dx, dy), limit, (position, _) =>
+        {
+            seen.Add(position);
+            return seen.Count < 20;
+        });
+        Assert.Equal(expected, string.Join(' ', seen));
     }
 
     // Replays of every level depend on these numbers.
