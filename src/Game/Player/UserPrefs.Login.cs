@@ -28,12 +28,8 @@ public sealed partial class UserPrefs
         }
 
         string before = m_currentUserId;
-        if (before != accountId)
-        {
-            UserLeaving?.Invoke();
-            Save();
-        }
-
+        UserLeaving?.Invoke();
+        Save();
         bool moved = false;
         if (before.StartsWith(GuestPrefix, StringComparison.Ordinal) && !HasFiles(accountId))
         {

@@ -129,6 +129,8 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
         m_changedUserIds.Clear();
         m_currentUserId = NewGuestId();
         World.Settings.SetText(LastUserId, m_currentUserId);
+        // Managers still hold the deleted player and would save them as the new one.
+        EventManager.SendSimpleEvent(Events.UserChanged);
     }
 
     public void DeleteCurrentUser()

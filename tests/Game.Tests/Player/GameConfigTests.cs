@@ -125,6 +125,13 @@ public sealed class GameConfigTests : IDisposable
         m_device.Start();
         Assert.Equal((8, 99, false), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice, m_device.Disk.Exists(old)));
         Assert.Empty(m_device.Errors);
+
+        m_device.Disk.Write(m_device.UserFolder + "/gameConfig" + BuildConfig.BuildVersion + ".json", "EN, but no more"u8);
+        for (int start = 0; start < 2; start++)
+        {
+            m_device.Start();
+            Assert.Equal((5, 12), (GameConfig.MaxLivesCount, GameConfig.RoomConfigs!.Length));
+        }
     }
 
     [Fact]
