@@ -94,7 +94,7 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         if (m_builtInDataOnly || Hatch.Services is not { } services)
             return;
         string user = UserPrefs.CurrentUserId;
-        services.FetchAppConfiguration(text =>
+        services.AppConfig.Fetch(text =>
         {
             Log.Info("MasterConfig data loaded " + text);
             if (Keep(user, MasterConfigName, text))
@@ -214,7 +214,7 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
             {
                 failed(fault.Message);
             }
-        }, failed);
+        }, (_, _, _, message) => failed(message));
 
     /// <summary>Caches a text for the user who asked for it; answers whether that is still the current one.</summary>
     private bool Keep(string user, string name, string text)

@@ -39,7 +39,7 @@ public sealed partial class UserPrefs
         }
 
         m_currentUserId = accountId;
-        Remember(accountId, services.Session?.CurrentPlayer?.CustomerId ?? "");
+        Remember(accountId, services.Session?.GetCurrentPlayer()?.GetCustomerId() ?? "");
         EnsureFile(PrefsFilePath);
         TellChange(services, moved, before != accountId);
     }
