@@ -34,18 +34,16 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
 
     public bool IsUpdatedForced => m_forcedVersion.Length > 0;
 
-    public static MasterConfigurationData MasterConfig => Master;
+    public static MasterConfigurationData MasterConfig => Instance?.m_masterConfig ?? World.Current.Slot<BuiltIn>().Master;
 
     public static string? RatingURLIOS => Data.ratingUrlIos;
     public static string? AppURLIOS => Data.appUrlIos;
     public static string? RatingURLAndroid => IsAmazon ? Data.ratingUrlAmazon : Data.ratingUrlGoogle;
     public static string? AppURLAndroid => IsAmazon ? Data.appUrlAmazon : Data.appUrlGoogle;
 
-    public static int LevelsCount => Master.levelsCount >= 1 ? Master.levelsCount : GameManager.Instance?.LocalLevelsCount ?? 0;
+    public static int LevelsCount => MasterConfig.levelsCount >= 1 ? MasterConfig.levelsCount : GameManager.Instance?.LocalLevelsCount ?? 0;
 
     internal static ConfigData Data => Instance?.m_data ?? World.Current.Slot<BuiltIn>().Data;
-
-    private static MasterConfigurationData Master => Instance?.m_masterConfig ?? World.Current.Slot<BuiltIn>().Master;
 
     private static bool IsAmazon => BuildConfig.HalvernDistribChannel == "amazon";
 

@@ -195,6 +195,9 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
         if (Hatch.Services is { } services)
             services.onBeforeLogin -= OnHatchLogin;
         Save();
+        foreach (var key in m_keys.Values)
+            key.Dispose();
+        m_keys.Clear();
         base.OnDestroyed();
     }
 
