@@ -225,7 +225,8 @@ public static class Records
     {
         public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Color.FromHex(reader.GetString()!);
 
-        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => writer.WriteStringValue($"#{Part(value.R)}{Part(value.G)}{Part(value.B)}{Part(value.A)}");
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
+            writer.WriteStringValue($"#{Part(value.R)}{Part(value.G)}{Part(value.B)}{Part(value.A)}");
 
         private static string Part(float part) => ((int)MathF.Round(Math.Clamp(part, 0, 1) * 255)).ToString("x2");
     }
