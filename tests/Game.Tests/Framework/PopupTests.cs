@@ -1,4 +1,5 @@
 using System.Numerics;
+using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Framework;
@@ -210,6 +211,21 @@ public sealed class PopupTests : IDisposable
         Assert.Equal([$"ERROR - Adding same base popup '{typeof(SidePopup).FullName}' more than once!"], stage.Errors);
         Assert.NotNull(stage.Manager.GetPopup<SidePopup>());
         Assert.Null(stage.Manager.GetPopup<OtherPopup>());
+    }
+
+    [Fact]
+    public void Every_popup_of_the_game_finds_its_pictures_and_characters()
+    {
+        using var world = new World { OnFault = (_, fault) => throw fault };
+        var missing = new List<string>();
+        Log.Sink = (severity, line) =>
+        {
+            if (severity != LogSeverity.Info)
+                missing.Add(line);
+        };
+        var manager = PopupManager.Template.Make().Get<PopupManager>()!;
+        Assert.All(manager.PopupTemplates, template => Assert.NotNull(manager.GetPopup(template!.PopupType)));
+        Assert.Empty(missing);
     }
 
     [Fact]
