@@ -108,6 +108,26 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_flow_that_begins_anew_in_the_callback_and_ends_at_once_closes_the_popup_again()
+    {
+        var popup = m_stage.Get<SidePopup>();
+        int ended = 0;
+        popup.Open();
+        m_stage.Settle();
+        popup.Close(() =>
+        {
+            popup.Open();
+            popup.Close(() => ended++);
+        });
+        m_stage.Settle();
+        Assert.True(popup.IsOpening);
+        m_stage.Settle();
+        m_stage.Settle();
+        Assert.Equal(1, ended);
+        Assert.False(popup.IsAlive);
+    }
+
+    [Fact]
     public void One_backdrop_stands_below_the_top_popup_that_asked_for_it()
     {
         SidePopup first = m_stage.Get<SidePopup>();
@@ -136,7 +156,7 @@ public sealed class PopupTests : IDisposable
         m_stage.Settle();
         Assert.False(m_stage.World.Scenes.Find("Overlay Gray") != null);
 
-        EventManager.SendEvent(new OverlayClickedEvent(null));
+        EventManager.SendEvent(new OverlayClickedEvent());
         Assert.Equal(["Invalid overlay clicked:  null"], m_stage.Errors);
     }
 
