@@ -86,7 +86,7 @@ public sealed class SceneDirector
             if (m_builders.TryGetValue(load.SceneName, out var build))
             {
                 Replace(load.SceneName, build);
-                Loaded?.Invoke(load.SceneName);
+                m_world.Guard("SceneDirector", () => Loaded?.Invoke(load.SceneName));
             }
             else
             {

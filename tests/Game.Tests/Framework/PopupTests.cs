@@ -207,6 +207,22 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_beside_the_game_area_is_touched_during_a_slide()
+    {
+        m_stage.World.Screen.Resize(1300, 900);
+        var popup = m_stage.Get<SidePopup>();
+        popup.Open();
+        m_stage.World.Step();
+        m_stage.Heard.Clear();
+        var beside = new Vector3(9, 0, 0);
+        m_stage.Tap(beside);
+        Assert.Empty(m_stage.Heard);
+        m_stage.Settle();
+        m_stage.Tap(beside);
+        Assert.True(popup.IsClosing);
+    }
+
+    [Fact]
     public void Closing_all_goes_from_the_top_down()
     {
         PopupBase[] popups = [m_stage.Get<SidePopup>(), m_stage.Get<OtherPopup>(), m_stage.Get<InvisibleBackPopup>()];
