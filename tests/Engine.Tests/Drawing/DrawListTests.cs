@@ -132,6 +132,22 @@ public class DrawListTests : IDisposable
         Assert.Equal(0, Vector2.Distance(new Vector2(4, 0.8f), max - min), 1e-4f);
     }
 
+    [Theory]
+    [InlineData(576, 1024, false)]
+    [InlineData(440, 1060, true)]
+    [InlineData(1390, 420, true)]
+    public void Scenery_fills_windows_of_any_shape(int width, int height, bool grows)
+    {
+        var size = new Vector2(5760, 2560);
+        var scenery = Canvas.Make("Canvas").AddBox("Scenery");
+        scenery.Add(new CoverWindow { Scenery = size });
+        m_world.Screen.Resize(width, height);
+        float scale = scenery.Transform.LocalScale.X;
+        Assert.Equal(grows, scale > 1);
+        var shown = size * scale * m_world.Screen.PixelsPerUnit;
+        Assert.True(shown.X >= width && shown.Y >= height);
+    }
+
     [Fact]
     public void A_scene_at_rest_makes_no_garbage()
     {

@@ -6,14 +6,14 @@ namespace Plumora.Game.Framework;
 /// <summary>The shore in warm afternoon light that lies behind the game, as wide as the window is.</summary>
 public static class Shore
 {
-    /// <summary>Enough for the widest screens.</summary>
     private const float Width = 5 * 1152;
-
+    private const float Height = 2560;
 
     public static SceneObject AddShore(this SceneObject parent)
     {
         var shore = parent.AddBox("Shore").Sized(0, 0);
-        shore.AddPicture("Base", "backgrounds/shore_base").Sized(Width, 2560);
+        shore.Add(new CoverWindow { Scenery = new Vector2(Width, Height) });
+        shore.AddPicture("Base", "backgrounds/shore_base").Sized(Width, Height);
         shore.Place("sun_glow", 230, 760);
         shore.Place("cloud_1", -330, 980).Swaying(30, 0, 0, 47);
         shore.Place("cloud_2", 300, 890).Swaying(24, 0, 0, 38, 0.4f);
