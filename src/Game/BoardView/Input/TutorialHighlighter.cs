@@ -52,18 +52,8 @@ public sealed class TutorialHighlighter : Component
         if (m_isDimmingInProgress || m_tileObjectView is { TileObject: null or { IsDisposed: true } })
             return;
         bool isDimmed = IsDimmedByTutorial();
-        if (isDimmed != m_isDimmedByTutorial)
-            Fade(isDimmed);
-    }
-
-    private void Dims(Picture? picture)
-    {
-        if (picture != null)
-            m_spritesToDim.Add(picture);
-    }
-
-    private void Fade(bool isDimmed)
-    {
+        if (isDimmed == m_isDimmedByTutorial)
+            return;
         m_isDimmingInProgress = true;
         float low = m_tileObjectView != null ? m_matchablesTutorialAlpha : m_tileAlpha;
         TweenSpriteOpacity(isDimmed ? 1 : low, isDimmed ? low : 1, () =>
@@ -71,6 +61,12 @@ public sealed class TutorialHighlighter : Component
             m_isDimmedByTutorial = isDimmed;
             m_isDimmingInProgress = false;
         });
+    }
+
+    private void Dims(Picture? picture)
+    {
+        if (picture != null)
+            m_spritesToDim.Add(picture);
     }
 
     private void TweenSpriteOpacity(float from, float to, Action onComplete)
