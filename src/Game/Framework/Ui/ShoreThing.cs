@@ -25,10 +25,7 @@ public sealed class ShoreThing
     /// <summary>Stands on the other side too, turned around.</summary>
     public bool Mirrored { get; set; }
 
-    /// <summary>Runs on side by side, as wide as any window is.</summary>
-    public bool Row { get; set; }
-
-    /// <summary>Stretched over the width of any window.</summary>
+    /// <summary>As wide as the whole shore: a strip runs on side by side, other pictures are stretched.</summary>
     public bool Wide { get; set; }
 
     /// <summary>Lies below the board, where other screens have characters or buttons of their own.</summary>
