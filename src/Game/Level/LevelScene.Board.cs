@@ -26,6 +26,10 @@ public static partial class LevelScene
             new(TileObject.Type.HeroChargingBooster, Color.FromHex("#FFF3B0")),
         ];
         view.StreakBoosterToSpawn = BoardEffect.Template("arrival");
+
+        var winning = view.Object.GetOrAdd<WinningSequence>();
+        winning.m_delayAfterLastCoinWasSpawned = 0.25f;
+        winning.m_particles = FireworkShow.Template;
     }
 
     /// <summary>What stands beside the board: the pond for rescued fish.</summary>

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+
+namespace Plumora.Game.Level;
+
+/// <summary>Rockets over the board, for as long as the birds of a won level take off and a little longer.</summary>
+public sealed class FireworkShow : Component
+{
+    private const int Rockets = 22;
+    private const float Interval = 0.13f;
+
+    private float m_wait;
+    private int m_fired;
+
+    public static Template Template { get; } = new("Fireworks", made => made.Add<FireworkShow>());
+
+    protected override void Tick()
+    {
+        m_wait -= World.Time.Delta;
+        if (m_wait > 0)
+            return;
+        m_wait += Interval;
+        HudEffect.Play("firework", new Vector3(LookRandom.Range(-4.6f, 4.6f), LookRandom.Range(-4.5f, 5f), 0));
+        if (++m_fired == Rockets)
+            Object.Remove();
+    }
+}
