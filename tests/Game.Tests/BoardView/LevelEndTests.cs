@@ -11,17 +11,25 @@ public class LevelEndTests
     private const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
 
     [Theory]
-    [InlineData(false, 0.3)]
-    [InlineData(true, 0)]
-    public void Birds_take_off_one_after_another_unless_the_player_is_in_a_hurry(bool isSkipped, double lastStart)
+    [InlineData(false, false, 0.3)]
+    [InlineData(true, false, 0)]
+    [InlineData(true, true, 0.3)]
+    public void Birds_take_off_one_after_another_unless_the_player_is_in_a_hurry(bool isSkipped, bool isPlayedAgain, double lastStart)
     {
         using var stage = new LevelStage("# # # # # #\nHero1 2 3 2 3 2\n3 2 Hero2 2 3 3\n2 3 2 Hero3 2 4\n3 2 3 2 3 Hero1");
         Assert.True(stage.WaitForInput());
+        if (isSkipped)
+            stage.View.FastForwardWinningSequence();
+        if (isPlayedAgain)
+        {
+            stage.Level.RestartLevel();
+            stage.World.Step();
+            Assert.True(stage.WaitForInput());
+        }
+
         var starts = new List<double>();
         float start = stage.World.Time.Time;
         EventManager.Connect<HeroLaunchedEvent>(_ => starts.Add(stage.World.Time.Time - start));
-        if (isSkipped)
-            stage.View.FastForwardWinningSequence();
         var routine = stage.View.StartRoutine(stage.View.CoWinningSequence());
         Assert.True(stage.World.StepUntil(() => !routine.IsRunning, 120));
 

@@ -21,7 +21,8 @@ public sealed class FireworkShow : Component
         if (m_wait > 0)
             return;
         m_wait += Interval;
-        HudEffect.Play("firework", new Vector3(LookRandom.Range(-4.6f, 4.6f), LookRandom.Range(-4.5f, 5f), 0));
+        var place = new Vector3(LookRandom.Range(-4.6f, 4.6f), LookRandom.Range(-6f, 5.5f), 0);
+        HudEffect.Play("firework", place).Transform.LocalScale = new Vector3(LookRandom.Range(2f, 3.4f));
         if (++m_fired == Rockets)
             Object.Remove();
     }

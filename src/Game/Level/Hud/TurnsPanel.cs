@@ -42,9 +42,10 @@ public sealed class TurnsPanel : Component
     public IEnumerator CoConvertTurnsToCoins()
     {
         float lastLanding = 0;
-        while (m_turns >= 1)
+        for (float due = World.Time.Time + SecondsPerTurn; m_turns >= 1; due += SecondsPerTurn)
         {
-            yield return Wait.Seconds(SecondsPerTurn);
+            // Waits by the clock, so that slow frames don't add up over many moves.
+            yield return Wait.Seconds(Math.Max(0, due - World.Time.Time));
             if (!m_areHeroesStarted && AddHeroes(isFastForward: false) is > 0 and var heroes)
                 lastLanding = World.Time.Time + TurnsToHeroesDelay * (heroes - 1) + ExtraTurnToBoosterAnimFlyingDuration;
             Show(m_turns - 1);
