@@ -152,6 +152,9 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
         NumberOfCascades = 0;
         m_gameLogic = new CrumbixGameLogic(
             level, level.data.width, level.data.height - level.data.gridFeederHeight, m_currentSeed,
+            isNewReshuffleOn: GameConfig.IsNewReshuffleOn,
+            numberOfTotalMatches: GameConfig.NewReshuffleMaximumMatchAmount,
+            numberOfMinimumMatches: GameConfig.NewReshuffleMinimumMatchAmount,
             isSquareMatchEnabled: GameConfig.IsSquareMatchEnabled);
         m_gameLogic.Construct();
         EventManager.SendEvent(new PlayerInputEvent

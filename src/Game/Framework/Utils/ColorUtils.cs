@@ -1,4 +1,6 @@
 using Plumora.Engine;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Framework;
 
@@ -7,6 +9,8 @@ public static class ColorUtils
     private const float PartScale = 0.003921569f;
 
     public static Color ChangeAlpha(Color color, float alpha) => color with { A = alpha };
+
+    public static Color RarityColor(OutfitInfo.Rarity2 rarity) => GameData.Instance!.RarityColors[(int)rarity];
 
     /// <summary>Red in the lowest byte, opacity in the highest.</summary>
     public static Color FromUInt(uint value) => new(
