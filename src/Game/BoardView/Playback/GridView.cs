@@ -198,6 +198,7 @@ public sealed partial class GridView : Component, IGameEvents
         m_actions.Clear();
         m_isShuffled = false;
         m_isEventsReadyToPlay = false;
+        m_fastForwardWinningSequence = false;
         for (int i = Object.Children.Count - 1; i >= 0; i--)
             Object.Children[i].RemoveNow();
         m_groundLayer?.DestroyGround();
