@@ -58,17 +58,14 @@ public static class Kit
         var label = button.Content!.Object.AddText("Text", textId, 58).Fill(44, 36, 44, 18);
         label.BestFit = true;
         label.Wrap = false;
-        var grey = Color.FromHex("6B6B6B");
-        var outline = color switch
+        label.Outlined(color switch
         {
             "green" => Color.FromHex("3C7A24"),
             "blue" => Color.FromHex("245E92"),
             "orange" => Color.FromHex("A8560E"),
             "red" => Color.FromHex("8E211C"),
-            _ => grey,
-        };
-        label.Outlined(outline);
-        button.InteractableChanged += usable => label.Outlined(usable ? outline : grey);
+            _ => Color.FromHex("6B6B6B"),
+        });
         return button;
     }
 

@@ -10,9 +10,9 @@ public static class ColorUtils
 
     public static Color ChangeAlpha(Color color, float alpha) => color with { A = alpha };
 
-    public static Color RarityColor(OutfitInfo.Rarity2 rarity) => GameData.Instance!.RarityColors[(int)rarity];
-
     /// <summary>Red in the lowest byte, opacity in the highest.</summary>
     public static Color FromUInt(uint value) => new(
         (value & 255) * PartScale, (value >> 8 & 255) * PartScale, (value >> 16 & 255) * PartScale, (value >> 24) * PartScale);
+
+    public static Color RarityColor(OutfitInfo.Rarity2 rarity) => GameData.Instance!.RarityColors[(int)rarity];
 }
