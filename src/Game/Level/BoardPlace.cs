@@ -18,8 +18,8 @@ public sealed class BoardPlace : Component
     /// <summary>Cells that the ground's rim adds to both measures.</summary>
     private const float Rim = 0.32f;
 
-    /// <summary>Cells that the pond for rescued fish takes up below the board.</summary>
-    private const float PondHeight = 2;
+    /// <summary>Cells that the ground's edge takes up below the board, or the pond for rescued fish.</summary>
+    private const float EdgeHeight = 0.18f, PondHeight = 2;
 
     private GridView m_gridView = null!;
 
@@ -41,13 +41,13 @@ public sealed class BoardPlace : Component
         var screen = World.Screen;
         var area = screen.Units;
         float boosters = area.Y * BoosterShare;
-        float pond = m_gridView.m_rescuePond is { ActiveSelf: true } ? PondHeight : 0;
-        float rows = m_gridView.Height + Rim + pond;
+        float below = m_gridView.m_rescuePond is { ActiveSelf: true } ? PondHeight : EdgeHeight;
+        float rows = m_gridView.Height + Rim + below;
         float cell = Math.Min(area.X * WidthShare / (m_gridView.Width + Rim), (area.Y - StripHeight - boosters) / rows);
         cell = WholePixels(Math.Min(cell, LargestCell));
         screen.Zoom = cell / GameScreen.UnitsPerWorldUnit;
 
-        float middle = Math.Max((area.Y - StripHeight) / 2, boosters + rows * cell / 2) + (pond / 2 + m_gridView.HalfCellDown) * cell;
+        float middle = Math.Max((area.Y - StripHeight) / 2, boosters + rows * cell / 2) + (below / 2 + m_gridView.HalfCellDown) * cell;
         Object.Parent!.Transform.LocalPosition = new Vector3(0, WholePixels(middle - area.Y / 2) * screen.WorldPerUnit, 0);
     }
 
