@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -37,7 +36,7 @@ public sealed class CharacterCascadingController : PieceController
         string settle = isWater && m_animSettleWater.Length > 0 ? m_animSettleWater : m_animSettleCascading;
         Animation?.PlayAnimation(settle, false, OnFallingDownComplete, null, false);
         if (isWater && Spawn(m_waveParticlesTemplate) is { } splash)
-            splash.Transform.LocalAngles = new Vector3(-90, 0, 0);
+            splash.Transform.LocalAngles = TileObjectView.LyingFlat;
     }
 
     public void OnFallingDownComplete(TrackEntry entry)

@@ -300,24 +300,23 @@ public sealed partial class TileObjectView : Component
         if (m_tileObject is not { } piece)
             return;
         if (piece.IsCollectToken)
-            ShowTokenCollected<CollectTokenController>();
+            GetToken<CollectTokenController>()?.ShowTokenCollectedAnim();
         if (piece.IsCollectBingoToken)
-            ShowTokenCollected<CollectBingoTokenController>();
+            GetToken<CollectBingoTokenController>()?.ShowTokenCollectedAnim();
         if (piece.IsCollectRaidToken)
-            ShowTokenCollected<CollectRaidTokenController>();
+            GetToken<CollectRaidTokenController>()?.ShowTokenCollectedAnim();
         Stage?.RemoveTileObjectView(piece);
     }
 
     /// <summary>The tokens of other events derive from the plain one, so the very class decides.</summary>
-    private void ShowTokenCollected<T>() where T : CollectTokenController
+    private T? GetToken<T>() where T : CollectTokenController
     {
         foreach (var component in Object.Components)
         {
             if (component.GetType() == typeof(T))
-            {
-                ((T)component).ShowTokenCollectedAnim();
-                return;
-            }
+                return (T)component;
         }
+
+        return null;
     }
 }
