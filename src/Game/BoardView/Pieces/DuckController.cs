@@ -115,6 +115,7 @@ public sealed class DuckController : PieceController
     private void FlyToObjectivesPanel(string animation)
     {
         PostSound("rescueduck_saved");
+        m_view!.DisableWave();
         Animation?.PlayAnimation(animation, true, null, null, false);
         if (GameHUD.Instance?.m_objectivesPanel?.GetRescueDuckObjective() is not { } goal)
         {

@@ -48,6 +48,9 @@ public sealed partial class TileObjectView
             case TileObject.ChangeType.AddedGoo:
                 RefreshSprite(false, true, -1);
                 break;
+            case TileObject.ChangeType.Undried:
+                Get<DryCover>()?.Soak();
+                break;
             case TileObject.ChangeType.ZChanged:
                 HandleZChanged(viewEvent, onComplete);
                 OnChangedZ();
