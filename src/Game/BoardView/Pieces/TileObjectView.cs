@@ -160,7 +160,8 @@ public sealed partial class TileObjectView : Component
 
     private static GridView? Stage => LevelManager.Instance?.m_gridView;
 
-    private bool IsOnFloor => m_tileObject is { Z: 0, IsLuggage: false };
+    /// <summary>What is carried, or stands on another piece, stays dry.</summary>
+    internal bool IsOnFloor => m_tileObject is { Z: 0, IsLuggage: false };
 
     private IntVec2 RoundedCell =>
         new((int)MathF.Round(Transform.LocalPosition.X), (int)MathF.Round(Transform.LocalPosition.Y));
