@@ -75,18 +75,22 @@ public class PieceControllerTests
     [Theory]
     [InlineData("Static1", true)]
     [InlineData("Lava", true)]
+    [InlineData("StaticFlower", true)]
+    [InlineData("StaticMushroom", true)]
     [InlineData("goo2", true)]
     [InlineData("2", false)]
     public void Only_what_cannot_move_trembles_before_a_bird(string piece, bool trembles)
     {
         using var stage = Stage($"1 2 3\n{piece} 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
-        var tremble = view.Object.GetOrAdd<TrembleController>();
+        // Matchables light up instead.
+        if (view.TileObject!.IsMatchable)
+            view.Object.Add<TrembleController>();
         stage.World.Step();
-        tremble.OnTileHighlighted(TileObject.Type.Hero1);
+        view.OnTileHighlighted(TileObject.Type.Hero1);
         stage.World.StepSeconds(0.03);
         Assert.Equal(trembles, view.Transform.LocalAngle != 0);
-        tremble.OnTileUnhighlighted();
+        view.OnTileUnhighlighted();
         Assert.Equal(0, view.Transform.LocalAngle);
     }
 
