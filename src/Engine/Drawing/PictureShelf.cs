@@ -45,7 +45,7 @@ internal sealed class PictureShelf
     /// <summary>The text of a file, or of all files of a layered name, drawn one over the other in the frame of the first.</summary>
     private static string? ReadText(string name)
     {
-        string[] layers = name.Split(Pictures.Under);
+        string[] layers = name.Split(Pictures.LayerMark);
         string?[] texts = Array.ConvertAll(layers, static layer => World.Current.Content.ReadText($"art/{layer}.svg"));
         if (texts.Contains(null))
             return null;

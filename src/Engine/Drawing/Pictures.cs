@@ -8,7 +8,7 @@ namespace Plumora.Engine;
 /// </summary>
 public static class Pictures
 {
-    internal const char Under = '+';
+    internal const char LayerMark = '+';
 
     /// <summary>A plain white square of one unit, for areas of one colour.</summary>
     public static Sprite Blank { get; } = new("", Vector2.One);
