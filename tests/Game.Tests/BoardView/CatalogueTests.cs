@@ -64,7 +64,7 @@ public class CatalogueTests
     [InlineData(TileObject.Type.Blocker4, "pieces/cask_2")]
     [InlineData(TileObject.Type.LavaGoo, "pieces/lava_goo")]
     [InlineData(TileObject.Type.FishBasket, "pieces/fish_basket")]
-    [InlineData(TileObject.Type.MatchableInIce3, "pieces/leaf")]
+    [InlineData(TileObject.Type.MatchableInIce3, "pieces/leaf+pieces/ice_2")]
     [InlineData(TileObject.Type.Fish, "pieces/fish")]
     [InlineData(TileObject.Type.GemblockMarble1, "pieces/marble_1_3")]
     [InlineData(TileObject.Type.ExtraMoves5, "pieces/extra_moves_5")]
