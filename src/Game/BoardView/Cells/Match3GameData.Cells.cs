@@ -114,6 +114,8 @@ public sealed partial class Match3GameData
 
     private static Template Water(GridTile.Type type) => Cell("Water", "cells/water_single", view =>
     {
+        // The ground's own plate would show around the shore.
+        AddGroundPass(view.Object, "Bed", 3).Sprite = Pictures.Get("cells/water_bed");
         DressShore(view);
         if (GridTile.IsWaterVortex(type))
             view.m_particlesWaterVortex = Vortex(GridTile.IsWaterVortexStart(type));
