@@ -91,8 +91,12 @@ public sealed partial class Match3GameData
     private static void DressGrass(GridTileView view)
     {
         var top = AddPicture(view.Object, "Top", "cells/grass");
-        top.FlipX = LookRandom.Next(2) == 0;
-        view.Object.Add(new TileGrassController { m_topLayer = top, m_anim = view.Object.Add<Animator>().Load("grass") });
+        view.Object.Add(new TileGrassController
+        {
+            m_topLayer = top,
+            m_topLayerSprites = [Pictures.Get("cells/grass")!, Pictures.Get("cells/grass_2")!, Pictures.Get("cells/grass_3")!],
+            m_anim = view.Object.Add<Animator>().Load("grass"),
+        });
         view.m_flyingLevelGoal = BoardGoal.Template("cells/grass");
     }
 

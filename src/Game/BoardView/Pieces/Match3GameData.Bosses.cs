@@ -44,8 +44,8 @@ public sealed partial class Match3GameData
             boss.m_animAngry = "ANGRY";
             boss.m_animTaunt = "TAUNT";
             boss.m_skins = [.. Enumerable.Range(1, BossLooks).Select(look => $"{name}_{look}")];
-            // The boss enlarges its last effect; this one is drawn in its full size.
-            boss.m_particles = Placed("boss_defeat", new Vector3(0, 0.1f, 0), new Vector3(1 / 4f, 1 / 3f, 1 / 2f) * 1.3f);
+            // The boss moves its last effect to the middle of the widest one, and enlarges it; this one is drawn in its full size.
+            boss.m_particles = Placed("boss_defeat", new Vector3((middle.X - 1) / 4, (middle.Y - 0.5f) / 3 + 0.1f, 0), new Vector3(1 / 4f, 1 / 3f, 1 / 2f) * 1.3f);
             boss.m_flyingLevelGoal = BoardGoal.Beast($"{name}_1", 0.45f);
             if (boss is VacuumPigController vacuum)
                 AddBlobs(made, vacuum);
