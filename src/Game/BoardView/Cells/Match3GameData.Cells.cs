@@ -121,10 +121,18 @@ public sealed partial class Match3GameData
         // The ground's own plate would show around the shore.
         AddGroundPass(view.Object, "Bed", 3).Sprite = Pictures.Get("cells/water_bed");
         DressShore(view);
+        view.m_waterRipples = Ripples;
         if (GridTile.IsWaterVortex(type))
             view.m_particlesWaterVortex = Vortex(GridTile.IsWaterVortexStart(type));
         else if (type != GridTile.Type.Water)
             AddStream(view.Object, SnakeCase(type.ToString()["Water".Length..]));
+    });
+
+    private static Template Ripples { get; } = new("Ripples", static made =>
+    {
+        made.Add(new DrawLayer { Order = 1 });
+        made.Add(new Picture { Sprite = Pictures.Get("effects/ring"), Opacity = 0 });
+        made.Add<WaterRipple>();
     });
 
     private static void DressShore(GridTileView view)

@@ -67,6 +67,16 @@ public sealed partial class Match3GameData
         }
     }
 
+    private static Template Blast { get; } = new("Blast", static made =>
+    {
+        made.Add(new DrawLayer { Layer = BoardEffect.Layer });
+        made.AddPart("Feathers").Add<ParticleEffect>().Load("nest_blast");
+        var flash = made.AddPart("Flash");
+        flash.Add<ParticleEffect>().Load("nest_flash");
+        made.Add(new BombEggsDestroyedVFXController { maskPC = flash });
+        made.Add(new Vanish { Seconds = 3 });
+    });
+
     private static Template Nest { get; } = new("Nest", static made =>
     {
         var middle = new Vector2(0.5f);
@@ -77,7 +87,7 @@ public sealed partial class Match3GameData
         {
             m_animLoopBirdIdle = "BIRD_IDLE",
             m_animBirdIdleActivity = ["BIRD_IDLE_1", "BIRD_IDLE_2", "BIRD_IDLE_3"],
-            m_particles = BoardEffect.Template("nest_blast"),
+            m_particles = Blast,
             m_flyingLevelGoal = BoardGoal.Template("pieces/egg_5"),
         };
         foreach (var place in s_eggPlaces)
