@@ -7,7 +7,7 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>The events that run for a while. Without the game's server none does.</summary>
 public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, SingletonPolicyDontDestroy>
 {
-    private readonly Dictionary<QuestConfig.MiniEventType, object> m_logics = [];
+    private readonly Dictionary<QuestConfig.MiniEventType, EventLogic> m_logics = [];
     private List<MiniEventInfo> m_events = [];
 
     public DreamLogic? DreamLogic => Logic(QuestConfig.MiniEventType.Tower, info => new DreamLogic(info));

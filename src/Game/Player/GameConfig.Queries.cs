@@ -142,16 +142,16 @@ public sealed partial class GameConfig
     /// <summary>What the player is offered when the moves run out.</summary>
     public static ExtraTurnsInfo[] ExtraTurnsProducts()
     {
-        string? wanted = Master.extraTurnsVariantId?.ToLowerInvariant();
+        string? wanted = MasterConfig.extraTurnsVariantId?.ToLowerInvariant();
         var variant = Array.Find(Data.extraTurnsData?.extraTurnsVariants ?? [], entry => entry.id?.ToLowerInvariant() == wanted);
         return (variant != null && wanted != null ? variant.extraTurnsInfo : Data.extraTurnsData?.extraTurnsDefault) ?? [];
     }
 
-    public static bool CanShowInterstitial(int levelIndex) => IsReached(Master.interstitialStartLevel, levelIndex);
+    public static bool CanShowInterstitial(int levelIndex) => IsReached(MasterConfig.interstitialStartLevel, levelIndex);
 
-    public static bool CanShowRewardedInterstitial(int levelIndex) => IsReached(Master.rewardedInterstitialStartLevel, levelIndex);
+    public static bool CanShowRewardedInterstitial(int levelIndex) => IsReached(MasterConfig.rewardedInterstitialStartLevel, levelIndex);
 
-    public static bool CanShowSurvey(int levelIndex) => IsReached(Master.surveyStartLevel, levelIndex);
+    public static bool CanShowSurvey(int levelIndex) => IsReached(MasterConfig.surveyStartLevel, levelIndex);
 
     private static bool IsReached(int startLevel, int levelIndex) => startLevel >= 0 && startLevel <= levelIndex;
 

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using Plumora.Board;
 using Plumora.Engine;
@@ -33,18 +34,16 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
 
     public bool IsUpdatedForced => m_forcedVersion.Length > 0;
 
-    public static MasterConfigurationData MasterConfig => Master;
+    public static MasterConfigurationData MasterConfig => Instance?.m_masterConfig ?? World.Current.Slot<BuiltIn>().Master;
 
     public static string? RatingURLIOS => Data.ratingUrlIos;
     public static string? AppURLIOS => Data.appUrlIos;
     public static string? RatingURLAndroid => IsAmazon ? Data.ratingUrlAmazon : Data.ratingUrlGoogle;
     public static string? AppURLAndroid => IsAmazon ? Data.appUrlAmazon : Data.appUrlGoogle;
 
-    public static int LevelsCount => Master.levelsCount >= 1 ? Master.levelsCount : GameManager.Instance?.LocalLevelsCount ?? 0;
+    public static int LevelsCount => MasterConfig.levelsCount >= 1 ? MasterConfig.levelsCount : GameManager.Instance?.LocalLevelsCount ?? 0;
 
     internal static ConfigData Data => Instance?.m_data ?? World.Current.Slot<BuiltIn>().Data;
-
-    private static MasterConfigurationData Master => Instance?.m_masterConfig ?? World.Current.Slot<BuiltIn>().Master;
 
     private static bool IsAmazon => BuildConfig.HalvernDistribChannel == "amazon";
 
@@ -73,20 +72,18 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         if (m_builtInDataOnly || Hatch.Services is not { } services)
             return;
         string user = UserPrefs.CurrentUserId;
-        services.LoadAssets(["gameConfig.json"], files =>
+        LoadAsset(services, m_fileName + ".json", text =>
         {
-            string text = ReadPlain(files["gameConfig.json"]);
             Log.Info("GameConfig data loaded from downloaded file");
             if (Keep(user, m_fileName, text))
                 SetData(text);
         }, message => Log.Error($"Failed to download GameConfig data: {message} {m_fileName}"));
 
-        services.LoadAssets([ForcedVersionsFileName], files =>
+        LoadAsset(services, ForcedVersionsFileName, text =>
         {
-            byte[] bytes = World.Data.Read(files[ForcedVersionsFileName]);
+            SetForcedVersionsData(text);
             World.Data.MakeFolder(World.Data.Root);
-            World.Data.Write(ForcedVersionsPath, bytes);
-            SetForcedVersionsData(System.Text.Encoding.UTF8.GetString(bytes));
+            World.Data.Write(ForcedVersionsPath, Encoding.UTF8.GetBytes(text));
         }, message => Log.Warning("Failed to download ForcedVersions data: " + message));
     }
 
@@ -95,7 +92,7 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         if (m_builtInDataOnly || Hatch.Services is not { } services)
             return;
         string user = UserPrefs.CurrentUserId;
-        services.FetchAppConfiguration(text =>
+        services.AppConfig.Fetch(text =>
         {
             Log.Info("MasterConfig data loaded " + text);
             if (Keep(user, MasterConfigName, text))
@@ -200,6 +197,23 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         LoadMasterConfig(true);
     }
 
+    /// <summary>A downloaded file that the disk doesn't give or take is as good as one that never came.</summary>
+    private void LoadAsset(HatchServices services, string name, Action<string> loaded, Action<string> failed) =>
+        services.LoadAssets([name], files =>
+        {
+            try
+            {
+                if (files.TryGetValue(name, out string? path))
+                    loaded(ReadPlain(path));
+                else
+                    failed("the file is missing");
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                failed(fault.Message);
+            }
+        }, (_, _, _, message) => failed(message));
+
     /// <summary>Caches a text for the user who asked for it; answers whether that is still the current one.</summary>
     private bool Keep(string user, string name, string text)
     {
@@ -226,7 +240,7 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         }
     }
 
-    private string ReadPlain(string path) => System.Text.Encoding.UTF8.GetString(World.Data.Read(path));
+    private string ReadPlain(string path) => Encoding.UTF8.GetString(World.Data.Read(path));
 
     private void Prune(string folder, Predicate<string> isOld)
     {

@@ -29,7 +29,9 @@ public sealed partial class GameProgress
         TakePromoReward(status.rewards ?? []);
         TakeHistory(status.campaignHistory);
         SetCurrentLeague(status.league);
-        SetLastServerTime(status.timestamp);
+        // An answer that doesn't tell the time mustn't set the clock to its beginning.
+        if (status.timestamp > 0)
+            SetLastServerTime(status.timestamp);
         m_playerVersion = status.playerVersion;
     }
 

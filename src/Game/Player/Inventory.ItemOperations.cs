@@ -84,7 +84,7 @@ public sealed partial class Inventory
 
         protected override bool Run(ItemList items, bool show)
         {
-            if (itemToSell == null || items.FindOwn(itemToSell) is not { } owned)
+            if (itemToSell == null || items.First((ItemTypes)itemToSell.itemTypeNum, itemToSell.stringId, itemToSell.instanceId) is not { } owned)
                 return false;
             int earned = checked(pricePerUnit * count);
             if (earned < 0)
@@ -136,11 +136,15 @@ public sealed partial class Inventory
             itemToUpdate = InventoryItemBase.CloneByJson(item);
         }
 
-        /// <summary>Whoever made the operation has changed the item already; a list that doesn't know of it yet takes the state over.</summary>
+        /// <summary>Where the item was changed it has this state already; any other list takes it over.</summary>
         protected override bool Run(ItemList items, bool show)
         {
-            if (items.IsRepeating && itemToUpdate is { } state and not IConsumableInventoryItem && items.FindOwn(state) is { } owned)
-                owned.CopyFrom(state);
+            if (itemToUpdate is not { } state || state is IConsumableInventoryItem || items.FindOwn(state) is not { } owned)
+                return true;
+            owned.CopyFrom(state);
+            // A reward that was claimed once stays claimed, also where the hatchling had to be made anew.
+            if (owned is HatchlingInventoryItem hatchling && state is HatchlingInventoryItem { allOutfitsReward: true })
+                hatchling.allOutfitsReward = true;
             return true;
         }
     }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Plumora.Board;
 using Plumora.Game.Framework;
 using srv;
 
@@ -120,7 +121,7 @@ public sealed partial class Inventory
         }
         catch (Exception fault) when (fault is ArgumentException or InvalidOperationException or OverflowException)
         {
-            Board.Log.Error($"Inventory :: UpdateFromData :: {op.action} {op.opId}: {fault.Message}");
+            Log.Error($"Inventory :: UpdateFromData :: {op.action} {op.opId}: {fault.Message}");
         }
     }
 

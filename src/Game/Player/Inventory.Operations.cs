@@ -189,7 +189,9 @@ public sealed partial class Inventory
     {
         public string? videoRewardId;
 
-        public OperationVideoReward() => Result = OperationResult.Succeed;
+        public OperationVideoReward()
+        {
+        }
 
         public OperationVideoReward(string videoRewardId)
         {
@@ -217,8 +219,7 @@ public sealed partial class Inventory
         {
             if (!items.ConsumeCoins(ItemTypes.HardCoin, hardCoins))
                 return false;
-            items.AddLives(items.Config().maxLivesCount, show);
-            items.ShowCounts();
+            items.GrantLives(items.Config().maxLivesCount, show);
             return true;
         }
     }
@@ -229,8 +230,7 @@ public sealed partial class Inventory
 
         protected override bool Run(ItemList items, bool show)
         {
-            items.AddLives(1, show);
-            items.ShowCounts();
+            items.GrantLives(1, show);
             return true;
         }
     }

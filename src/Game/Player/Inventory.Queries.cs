@@ -45,7 +45,7 @@ public sealed partial class Inventory
 
     public int GetGachaTokens(ItemTypes type) => m_items.First(type)?.count ?? 0;
 
-    public int GetAllGachaTokensCount() => Enum.GetValues<ItemTypes>().Where(IsGachaTokenType).Sum(GetGachaTokens);
+    public int GetAllGachaTokensCount() => s_gachaTokens.Sum(GetGachaTokens);
 
     public LevelBoundInventoryItem? GetLevelGift() => LevelGifts.LastOrDefault() as LevelBoundInventoryItem;
 

@@ -26,6 +26,8 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
     private const string UpdateHistoryKey = "InventoryUpdateHistory";
     private const string VersionKey = "InventoryVersion";
 
+    private static readonly ItemTypes[] s_gachaTokens = [.. Enum.GetValues<ItemTypes>().Where(IsGachaTokenType)];
+
     private ItemList m_items = null!;
     private List<OperationBase> m_opHistory = [];
     private List<OperationUpdateItem> m_opUpdateHistory = [];
@@ -208,7 +210,7 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         m_items.EnsureConsumableItem(ItemTypes.BingoToken, 0);
         m_boosterHammer = EnsureBooster(ItemTypes.BoosterHammer);
         m_boosterColorRemover = EnsureBooster(ItemTypes.BoosterColorRemover);
-        foreach (var type in Enum.GetValues<ItemTypes>().Where(IsGachaTokenType))
+        foreach (var type in s_gachaTokens)
             m_items.EnsureConsumableItem(type, 0);
     }
 

@@ -18,7 +18,7 @@ public sealed class ItemList
 
     public Func<int> LastLevelIndex { get; init; } = () => 0;
 
-    /// <summary>Operations are applied once more on top of newer items; what isn't the server's must not happen twice.</summary>
+    /// <summary>Operations are applied once more on top of newer items; what only this device keeps must not happen twice.</summary>
     public bool IsRepeating { get; set; }
 
     public event Action? Changed;
@@ -32,13 +32,16 @@ public sealed class ItemList
 
     public InventoryItemBase? First(Inventory.ItemTypes type) => Items.Find(item => item.itemTypeNum == (int)type);
 
+    /// <summary>A counter is named after its type; whoever leaves that name out means the same one.</summary>
     public InventoryItemBase? First(Inventory.ItemTypes type, string? stringId, string? instanceId = null)
     {
+        string ownName = type.ToString();
+        string id = string.IsNullOrEmpty(stringId) ? ownName : stringId;
         // Players who own thousands of things walk this list for each of hundreds of operations.
-        string id = stringId ?? "";
         foreach (var item in CollectionsMarshal.AsSpan(Items))
         {
-            if (item.itemTypeNum == (int)type && (item.stringId ?? "") == id && (string.IsNullOrEmpty(instanceId) || item.instanceId == instanceId))
+            if (item.itemTypeNum == (int)type && (string.IsNullOrEmpty(item.stringId) ? ownName : item.stringId) == id
+                && (string.IsNullOrEmpty(instanceId) || item.instanceId == instanceId))
                 return item;
         }
 
@@ -140,10 +143,10 @@ public sealed class ItemList
         return made;
     }
 
-    /// <summary>Fills up to the maximum. Lives that a repeated operation once gave are still here.</summary>
+    /// <summary>Fills up to the maximum.</summary>
     public void AddLives(int count, bool showImmediate)
     {
-        if (IsRepeating || Items.Find(item => item is LivesInventoryItem) is not { } lives)
+        if (Items.Find(item => item is LivesInventoryItem) is not { } lives)
             return;
         int added = (int)Math.Min((long)lives.count + count, Config().maxLivesCount) - lives.count;
         if (added < 1)
@@ -152,7 +155,13 @@ public sealed class ItemList
         AddCount(lives, added, showImmediate);
     }
 
-    public void ShowCounts() => CountsShown?.Invoke();
+    /// <summary>The lives that an operation gives. Those of a repeated one are still here.</summary>
+    public void GrantLives(int count, bool showImmediate)
+    {
+        if (!IsRepeating)
+            AddLives(count, showImmediate);
+        CountsShown?.Invoke();
+    }
 
     public ItemBundle? ClaimBundle(string id)
     {

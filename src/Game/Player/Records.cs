@@ -31,7 +31,7 @@ public static class Records
         typeof(EventScore),
     ];
 
-    private static readonly ConcurrentDictionary<string, JsonSerializerOptions> s_hinted = new();
+    private static readonly ConcurrentDictionary<(string Module, bool Indented), JsonSerializerOptions> s_hinted = new();
 
     /// <summary>Configuration and the server's answers.</summary>
     public static JsonSerializerOptions Plain { get; } = Make(indented: false, null);
@@ -39,10 +39,9 @@ public static class Records
     public static JsonSerializerOptions Indented { get; } = Make(indented: true, null);
 
     /// <summary>Belongings and what was done with them: each object says first what it is.</summary>
-    public static JsonSerializerOptions Hinted => s_hinted.GetOrAdd(StorageSettings.Current.TypeModule, module => Make(indented: false, module));
+    public static JsonSerializerOptions Hinted => MakeHinted(indented: false);
 
-    public static JsonSerializerOptions HintedIndented =>
-        s_hinted.GetOrAdd(StorageSettings.Current.TypeModule + "\n", module => Make(indented: true, module.TrimEnd('\n')));
+    public static JsonSerializerOptions HintedIndented => MakeHinted(indented: true);
 
     /// <summary>The object that an entry says it is; none when it says nothing or nothing that is allowed here.</summary>
     public static T? Read<T>(JsonElement entry) where T : class
@@ -134,6 +133,9 @@ public static class Records
         }
     }
 
+    private static JsonSerializerOptions MakeHinted(bool indented) =>
+        s_hinted.GetOrAdd((StorageSettings.Current.TypeModule, indented), static form => Make(form.Indented, form.Module));
+
     private static JsonSerializerOptions Make(bool indented, string? module)
     {
         var resolver = new DefaultJsonTypeInfoResolver();
@@ -223,7 +225,8 @@ public static class Records
     {
         public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => Color.FromHex(reader.GetString()!);
 
-        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => writer.WriteStringValue($"#{Part(value.R)}{Part(value.G)}{Part(value.B)}{Part(value.A)}");
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
+            writer.WriteStringValue($"#{Part(value.R)}{Part(value.G)}{Part(value.B)}{Part(value.A)}");
 
         private static string Part(float part) => ((int)MathF.Round(Math.Clamp(part, 0, 1) * 255)).ToString("x2");
     }

@@ -120,7 +120,9 @@ public sealed partial class UserPrefs
             return rescued;
         if (IsFilled(fileName))
             SetAside(fileName);
-        EnsureFile(fileName);
+        // An empty object is a fine start for a player, but as a cached configuration it would take every value away.
+        if (NameOf(fileName) == PrefsFileName)
+            EnsureFile(fileName);
         return "";
     }
 

@@ -28,12 +28,8 @@ public sealed partial class UserPrefs
         }
 
         string before = m_currentUserId;
-        if (before != accountId)
-        {
-            UserLeaving?.Invoke();
-            Save();
-        }
-
+        UserLeaving?.Invoke();
+        Save();
         bool moved = false;
         if (before.StartsWith(GuestPrefix, StringComparison.Ordinal) && !HasFiles(accountId))
         {
@@ -43,7 +39,7 @@ public sealed partial class UserPrefs
         }
 
         m_currentUserId = accountId;
-        Remember(accountId, services.Session?.CurrentPlayer?.CustomerId ?? "");
+        Remember(accountId, services.Session?.GetCurrentPlayer()?.GetCustomerId() ?? "");
         EnsureFile(PrefsFilePath);
         TellChange(services, moved, before != accountId);
     }

@@ -129,6 +129,8 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
         m_changedUserIds.Clear();
         m_currentUserId = NewGuestId();
         World.Settings.SetText(LastUserId, m_currentUserId);
+        // Managers still hold the deleted player and would save them as the new one.
+        EventManager.SendSimpleEvent(Events.UserChanged);
     }
 
     public void DeleteCurrentUser()
@@ -193,6 +195,9 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
         if (Hatch.Services is { } services)
             services.onBeforeLogin -= OnHatchLogin;
         Save();
+        foreach (var key in m_keys.Values)
+            key.Dispose();
+        m_keys.Clear();
         base.OnDestroyed();
     }
 
@@ -201,11 +206,13 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     /// <summary>The device's settings can be lost alone; when a single player was left behind, the device is still theirs.</summary>
     private string? OnlyUserLeft()
     {
-        var folders = World.Data.Folders(persistentDataPath);
-        if (folders.Count != 1 || !IsPlainName(NameOf(folders[0])) || NameOf(folders[0]).StartsWith(MovePrefix, StringComparison.Ordinal) || !World.Data.Exists(folders[0] + "/" + PrefsFileName))
+        if (World.Data.Folders(persistentDataPath) is not [var folder])
+            return null;
+        string user = NameOf(folder);
+        if (!IsPlainName(user) || user.StartsWith(MovePrefix, StringComparison.Ordinal) || !World.Data.Exists(PrefsPathOf(user)))
             return null;
         Log.Warning("UserPrefs :: the last user id is missing, going on with the only user of this device");
-        return NameOf(folders[0]);
+        return user;
     }
 
     private decimal? Number(string userId, string key) => DataOf(userId).GetValueOrDefault(key) switch

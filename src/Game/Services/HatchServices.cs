@@ -1,3 +1,5 @@
+using Lumet;
+
 namespace Plumora.Game.Services;
 
 /// <summary>The account services. Until somebody logs in, everything here answers as without a network.</summary>
@@ -19,7 +21,7 @@ public sealed class HatchServices
 
     public event Action? onAfterLogin;
 
-    public HatchSession? Session { get; set; }
+    public Session? Session { get; set; }
 
     public bool IsLoggedIn { get; private set; }
 
@@ -31,12 +33,13 @@ public sealed class HatchServices
     /// <summary>How often the news may open by themselves in one run, as the remote configuration says.</summary>
     public int ForceShowNewsfeedXTimes { get; set; }
 
-    /// <summary>Where remote files and the remote configuration come from; none while there is no network.</summary>
-    public IRemoteConfiguration? Remote { get; set; }
+    public Assets Assets { get; set; } = new();
 
-    public string GetAccountId() => Session?.AccountId ?? "";
+    public AppConfiguration AppConfig { get; set; } = new();
 
-    public void EndLogin(HatchSession? session, UserLoginStatuses status)
+    public string GetAccountId() => Session?.GetAccountId() ?? "";
+
+    public void EndLogin(Session? session, UserLoginStatuses status)
     {
         Session = session ?? Session;
         IsLoggedIn = session != null;
@@ -47,49 +50,6 @@ public sealed class HatchServices
         onAfterLogin?.Invoke();
     }
 
-    /// <summary>Hands over the local path of each file, or the reason why there is none.</summary>
-    public void LoadAssets(IReadOnlyList<string> names, Action<IReadOnlyDictionary<string, string>> loaded, Action<string> failed)
-    {
-        if (Remote == null)
-            failed("offline");
-        else
-            Remote.LoadAssets(names, loaded, failed);
-    }
-
-    public void FetchAppConfiguration(Action<string> fetched, Action<AppConfigurationError, string> failed)
-    {
-        if (Remote == null)
-            failed(AppConfigurationError.ErrorNetwork, "offline");
-        else
-            Remote.FetchAppConfiguration(fetched, failed);
-    }
+    public void LoadAssets(IReadOnlyList<string> names, Action<IReadOnlyDictionary<string, string>> loaded, Assets.FailureHandler failed) =>
+        Assets.Load(names, loaded, failed);
 }
-
-public interface IRemoteConfiguration
-{
-    void LoadAssets(IReadOnlyList<string> names, Action<IReadOnlyDictionary<string, string>> loaded, Action<string> failed);
-
-    void FetchAppConfiguration(Action<string> fetched, Action<AppConfigurationError, string> failed);
-}
-
-public enum AppConfigurationError
-{
-    ErrorSignatureMismatch = 0,
-    ErrorOther = 1,
-    ErrorInvalidParameters = 2,
-    ErrorNetwork = 3,
-}
-
-public sealed class HatchSession
-{
-    public string AccountId { get; set; } = "";
-
-    public HatchPlayer? CurrentPlayer { get; set; }
-
-    /// <summary>What the services know of the player besides the account.</summary>
-    public Dictionary<string, object> ProfileFields { get; } = [];
-
-    public void SetProfileField(string name, object value) => ProfileFields[name] = value;
-}
-
-public sealed record HatchPlayer(string CustomerId);

@@ -59,7 +59,7 @@ public sealed class CommonPopupTests : IDisposable
         Assert.Equal(version, Text(popup, "Customer"));
 
         new SceneObject("Hatch").Add<Hatch>();
-        Hatch.Services!.Session = new HatchSession { CurrentPlayer = loggedIn == null ? null : new HatchPlayer(loggedIn) };
+        Hatch.Services!.Session = new Lumet.Session("", loggedIn == null ? null : new Lumet.Player(loggedIn));
         m_stage.World.Settings.SetText("LastCustomerId", last);
         m_stage.World.Settings.SetText("PreviousCustomerId", previous);
         popup.Open("message", "title", showCustomerId: true);

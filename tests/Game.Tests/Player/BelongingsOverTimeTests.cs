@@ -28,6 +28,7 @@ public sealed class BelongingsOverTimeTests
         m_server.Items = Copy(device.Inventory.GetItemsByType<InventoryItemBase>);
         var owned = s_counters.ToDictionary(type => type, device.Inventory.GetGachaTokens);
         var outfits = new HashSet<string>();
+        var dresses = new Dictionary<string, string?>();
         int gifts = 0;
 
         for (int step = 0; step < 1500; step++)
@@ -35,7 +36,7 @@ public sealed class BelongingsOverTimeTests
             var inventory = device.Inventory;
             var type = s_counters[random.Next(s_counters.Length)];
             int count = random.Next(1, 20);
-            switch (random.Next(12))
+            switch (random.Next(14))
             {
                 case 0 or 1:
                     inventory.ApplyOperation(new Inventory.OperationAddItem(type, null, count));
@@ -67,6 +68,15 @@ public sealed class BelongingsOverTimeTests
                 case 9 when answers.TryDequeue(out var late):
                     inventory.UpdateFromData(Records.ReadList<InventoryItemBase>(late.Items), late.Ids);
                     break;
+                case 11:
+                    string hatchling = "hatchling" + random.Next(40);
+                    if (dresses.TryAdd(hatchling, null))
+                        inventory.ApplyOperation(new Inventory.OperationAddHatchling(hatchling, null, true));
+                    break;
+                case 12 when inventory.GetHatchlingItems().ElementAtOrDefault(random.Next(40)) is { } model:
+                    dresses[model.stringId!] = model.outfitId = "dress" + step;
+                    inventory.ApplyOperation(new Inventory.OperationUpdateItem(model));
+                    break;
                 case 10:
                     device.World.Step();
                     device.World.Step();
@@ -78,11 +88,13 @@ public sealed class BelongingsOverTimeTests
             inventory = device.Inventory;
             Assert.Equal(owned, s_counters.ToDictionary(counter => counter, inventory.GetGachaTokens));
             Assert.Equal((outfits.Count, gifts), (inventory.GetOutfitItemsCount(), inventory.GetLevelGiftCount()));
+            Assert.Equal(dresses, inventory.GetHatchlingItems().ToDictionary(item => item.stringId!, item => item.outfitId));
         }
 
         var last = Serve(device, isLost: false)!.Value;
         device.Inventory.UpdateFromData(Records.ReadList<InventoryItemBase>(last.Items), last.Ids);
-        Assert.Empty(device.Inventory.OpHistory);
+        Assert.Empty(device.Inventory.OpHistory.Concat(device.Inventory.OpUpdateHistory));
+        Assert.Equal(dresses, device.Inventory.GetHatchlingItems().ToDictionary(item => item.stringId!, item => item.outfitId));
         Assert.Equal(owned, s_counters.ToDictionary(counter => counter, device.Inventory.GetGachaTokens));
         Assert.Equal((outfits.Count, gifts), (device.Inventory.GetOutfitItemsCount(), device.Inventory.GetLevelGiftCount()));
         Assert.Empty(device.Errors);
@@ -91,7 +103,7 @@ public sealed class BelongingsOverTimeTests
     /// <summary>The server applies what it hasn't seen; the way back may fail.</summary>
     private (string Items, HashSet<string> Ids)? Serve(PlayerDevice device, bool isLost)
     {
-        string sent = JsonSerializer.Serialize(device.Inventory.OpHistory.ToList(), Records.Hinted);
+        string sent = JsonSerializer.Serialize(device.Inventory.OpHistory.Concat(device.Inventory.OpUpdateHistory).ToList(), Records.Hinted);
         var ops = Records.ReadList<Inventory.OperationBase>(sent);
         foreach (var op in ops.Where(op => m_seen.Add(op.opId)))
             op.Apply(m_server, false);

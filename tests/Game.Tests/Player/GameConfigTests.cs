@@ -109,13 +109,14 @@ public sealed class GameConfigTests : IDisposable
     [Fact]
     public void What_arrives_is_kept_for_the_user_who_asked_and_used_only_while_they_are_here()
     {
-        var remote = new LateRemote();
-        m_device.Services.Remote = remote;
+        var files = new LateFiles();
+        var configuration = new LateConfiguration();
+        (m_device.Services.Assets, m_device.Services.AppConfig) = (files, configuration);
         m_device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
         m_device.Disk.Write(m_device.Disk.Root + "/download", Encoding.UTF8.GetBytes("""{"maxLivesCount": 8}"""));
         m_device.Login("acc-2", HatchServices.UserLoginStatuses.SwitchedUser);
-        remote.Loads[0](new Dictionary<string, string> { ["gameConfig.json"] = m_device.Disk.Root + "/download" });
-        remote.Fetches[0]("""{"bingoShellPrice": 99}""");
+        files.Loads[0](new Dictionary<string, string> { ["gameConfig.json"] = m_device.Disk.Root + "/download" });
+        configuration.Fetches[0]("""{"bingoShellPrice": 99}""");
         Assert.Equal((5, 20), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
         m_device.Login("acc-1", HatchServices.UserLoginStatuses.SwitchedUser);
         Assert.Equal((8, 99), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
@@ -125,6 +126,13 @@ public sealed class GameConfigTests : IDisposable
         m_device.Start();
         Assert.Equal((8, 99, false), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice, m_device.Disk.Exists(old)));
         Assert.Empty(m_device.Errors);
+
+        m_device.Disk.Write(m_device.UserFolder + "/gameConfig" + BuildConfig.BuildVersion + ".json", "EN, but no more"u8);
+        for (int start = 0; start < 2; start++)
+        {
+            m_device.Start();
+            Assert.Equal((5, 12), (GameConfig.MaxLivesCount, GameConfig.RoomConfigs!.Length));
+        }
     }
 
     [Fact]
@@ -157,13 +165,17 @@ public sealed class GameConfigTests : IDisposable
         Assert.DoesNotContain(goals, name => !ContentFiles.Default.Exists($"art/{name}.svg"));
     }
 
-    private sealed class LateRemote : IRemoteConfiguration
+    private sealed class LateFiles : Lumet.Assets
     {
         public readonly List<Action<IReadOnlyDictionary<string, string>>> Loads = [];
+
+        public override void Load(IReadOnlyList<string> names, Action<IReadOnlyDictionary<string, string>> onSuccess, FailureHandler onError) => Loads.Add(onSuccess);
+    }
+
+    private sealed class LateConfiguration : Lumet.AppConfiguration
+    {
         public readonly List<Action<string>> Fetches = [];
 
-        public void LoadAssets(IReadOnlyList<string> names, Action<IReadOnlyDictionary<string, string>> loaded, Action<string> failed) => Loads.Add(loaded);
-
-        public void FetchAppConfiguration(Action<string> fetched, Action<AppConfigurationError, string> failed) => Fetches.Add(fetched);
+        public override void Fetch(Action<string> onSuccess, Action<ErrorCode, string> onError) => Fetches.Add(onSuccess);
     }
 }

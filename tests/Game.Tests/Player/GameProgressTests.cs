@@ -84,6 +84,7 @@ public sealed class GameProgressTests : IDisposable
         Assert.Equal("Invalid config. Promo reward found, but NO hard coins in it! ProductId: promo_2", Assert.Single(m_device.Errors));
         Progress.UpdateFromData(new PlayerStatusResponse { lastLevelIndex = 50 });
         Assert.Equal((50, 50), (Progress.LastLevelIndex, m_device.Services.Session!.ProfileFields["last_level_index"]));
+        Assert.Equal(1_800_000_000_000, NowMs);
     }
 
     [Fact]

@@ -164,7 +164,8 @@ public sealed class InventoryTests : IDisposable
     {
         ItemBundle[] bundles =
         [
-            new() { id = "b", items = [new GachaGiftItem { type = ItemTypes.BirdCoin, stringId = "BirdCoin", count = 30 }, new GachaGiftItem { type = ItemTypes.LevelBoundInventoryItem, levelBoundType = Kinds.BoosterAll, count = 2 }] },
+            new() { id = "b", items = [new GachaGiftItem { type = ItemTypes.BirdCoin, stringId = "BirdCoin", count = 30 },
+                new GachaGiftItem { type = ItemTypes.HardCoin, count = 7 }, new GachaGiftItem { type = ItemTypes.LevelBoundInventoryItem, levelBoundType = Kinds.BoosterAll, count = 2 }] },
             new() { id = "c", source = BundleSource.RankReward },
         ];
         Owned.SetUnclaimedBundles(bundles);
@@ -172,7 +173,7 @@ public sealed class InventoryTests : IDisposable
         Owned.SetUnclaimedBundles(bundles);
         Owned.ApplyOperation(new Inventory.OperationClaimBundle("b"));
         var gift = Owned.GetLevelGift()!;
-        Assert.Equal((130, "b", "BoosterAll", 2, 1), (Owned.GetBirdCoins(), gift.senderId, gift.stringId, gift.count, Owned.GetLevelGiftCount()));
+        Assert.Equal((130, 107, "b", "BoosterAll", 2, 1), (Owned.GetBirdCoins(), Owned.GetHardCoins(), gift.senderId, gift.stringId, gift.count, Owned.GetLevelGiftCount()));
         Assert.Equal(["c"], Owned.UnclaimedBundleIds);
         Assert.False(Owned.HasClaimableBundles);
     }
@@ -245,6 +246,17 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal((then, next), (Owned.GetLivesCount(), Owned.GetSecondsToNextLife()));
         Owned.ConsumeLives(1);
         Assert.Equal(then == 5 ? 1800 : next, Owned.GetSecondsToNextLife());
+    }
+
+    [Fact]
+    public void Lives_that_a_counter_asks_for_during_a_merge_are_given()
+    {
+        Owned.ConsumeLives(5);
+        Owned.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.HardCoin, null, 1));
+        EventManager.Connect<InventoryItemCountChangedEvent>(_ => Owned.GetLivesCount());
+        m_device.Clock.Now += TimeSpan.FromSeconds(4000);
+        Owned.UpdateFromData([new ConsumableInventoryItem(ItemTypes.HardCoin, "HardCoin", 101)], new HashSet<string>());
+        Assert.Equal((2, 102), (Owned.GetLivesCount(), Owned.GetHardCoins()));
     }
 
     [Fact]

@@ -54,6 +54,20 @@ public sealed class OperationFormTests
         Assert.Equal(Agreed.Split('\n').Order(StringComparer.Ordinal), operations.Select(Describe).Order(StringComparer.Ordinal));
     }
 
+    /// <summary>The game's server reads requests on threads that no game runs on.</summary>
+    [Fact]
+    public void Operations_can_be_read_without_a_game()
+    {
+        List<Inventory.OperationBase> read = [];
+        Exception? fault = null;
+        var thread = new Thread(() => fault = Record.Exception(() =>
+            read = Records.ReadList<Inventory.OperationBase>(Records.WriteList<Inventory.OperationBase>([new Inventory.OperationExtraTurns(3)]))));
+        thread.Start();
+        thread.Join();
+        Assert.Null(fault);
+        Assert.IsType<Inventory.OperationExtraTurns>(Assert.Single(read));
+    }
+
     private static string Describe(Type type)
     {
         var maker = type.GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!;

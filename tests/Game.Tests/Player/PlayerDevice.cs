@@ -57,7 +57,7 @@ internal sealed class PlayerDevice : IDisposable
     }
 
     public void Login(string accountId, HatchServices.UserLoginStatuses status, string customer = "c") => Services.EndLogin(
-        new HatchSession { AccountId = accountId, CurrentPlayer = new HatchPlayer(customer) }, status);
+        new Lumet.Session(accountId, new Lumet.Player(customer)), status);
 
     public void Dispose()
     {

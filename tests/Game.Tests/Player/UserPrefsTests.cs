@@ -277,14 +277,17 @@ public sealed class UserPrefsTests : IDisposable
     [Fact]
     public void Deleted_data_stays_deleted()
     {
-        m_device.Start(all: false);
+        m_device.Start();
         m_device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
         m_device.Prefs.SetInt("coins", 50);
+        m_device.Inventory.AddHardCoins(50, true);
         m_device.Prefs.Save();
         m_device.Prefs.DeleteAll();
         Assert.StartsWith("Local-", UserPrefs.CurrentUserId);
+        m_device.Inventory.SetDirty();
+        m_device.World.Step();
         m_device.Login("acc-1", HatchServices.UserLoginStatuses.SameUser);
-        Assert.Equal(0, m_device.Prefs.GetInt("coins"));
+        Assert.Equal((0, 100), (m_device.Prefs.GetInt("coins"), m_device.Inventory.GetHardCoins()));
     }
 
     private static bool IsCut(Action work)

@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
 
 namespace Plumora.Game.BoardView;
 

@@ -52,8 +52,8 @@ public sealed partial class PopupGenericError : PopupBase
         if (Hatch.Services is not { } services)
             return version;
         var settings = World.Settings;
-        string customer = services.Session?.CurrentPlayer is { } player
-            ? InGroups(player.CustomerId)
+        string customer = services.Session?.GetCurrentPlayer() is { } player
+            ? InGroups(player.GetCustomerId())
             : "* " + InGroups(settings.GetText(KeyLastCustomerId));
         string previous = settings.GetText(KeyPreviousCustomerId);
         if (previous.Length > 0)

@@ -1,6 +1,6 @@
 using Plumora.Board;
 
-namespace Plumora.Game.Competitions;
+namespace Plumora.Game.LiveEvents;
 
 /// <summary>The points that a launched bird gives to the generator event.</summary>
 public static class GlintGeneratorLogic
