@@ -223,7 +223,7 @@ public sealed partial class Match3GameData
                 made.Add(new Picture { Sprite = Pictures.Get(art) });
                 var glow = AddPicture(made, "Glow", art);
                 glow.Blend = BlendMode.Additive;
-                glow.Object.Add(new Pulse { LeastOpacity = 0, Scale = 1.06f, Seconds = 1.1f });
+                glow.Object.Add(new Pulse { LeastOpacity = 0, MostOpacity = 0.35f, Scale = 1.06f, Seconds = 1.8f });
             });
         }
 
