@@ -7,7 +7,7 @@ namespace Plumora.SoundSheet;
 internal sealed class Measured
 {
     public const int Window = 1024;
-    private const float Bright = 5000;
+    private const float Bright = 6000;
 
     public Measured(string name, byte[] bytes, int ears)
     {

@@ -8,7 +8,7 @@ string folder = Path.Combine("artifacts", "sounds");
 Directory.CreateDirectory(folder);
 var bank = new SoundBank(ContentFiles.Default);
 var sheet = new Sheet();
-Console.WriteLine($"{"sound",-32}{"seconds",8}{"made in",9}{"loud",7}{"peak",7}{"centre",8}{"above 5k",9}");
+Console.WriteLine($"{"sound",-32}{"seconds",8}{"made in",9}{"loud",7}{"peak",7}{"centre",8}{"above 6k",9}");
 foreach (var sound in bank.Events)
 {
     if (args.Length > 0 && !args.Any(name => sound.Name.StartsWith(name, StringComparison.Ordinal)))

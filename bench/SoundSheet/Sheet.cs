@@ -65,6 +65,8 @@ internal sealed class Sheet
         }
 
         paint.Color = SKColors.Black;
-        canvas.DrawText($"{sound.Name} {sound.Loudness:0}", left, top + 12, SKTextAlign.Left, font, paint);
+        string title = $"{sound.Name} {sound.Loudness:0}";
+        font.Size *= Math.Min(1, Inner / font.MeasureText(title));
+        canvas.DrawText(title, left, top + 12, SKTextAlign.Left, font, paint);
     }
 }

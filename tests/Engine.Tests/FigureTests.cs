@@ -88,15 +88,8 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void The_same_name_again_does_not_restart_and_an_unknown_one_completes_at_once()
+    public void An_unknown_animation_completes_at_once()
     {
-        m_figure.AnimationName = "WAVE";
-        m_world.StepSeconds(0.2);
-        m_figure.AnimationName = "WAVE";
-        Assert.InRange(m_figure.GetCurrent(0)!.Time, 0.15f, 0.25f);
-        m_figure.AnimationName = "";
-        Assert.Null(m_figure.GetCurrent(0));
-
         Listen(m_figure.SetAnimation(0, "DANCE", false));
         m_world.Step();
         Assert.Equal(["DANCE completed", "DANCE ended"], m_log);

@@ -10,15 +10,11 @@ public sealed partial class Figure : Drawable
 {
     private readonly List<TrackEntry?> m_tracks = [];
     private readonly Queue<TrackEntry> m_queue = new();
-    private string m_animationName = "";
 
     /// <summary>The rig; none draws nothing and plays animations of no length.</summary>
     public FigureData? Data { get; private set; }
 
     public FigureSkin? Skin { get; private set; }
-
-    /// <summary>Kept for <see cref="AnimationName"/>: the next animation started by name repeats.</summary>
-    public bool Loop { get; set; }
 
     /// <summary>Speed of all animations.</summary>
     public float TimeScale { get; set; } = 1;
@@ -39,30 +35,11 @@ public sealed partial class Figure : Drawable
 
     public event Action<TrackEntry, FigureEvent>? EventRaised;
 
-    /// <summary>
-    /// The animation last started by this name on track 0. The same name again changes nothing; an empty one clears the track.
-    /// </summary>
-    public string AnimationName
-    {
-        get => m_animationName;
-        set
-        {
-            if (m_animationName == value)
-                return;
-            m_animationName = value;
-            if (value.Length == 0)
-                ClearTrack(0);
-            else
-                Start(0, value, Loop);
-        }
-    }
-
     /// <summary>Takes a rig by name and the skins to wear, the later over the earlier.</summary>
     public Figure Load(string rig, params string[] skins)
     {
         Data = FigureLibrary.Get(rig);
         Skin = null;
-        m_animationName = "";
         m_tracks.Clear();
         m_queue.Clear();
         ResetBones();
@@ -94,9 +71,10 @@ public sealed partial class Figure : Drawable
     /// <summary>Starts an animation in place of what plays on the track. An unknown name plays nothing and completes at once.</summary>
     public TrackEntry SetAnimation(int track, string name, bool loop)
     {
-        if (track == 0)
-            m_animationName = name;
-        return Start(track, name, loop);
+        var entry = new TrackEntry(this, Find(name), track, loop);
+        DropQueue(track);
+        Replace(entry);
+        return entry;
     }
 
     /// <summary>Starts when all before it on the track have played out; a loop gives way at the end of its pass.</summary>
@@ -122,8 +100,6 @@ public sealed partial class Figure : Drawable
     {
         if (GetCurrent(track) is not { } entry)
             return;
-        if (track == 0)
-            m_animationName = "";
         DropQueue(track);
         KeepPoseForBlend();
         m_tracks[track] = null;
@@ -153,14 +129,6 @@ public sealed partial class Figure : Drawable
     internal void TellEnded(TrackEntry entry) => Ended?.Invoke(entry);
 
     internal void TellEvent(TrackEntry entry, in FigureEvent raised) => EventRaised?.Invoke(entry, raised);
-
-    private TrackEntry Start(int track, string name, bool loop)
-    {
-        var entry = new TrackEntry(this, Find(name), track, loop);
-        DropQueue(track);
-        Replace(entry);
-        return entry;
-    }
 
     private void Replace(TrackEntry entry)
     {

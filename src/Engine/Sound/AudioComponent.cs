@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Plumora.Board;
 
 namespace Plumora.Engine;
 
@@ -24,6 +25,9 @@ public sealed class AudioComponent : Component
     /// <summary>Semitones by which each start differs at random.</summary>
     public float Spread { get; private set; }
 
+    /// <summary>Semitones of which each start takes one at random: other notes, still in key.</summary>
+    public float[] Shifts { get; private set; } = [];
+
     /// <summary>What a pitch of 0, 1, 2... means in semitones; without a scale it is semitones itself.</summary>
     public float[] Scale { get; private set; } = [];
 
@@ -36,14 +40,21 @@ public sealed class AudioComponent : Component
         Limit = (int)data.Number("limit", Limit);
         Release = data.Number("release", Release);
         Spread = data.Number("spread");
-        if (data.TryGetProperty("scale", out var scale))
-            Scale = scale.EnumerateArray().Select(step => step.GetSingle()).ToArray();
+        Scale = data.Numbers("scale");
+        Shifts = data.Numbers("shifts");
         if (data.TryGetProperty("switches", out var switches))
         {
             foreach (var entry in switches.EnumerateObject())
                 Switches[entry.Name] = entry.Value.GetString() ?? "";
         }
     }
+
+    internal float Vary() =>
+        (Shifts.Length > 0 ? Shifts[LookRandom.Next(Shifts.Length)] : 0) + (Spread > 0 ? LookRandom.Range(-Spread, Spread) : 0);
+
+    /// <summary>Whether two starts differ no more than by chance.</summary>
+    internal bool IsAlike(float semitones, float other) =>
+        Shifts.Length > 0 || Math.Abs(semitones - other) <= 2 * Spread;
 
     internal float SemitonesOf(float pitch) =>
         Scale.Length == 0 ? pitch : Scale[Math.Clamp((int)MathF.Round(pitch), 0, Scale.Length - 1)];

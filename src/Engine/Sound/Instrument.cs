@@ -8,7 +8,10 @@ namespace Plumora.Engine;
 /// </summary>
 public sealed class Instrument
 {
-    /// <summary>Times the note's frequency, loudness beside the others, seconds until it can't be heard (for the note A4).</summary>
+    /// <summary>
+    /// Times the note's frequency, loudness beside the others, and seconds: until it can't be heard when struck (for the note A4),
+    /// until it has come in when held.
+    /// </summary>
     public readonly record struct Partial(float Ratio, float Gain, float Decay);
 
     public Partial[] Partials { get; private init; } = [];
@@ -28,20 +31,21 @@ public sealed class Instrument
     /// <summary>Slow swing of the pitch: times a second, and how far in semitones.</summary>
     public (float Rate, float Depth) Vibrato { get; private init; }
 
-    /// <summary>A second player this many semitones beside the first; 0 plays alone.</summary>
+    /// <summary>Three players, each this many semitones beside the next; 0 plays alone.</summary>
     public float Detune { get; private init; }
 
     public static Instrument Read(JsonElement data)
     {
+        bool isHeld = data.TryGetProperty("held", out var held) && held.GetBoolean();
         var partials = data.TryGetProperty("partials", out var list)
-            ? list.EnumerateArray().Select(p => new Partial(p.At(0), Decibels.ToGain(p.At(1)), p.At(2, 1))).ToArray()
+            ? list.EnumerateArray().Select(p => new Partial(p.At(0), Decibels.ToGain(p.At(1)), p.At(2, isHeld ? 0 : 1))).ToArray()
             : [];
         data.TryGetProperty("knock", out var knock);
         data.TryGetProperty("vibrato", out var vibrato);
         return new Instrument
         {
             Partials = partials,
-            IsHeld = data.TryGetProperty("held", out var held) && held.GetBoolean(),
+            IsHeld = isHeld,
             Attack = data.Number("attack", 0.002f),
             Release = data.Number("release", 0.15f),
             Knock = knock.ValueKind == JsonValueKind.Array ? (Decibels.ToGain(knock.At(0)), knock.At(1), knock.At(2)) : default,

@@ -7,6 +7,7 @@ public static class Loudness
     private const float MusicLevel = -27.5f;
     private const float HighestPeak = 0.5f;
     private const float Window = 0.25f;
+    private const int Steps = 8;
 
     /// <summary>Sets a recipe's samples to the level of its kind, never near clipping.</summary>
     public static void Even(float[][] ears, SoundRecipe recipe)
@@ -36,54 +37,58 @@ public static class Loudness
     /// <summary>Decibels below a full tone: of the whole, or of the loudest quarter of a second.</summary>
     public static float Measure(float[][] ears, bool ofWhole)
     {
-        int length = ears[0].Length, window = ofWhole ? length : (int)(Window * Synth.Rate);
-        var power = new double[length + 1];
+        int length = ears[0].Length, step = Math.Max(1, (int)(Window * Synth.Rate / Steps));
+        var power = new double[(length + step - 1) / step];
         foreach (var ear in ears)
         {
-            var weighted = Weigh(ear);
-            double sum = 0;
+            // The usual weighting of broadcasters: a shelf that lifts what is above 1.7 kHz, then less below 40 Hz.
+            var (shelf, pass) = (new Filter(1681.974, 0.7071752, 3.999843), new Filter(38.13547, 0.5003270, null));
             for (int i = 0; i < length; i++)
             {
-                sum += weighted[i] * weighted[i];
-                power[i + 1] += sum;
+                double weighted = pass.Step(shelf.Step(ear[i]));
+                power[i / step] += weighted * weighted;
             }
         }
 
-        double loudest = 0;
-        for (int end = Math.Min(window, length); end <= length; end += window / 8 + 1)
-            loudest = Math.Max(loudest, power[end] - power[Math.Max(0, end - window)]);
-        return -0.691f + Decibels.FromGain(Math.Sqrt(loudest / window));
-    }
-
-    private static double[] Weigh(float[] samples)
-    {
-        // The usual weighting of broadcasters: a shelf that lifts what is above 1.7 kHz, then less below 40 Hz.
-        var lifted = Filter(Array.ConvertAll(samples, sample => (double)sample), 1681.974, 0.7071752, 3.999843);
-        return Filter(lifted, 38.13547, 0.5003270, null);
-    }
-
-    private static double[] Filter(double[] input, double frequency, double quality, double? shelf)
-    {
-        double k = Math.Tan(Math.PI * frequency / Synth.Rate), scale = 1 + k / quality + k * k;
-        double b0 = 1, b1 = -2, b2 = 1;
-        if (shelf is { } decibels)
+        if (ofWhole)
+            return ToDecibels(power.Sum() / length);
+        double loudest = 0, sum = 0;
+        for (int i = 0; i < power.Length; i++)
         {
-            double high = Math.Pow(10, decibels / 20), band = Math.Pow(high, 0.4996667741545416);
-            b0 = (high + band * k / quality + k * k) / scale;
-            b1 = 2 * (k * k - high) / scale;
-            b2 = (high - band * k / quality + k * k) / scale;
+            sum += power[i] - (i >= Steps ? power[i - Steps] : 0);
+            loudest = Math.Max(loudest, sum);
         }
 
-        double a1 = 2 * (k * k - 1) / scale, a2 = (1 - k / quality + k * k) / scale;
-        var output = new double[input.Length];
-        double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
-        for (int i = 0; i < input.Length; i++)
+        return ToDecibels(loudest / (Steps * step));
+    }
+
+    private static float ToDecibels(double power) => -0.691f + Decibels.FromGain(Math.Sqrt(power));
+
+    private struct Filter
+    {
+        private readonly double m_b0 = 1, m_b1 = -2, m_b2 = 1, m_a1, m_a2;
+        private double m_x1, m_x2, m_y1, m_y2;
+
+        public Filter(double frequency, double quality, double? shelf)
         {
-            double y = b0 * input[i] + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
-            (x2, x1, y2, y1) = (x1, input[i], y1, y);
-            output[i] = y;
+            double k = Math.Tan(Math.PI * frequency / Synth.Rate), scale = 1 + k / quality + k * k;
+            if (shelf is { } decibels)
+            {
+                double high = Math.Pow(10, decibels / 20), band = Math.Pow(high, 0.4996667741545416);
+                m_b0 = (high + band * k / quality + k * k) / scale;
+                m_b1 = 2 * (k * k - high) / scale;
+                m_b2 = (high - band * k / quality + k * k) / scale;
+            }
+
+            m_a1 = 2 * (k * k - 1) / scale;
+            m_a2 = (1 - k / quality + k * k) / scale;
         }
 
-        return output;
+        public double Step(double x)
+        {
+            double y = m_b0 * x + m_b1 * m_x1 + m_b2 * m_x2 - m_a1 * m_y1 - m_a2 * m_y2;
+            (m_x2, m_x1, m_y2, m_y1) = (m_x1, x, m_y1, y);
+            return y;
+        }
     }
 }

@@ -1,49 +1,76 @@
 namespace Plumora.Engine;
 
-/// <summary>A small wooden room around a dry sound: four echoes that feed each other and lose their brightness.</summary>
+/// <summary>
+/// A wooden room around a dry sound: a blur, so that no single echo is heard, then eight echoes that feed each other and lose
+/// their brightness.
+/// </summary>
 internal sealed class Room(float seconds, float loudness)
 {
-    private static readonly int[] s_lengths = [947, 1187, 1327, 1559];
+    private const int Lines = 8;
+    private const float Dullness = 0.5f;
+
+    private static readonly int[] s_lengths = [661, 797, 947, 1091, 1187, 1327, 1453, 1559];
 
     private readonly float[][] m_lines = s_lengths.Select(length => new float[length]).ToArray();
     private readonly float[] m_keep = s_lengths.Select(length => MathF.Pow(10, -3f * length / (seconds * Synth.Rate))).ToArray();
-    private readonly float[] m_dull = new float[4];
-    private readonly int[] m_at = new int[4];
+    private readonly float[] m_dull = new float[Lines];
+    private readonly int[] m_at = new int[Lines];
+    private readonly Blur m_near = new(113);
+    private readonly Blur m_far = new(337);
 
     public void AddTo(float[][] ears, bool isLoop)
     {
-        var dry = ears.Select(ear => ear.ToArray()).ToArray();
         // The end of a loop still echoes in its beginning: let the room hear the end first.
         if (isLoop)
-            Run(dry, null, Math.Max(0, dry[0].Length - (int)(seconds * Synth.Rate * 1.3f)));
-        Run(dry, ears, 0);
+            Run(ears, Math.Max(0, ears[0].Length - (int)(seconds * Synth.Rate * 1.3f)), isHeard: false);
+        Run(ears, 0, isHeard: true);
     }
 
-    private void Run(float[][] dry, float[][]? ears, int from)
+    private void Run(float[][] ears, int from, bool isHeard)
     {
-        Span<float> heard = stackalloc float[4];
-        for (int i = from; i < dry[0].Length; i++)
+        Span<float> heard = stackalloc float[Lines];
+        bool isStereo = ears.Length > 1;
+        for (int i = from; i < ears[0].Length; i++)
         {
             float sum = 0;
-            for (int line = 0; line < 4; line++)
+            for (int line = 0; line < Lines; line++)
             {
-                m_dull[line] += 0.55f * (m_lines[line][m_at[line]] - m_dull[line]);
+                m_dull[line] += Dullness * (m_lines[line][m_at[line]] - m_dull[line]);
                 heard[line] = m_dull[line] * m_keep[line];
                 sum += heard[line];
             }
 
-            float into = dry.Length == 1 ? dry[0][i] : 0.5f * (dry[0][i] + dry[1][i]);
-            for (int line = 0; line < 4; line++)
+            float into = m_far.Pass(m_near.Pass(isStereo ? 0.5f * (ears[0][i] + ears[1][i]) : ears[0][i]));
+            for (int line = 0; line < Lines; line++)
             {
-                m_lines[line][m_at[line]] = into + heard[line] - 0.5f * sum;
+                m_lines[line][m_at[line]] = into + heard[line] - 2f / Lines * sum;
                 m_at[line] = m_at[line] + 1 == s_lengths[line] ? 0 : m_at[line] + 1;
             }
 
-            if (ears == null)
+            if (!isHeard)
                 continue;
-            ears[0][i] += loudness * (heard[0] + heard[2]);
-            if (ears.Length > 1)
-                ears[1][i] += loudness * (heard[1] + heard[3]);
+            // Echoes with turned signs are as loud together, and don't add up to a ring.
+            ears[0][i] += loudness * 0.7f * (heard[0] - heard[2] + heard[4] - heard[6]);
+            if (isStereo)
+                ears[1][i] += loudness * 0.7f * (heard[1] - heard[3] + heard[5] - heard[7]);
+        }
+    }
+
+    /// <summary>Spreads every instant over a few milliseconds and colours nothing.</summary>
+    private sealed class Blur(int length)
+    {
+        private const float Share = 0.6f;
+
+        private readonly float[] m_line = new float[length];
+        private int m_at;
+
+        public float Pass(float sample)
+        {
+            float before = m_line[m_at];
+            float stored = sample + Share * before;
+            m_line[m_at] = stored;
+            m_at = m_at + 1 == m_line.Length ? 0 : m_at + 1;
+            return before - Share * stored;
         }
     }
 }

@@ -25,6 +25,9 @@ internal static class SoundData
     public static string Text(this JsonElement data, string name, string fallback = "") =>
         data.TryGetProperty(name, out var value) ? value.GetString() ?? fallback : fallback;
 
+    public static float[] Numbers(this JsonElement data, string name) =>
+        data.TryGetProperty(name, out var list) ? list.EnumerateArray().Select(value => value.GetSingle()).ToArray() : [];
+
     public static float At(this JsonElement list, int index, float fallback = 0) =>
         index < list.GetArrayLength() ? list[index].GetSingle() : fallback;
 

@@ -57,10 +57,7 @@ public sealed class SoundSystem : Component
         if (component.Clip is not { } clip)
             return false;
         Output?.Prepare(clip, isUrgent: true);
-        m_voices.Add(new SoundVoice(component, clip, source, finished)
-        {
-            Semitones = component.Spread > 0 ? LookRandom.Range(-component.Spread, component.Spread) : 0,
-        });
+        m_voices.Add(new SoundVoice(component, clip, source, finished) { Semitones = component.Vary() });
         return true;
     }
 
@@ -209,7 +206,7 @@ public sealed class SoundSystem : Component
         {
             if (voice == started || !voice.HasStarted || voice.IsStopping || voice.Component != started.Component)
                 continue;
-            started.IsDoubled |= voice.StartFrame == started.StartFrame && Math.Abs(voice.Semitones - started.Semitones) <= 2 * started.Component.Spread;
+            started.IsDoubled |= voice.StartFrame == started.StartFrame && started.Component.IsAlike(voice.Semitones, started.Semitones);
             oldest ??= voice;
             sounding++;
         }

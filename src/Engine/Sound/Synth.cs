@@ -7,6 +7,7 @@ internal sealed class Synth
     private const float FullNote = 0.25f;
     private const int BendStep = 16;
     private const float EndFade = 0.03f;
+    private const int Section = 3;
 
     private readonly Dictionary<(Instrument, float, float, Bend), float[]> m_played = [];
 
@@ -71,12 +72,14 @@ internal sealed class Synth
             return samples;
         samples = new float[(int)(note.Instrument.SecondsOf(note.Frequency, note.Length) * Rate) + 1];
         var instrument = note.Instrument;
-        int players = instrument.Detune > 0 ? 2 : 1;
+        int players = instrument.Detune > 0 ? Section : 1;
+        // Players beside one another partly cancel each other out.
+        float share = players > 1 ? 0.7f / MathF.Sqrt(players) : 1;
         for (int player = 0; player < players; player++)
         {
             float beside = MathF.Pow(2, instrument.Detune * (player - (players - 1) / 2f) / 12);
             foreach (var partial in instrument.Partials)
-                AddPartial(samples, note, partial, note.Frequency * partial.Ratio * beside, player * 1.7f, FullNote / players);
+                AddPartial(samples, note, partial, note.Frequency * partial.Ratio * beside, player, FullNote * share);
         }
 
         if (instrument.Breath > 0)
@@ -89,23 +92,25 @@ internal sealed class Synth
 
     /// <summary>A turning arrow instead of a sine for every sample: four multiplications.</summary>
     private static void AddPartial(
-        float[] samples, in PlayedNote note, Instrument.Partial partial, float frequency, float phase, float gain)
+        float[] samples, in PlayedNote note, Instrument.Partial partial, float frequency, int player, float gain)
     {
         if (frequency > Rate * 0.42f)
             return;
         var instrument = note.Instrument;
         bool isSteady = note.Bend == default && instrument.Vibrato.Depth == 0;
         double fade = instrument.IsHeld ? 1 : Math.Pow(10, -3.0 / (Instrument.RingAt(partial.Decay, note.Frequency) * Rate));
+        double phase = player * 1.7 * partial.Ratio;
         double x = Math.Cos(phase) * partial.Gain * gain, y = Math.Sin(phase) * partial.Gain * gain;
+        float opening = instrument.IsHeld ? partial.Decay * Rate : 0;
         int step = isSteady ? samples.Length : BendStep;
         for (int from = 0; from < samples.Length; from += step)
         {
-            double turn = 2 * Math.PI * frequency * (isSteady ? 1 : PitchAt(note, from)) / Rate;
+            double turn = 2 * Math.PI * frequency * (isSteady ? 1 : PitchAt(note, from, player)) / Rate;
             double cos = Math.Cos(turn) * fade, sin = Math.Sin(turn) * fade;
             int to = Math.Min(from + step, samples.Length);
             for (int i = from; i < to; i++)
             {
-                samples[i] += (float)y;
+                samples[i] += i < opening ? (float)y * (i / opening) : (float)y;
                 (x, y) = (x * cos - y * sin, y * cos + x * sin);
             }
         }
@@ -114,7 +119,7 @@ internal sealed class Synth
     private static void AddBreath(float[] samples, in PlayedNote note, Random chance)
     {
         var instrument = note.Instrument;
-        float low = 0, band = 0, sweep = 0, loud = 0, left = 1;
+        float low = 0, band = 0, soft = 0, sweep = 0, loud = 0, left = 1;
         float damping = Math.Clamp(instrument.Breath, 0.02f, 1.8f);
         float fade = instrument.IsHeld ? 1 : MathF.Pow(10, -3 / (instrument.BreathDecay * Rate));
         for (int i = 0; i < samples.Length; i++, left *= fade)
@@ -129,11 +134,13 @@ internal sealed class Synth
 
             low += sweep * band;
             band += sweep * (chance.NextSingle() * 2 - 1 - low - damping * band);
-            samples[i] += band * loud * left;
+            // A band of noise fades too slowly towards the high end, where it would hiss.
+            soft += Math.Min(0.7f, sweep * 2.2f) * (band - soft);
+            samples[i] += soft * loud * left;
         }
     }
 
-    private static double PitchAt(in PlayedNote note, int sample)
+    private static double PitchAt(in PlayedNote note, int sample, int player = 0)
     {
         float seconds = (float)sample / Rate, semitones = 0;
         if (note.Bend != default)
@@ -144,7 +151,7 @@ internal sealed class Synth
 
         var (rate, depth) = note.Instrument.Vibrato;
         if (depth > 0)
-            semitones += depth * Math.Min(1, seconds * 2.5f) * MathF.Sin(2 * MathF.PI * rate * seconds);
+            semitones += depth * Math.Min(1, seconds * 2.5f) * MathF.Sin(2 * MathF.PI * rate * (1 - 0.07f * player) * seconds + player * 2);
         return Math.Pow(2, semitones / 12);
     }
 

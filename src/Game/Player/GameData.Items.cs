@@ -1,4 +1,3 @@
-using System.Globalization;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -30,7 +29,7 @@ public sealed partial class GameData
         Localizer.Localize(GameConfig.ThemeBattlePass_IsEnabled ? "TID_BP_TITLE_HALLOWEEN" : "TID_BATTLEPASS_TITLE");
 
     public static string BattlePassTokenName =>
-        string.Format(CultureInfo.InvariantCulture, Localizer.Localize("TID_BP_TOKEN"), BattlePassTitle);
+        StringUtils.Format(Localizer.Localize("TID_BP_TOKEN"), BattlePassTitle);
 
     public string? GetBoosterSprite(ItemTypes boosterType)
     {

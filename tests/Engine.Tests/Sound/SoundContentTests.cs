@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Plumora.Engine;
 
-/// <summary>What authors wrote can be made, stays clear of clipping and loops without a seam.</summary>
-public class SoundContentTests
+/// <summary>What authors wrote can be made, stays clear of clipping, loops without a seam and fits together.</summary>
+public partial class SoundContentTests
 {
     [Fact]
     public void Every_sound_of_the_game_can_be_made_and_none_clips()
@@ -22,9 +24,27 @@ public class SoundContentTests
             }
 
             Assert.True(peak is > 300 and < 20000, $"{sound.Name} has a peak of {peak}");
-            int seam = Math.Abs(At(0) - At(length - ears));
-            Assert.True(seam <= (clip.Recipe.IsLoop ? steepest : 30), $"{sound.Name} breaks off by {seam}");
+            int seam = clip.Recipe.IsLoop ? Math.Abs(At(0) - At(length - ears)) : Math.Max(Math.Abs((int)At(0)), Math.Abs((int)At(length - ears)));
+            Assert.True(seam <= (clip.Recipe.IsLoop ? steepest : 30), $"{sound.Name} clicks by {seam}");
         });
+    }
+
+    [Fact]
+    public void All_notes_are_in_d_major_however_a_sound_is_shifted()
+    {
+        var bank = new SoundBank(ContentFiles.Default);
+        var sounds = bank.Events.ToDictionary(sound => sound.Name, sound => sound.Data);
+        foreach (var (name, data) in sounds)
+        {
+            var written = data.TryGetProperty("like", out var like) ? sounds[like.GetString()!] : data;
+            int shift = data.TryGetProperty("shift", out var value) ? value.GetInt32() : 0;
+            var shifts = data.TryGetProperty("shifts", out var list) ? list.EnumerateArray().Select(step => step.GetInt32()) : [0];
+            foreach (int step in shifts)
+            {
+                Assert.All(Note().Matches(written.GetRawText()), note =>
+                    Assert.True(IsInKey(note.Groups[1].Value, shift + step), $"{name}: {note.Value} shifted by {shift + step}"));
+            }
+        }
     }
 
     [Fact]
@@ -41,4 +61,13 @@ public class SoundContentTests
 
         Assert.Equal(440 * 0.5, crossings, 2.0);
     }
+
+    private static bool IsInKey(string note, int shift)
+    {
+        int step = "C D EF G A B".IndexOf(note[0]) + (note.EndsWith('#') ? 1 : 0);
+        return ((step + shift) % 12 + 12) % 12 is 1 or 2 or 4 or 6 or 7 or 9 or 11;
+    }
+
+    [GeneratedRegex(@"\b([A-G]#?)\d\b")]
+    private static partial Regex Note();
 }

@@ -1,3 +1,6 @@
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Plumora.Engine;
@@ -7,45 +10,71 @@ namespace Plumora.Game.Framework;
 /// <summary>A misspelt sound is silence and a misspelt text shows its id: neither is noticed by the compiler.</summary>
 public partial class NamesInCodeTests
 {
-    private static readonly string s_source = Path.Combine(ContentFiles.Default.Root, "..", "src", "Game");
+    private static readonly Dictionary<string, XElement> s_texts =
+        XDocument.Parse(ContentFiles.Default.ReadText("localization/localization_data.xml")!).Root!.Elements("text")
+            .ToDictionary(entry => entry.Element("text_id")!.Value);
+
+    /// <summary>All texts that the compiled game holds, whatever it does with them.</summary>
+    private static readonly HashSet<string> s_literals = ReadLiterals();
+
+    private static readonly string s_authored = string.Concat(
+        ContentFiles.Default.List("", ".json").Where(path => !path.StartsWith("sounds", StringComparison.Ordinal)).Select(ContentFiles.Default.ReadText));
 
     [Fact]
     public void Every_text_id_has_an_english_and_a_german_text()
     {
-        var table = XDocument.Parse(ContentFiles.Default.ReadText("localization/localization_data.xml")!).Root!.Elements("text")
-            .ToDictionary(entry => entry.Element("text_id")!.Value);
-        Assert.All(table.Values, entry =>
-        {
-            Assert.NotEqual("", entry.Element("en-EN")?.Value ?? "");
-            Assert.NotEqual("", entry.Element("de-DE")?.Value ?? "");
-        });
-        Assert.DoesNotContain(Find(TextIds()), id => !table.ContainsKey(id));
+        var ids = s_literals.Where(text => TextId().IsMatch(text)).Concat(TextId().Matches(s_authored).Select(match => match.Value)).ToHashSet();
+        Assert.Contains("TID_BUTTON_OK", ids);
+        Assert.DoesNotContain(ids, id => !s_texts.ContainsKey(id));
+        Assert.DoesNotContain(s_texts, text => IsEmpty(text.Value, "en-EN") || IsEmpty(text.Value, "de-DE"));
     }
 
     [Fact]
-    public void Every_sound_that_is_posted_has_a_recipe()
+    public void Every_translation_keeps_the_places_that_the_game_fills_in()
     {
-        var bank = new SoundBank(ContentFiles.Default);
-        var found = Find(SoundNames());
-        Assert.Contains("ui_select", found);
-        Assert.DoesNotContain(found, name => bank.FindRecipe(name) == null);
+        foreach (var (id, entry) in s_texts)
+        {
+            var places = PlacesOf(entry.Element("en-EN")!);
+            foreach (var translation in entry.Elements().Where(element => element.Name != "text_id"))
+                Assert.True(places.SequenceEqual(PlacesOf(translation)), $"{id} in {translation.Name}: {translation.Value}");
+        }
     }
 
-    private static SortedSet<string> Find(Regex pattern)
+    [Fact]
+    public void Every_sound_that_is_named_has_a_recipe()
     {
-        var found = new SortedSet<string>();
-        foreach (string file in Directory.EnumerateFiles(s_source, "*.cs", SearchOption.AllDirectories))
-        {
-            foreach (Match match in pattern.Matches(File.ReadAllText(file)))
-                found.Add(match.Groups[1].Value);
-        }
+        var bank = new SoundBank(ContentFiles.Default);
+        var families = bank.Events.Select(sound => sound.Name.Split('_')[0]).ToHashSet();
+        // Pictures, effects and figures have names of the same kind; those are found in the content.
+        var pictures = ContentFiles.Default.List("art", ".svg").Select(Path.GetFileNameWithoutExtension).ToHashSet();
+        var named = s_literals.Where(text => SoundName().IsMatch(text) && families.Contains(text.Split('_')[0])
+            && !pictures.Contains(text) && !s_authored.Contains($"\"{text}\"")).ToList();
+        Assert.Contains("ui_select", named);
+        var heroes = (string[])["pyrra", "thudra", "vexel", "glint", "hulvar"];
+        named.AddRange(s_literals.Where(text => text.StartsWith("_dash_", StringComparison.Ordinal)).SelectMany(_ => heroes, (ending, hero) => hero + ending));
+        Assert.DoesNotContain(named, name => bank.FindRecipe(name) == null);
+    }
 
+    private static HashSet<string> ReadLiterals()
+    {
+        using var file = new PEReader(File.OpenRead(typeof(Localizer).Assembly.Location));
+        var reader = file.GetMetadataReader();
+        var found = new HashSet<string>();
+        for (var at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = reader.GetNextHandle(at))
+            found.Add(reader.GetUserString(at));
         return found;
     }
 
-    [GeneratedRegex("\"(TID_[A-Z0-9_]+)\"")]
-    private static partial Regex TextIds();
+    private static bool IsEmpty(XElement entry, string language) => string.IsNullOrWhiteSpace(entry.Element(language)?.Value);
 
-    [GeneratedRegex("(?:(?:PostEvent|PlayMusic|PlayAmbience|StopEvent|SetPitch)\\(|(?:[aA]udioEvent|[sS]oundOn)\\w* = )\"([a-z0-9_]+)\"")]
-    private static partial Regex SoundNames();
+    private static IEnumerable<string> PlacesOf(XElement text) => Place().Matches(text.Value).Select(match => match.Value).Order();
+
+    [GeneratedRegex("TID_[A-Z0-9_]+")]
+    private static partial Regex TextId();
+
+    [GeneratedRegex("^[a-z0-9]+(_[a-z0-9]+)+$")]
+    private static partial Regex SoundName();
+
+    [GeneratedRegex(@"\{\d\}|%[A-Z]+%")]
+    private static partial Regex Place();
 }

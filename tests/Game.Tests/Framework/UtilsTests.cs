@@ -59,6 +59,21 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
+    public void An_animation_that_is_asked_for_again_plays_again_and_tells_only_the_last_caller()
+    {
+        var bird = new SceneObject("Bird").Add<Figure>().Load("bird", "pyrra");
+        int first = 0, second = 0;
+        bird.PlayAnimation("LAND", false, _ => first++);
+        m_world.StepSeconds(bird.LengthOf("LAND") + 0.1);
+        Assert.Equal(1, first);
+        bird.PlayAnimation("LAND", false, _ => second++);
+        m_world.StepSeconds(bird.LengthOf("LAND") + 0.1);
+        Assert.Equal((1, 1), (first, second));
+        bird.PlayAnimation("", false);
+        Assert.Null(bird.GetCurrent(0));
+    }
+
+    [Fact]
     public void Scene_objects_are_found_near_before_far()
     {
         var root = new SceneObject("A");

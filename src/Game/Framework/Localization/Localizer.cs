@@ -199,7 +199,7 @@ public sealed class Localizer : SceneSingleton<Localizer, SingletonPolicyDontDes
     };
 
     private static float Factor(XmlReader reader, string name) =>
-        reader.GetAttribute(name) is { Length: > 0 } value ? float.Parse(value, CultureInfo.InvariantCulture) : 1;
+        float.TryParse(reader.GetAttribute(name), CultureInfo.InvariantCulture, out float factor) ? factor : 1;
 
     /// <summary>One translation, with what a text mesh multiplies its size and line spacing by.</summary>
     public sealed class LocaleParameters

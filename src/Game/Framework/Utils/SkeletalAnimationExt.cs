@@ -11,18 +11,20 @@ public static class SkeletalAnimationExt
     public static void PlayAnimation(this Figure figure, string name, bool loop, Action<TrackEntry>? onCompleted = null) =>
         figure.PlayAnimation(name, loop, onCompleted, null, true);
 
-    /// <summary>The same name as the last time changes nothing; an empty one stops.</summary>
+    /// <summary>Starts anew also when the same animation plays or has just played out. An empty name stops.</summary>
     public static void PlayAnimation(
         this Figure figure, string name, bool loop, Action<TrackEntry>? onCompleted, Action<TrackEntry, FigureEvent>? onEvent,
         bool setupPose)
     {
-        figure.Loop = loop;
         if (setupPose)
             figure.SetSetupPose();
         figure.ClearCompletedHandlers();
         figure.ClearEventHandlers();
         figure.Completed += onCompleted;
         figure.EventRaised += onEvent;
-        figure.AnimationName = name;
+        if (name.Length == 0)
+            figure.ClearTrack(0);
+        else
+            figure.SetAnimation(0, name, loop);
     }
 }
