@@ -40,6 +40,11 @@ public class WorldTests : IDisposable
         m_world.Step();
         Assert.False(copy.IsAlive);
         Assert.Equal(2, m_log.Count(line => line.EndsWith("destroy")));
+
+        // What is gone can't be put back among the living.
+        copy.MakeLast();
+        m_world.Scenes.KeepAlive(copy);
+        Assert.DoesNotContain(copy, m_world.Scenes.Roots);
     }
 
     [Fact]

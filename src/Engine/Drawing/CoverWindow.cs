@@ -3,11 +3,17 @@ using System.Numerics;
 namespace Plumora.Engine;
 
 /// <summary>
-/// Covers the whole window instead of the game area, for dimmed backgrounds and scenery. A rectangle is stretched, with its
-/// middle in the middle of its parent; a picture in the world grows as a whole until nothing stays free.
+/// Covers the whole window instead of the game area, for dimmed backgrounds and scenery, with its middle in the middle of its
+/// parent.
 /// </summary>
 public sealed class CoverWindow : Component
 {
+    /// <summary>
+    /// Size of the scenery below this object, which grows as a whole when the window is larger. Without one, the object's own
+    /// rectangle is stretched.
+    /// </summary>
+    public Vector2? Scenery { get; init; }
+
     protected internal override void OnEnabled()
     {
         World.Screen.Resized += Cover;
@@ -20,15 +26,14 @@ public sealed class CoverWindow : Component
     {
         var screen = World.Screen;
         var size = screen.WindowSize / screen.PixelsPerUnit + new Vector2(4);
-        if (Transform is UIRect rect)
+        if (Scenery is { } scenery)
         {
-            rect.AnchorMin = rect.AnchorMax = rect.Pivot = new Vector2(0.5f);
-            rect.AnchoredPosition = Vector2.Zero;
-            rect.Size = size;
+            Rect.SetScale(Math.Max(1, Math.Max(size.X / scenery.X, size.Y / scenery.Y)));
+            return;
         }
-        else if (Get<Picture>()?.Sprite is { } sprite)
-        {
-            Transform.SetScale(Math.Max(size.X / sprite.Size.X, size.Y / sprite.Size.Y));
-        }
+
+        Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(0.5f);
+        Rect.AnchoredPosition = Vector2.Zero;
+        Rect.Size = size;
     }
 }

@@ -12,6 +12,9 @@ public sealed class DrawLayer : Component
 
     public string Layer { get; set; } = "Default";
     public int Order { get; set; }
+
+    /// <summary>Place in <see cref="Names"/>; an unknown layer is the one at the back.</summary>
+    internal int Index => Math.Max(0, Array.IndexOf(Names, Layer));
 }
 
 /// <summary>Fades all below it; it can also keep the pointer from them.</summary>

@@ -132,7 +132,7 @@ public sealed partial class DrawList
         switch (component)
         {
             case DrawLayer lifted:
-                place.Layer = Math.Max(0, Array.IndexOf(DrawLayer.Names, lifted.Layer));
+                place.Layer = lifted.Index;
                 place.Order = lifted.Order;
                 place.IsLifted = true;
                 break;

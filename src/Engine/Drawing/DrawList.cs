@@ -123,12 +123,14 @@ public sealed partial class DrawList
             return;
         }
 
-        var stretch = (max - min) / (partMax - partMin);
+        var length = partMax - partMin;
         foreach (var (islandMin, islandMax) in islands)
         {
             Vector2 from = Vector2.Max(partMin, islandMin), to = Vector2.Min(partMax, islandMax);
-            if (from.X < to.X && from.Y < to.Y)
-                AddSolid(image, min + (from - partMin) * stretch, min + (to - partMin) * stretch, from, to, place, color);
+            if (from.X >= to.X || from.Y >= to.Y)
+                continue;
+            var corner = Vector2.Lerp(min, max, (from - partMin) / length);
+            AddSolid(image, corner, Vector2.Lerp(min, max, (to - partMin) / length), from, to, place, color);
         }
     }
 
@@ -137,17 +139,17 @@ public sealed partial class DrawList
     {
         var x = new Vector3(place.M11, place.M12, place.M13);
         var y = new Vector3(place.M21, place.M22, place.M23);
-        var corner = place.Translation + x * min.X + y * min.Y;
-        x *= max.X - min.X;
-        y *= max.Y - min.Y;
-        if (IsOutside(corner, x, y))
+        // Each corner comes from its own numbers alone, so that shapes with a common side share it exactly.
+        Vector3 left = place.Translation + x * min.X, right = place.Translation + x * max.X;
+        Vector3 down = y * min.Y, up = y * max.Y;
+        if (IsOutside(left + down, left + up, right + up, right + down))
             return;
         Vector2 from = image.At(partMin), to = image.At(partMax);
         var quad = NextQuad(image.Page);
-        Set(ref quad[0], corner, color, from);
-        Set(ref quad[1], corner + y, color, new Vector2(from.X, to.Y));
-        Set(ref quad[2], corner + x + y, color, to);
-        Set(ref quad[3], corner + x, color, new Vector2(to.X, from.Y));
+        Set(ref quad[0], left + down, color, from);
+        Set(ref quad[1], left + up, color, new Vector2(from.X, to.Y));
+        Set(ref quad[2], right + up, color, to);
+        Set(ref quad[3], right + down, color, new Vector2(to.X, from.Y));
     }
 
     /// <summary>Four free points of the matrix's own units, with their places in the image.</summary>
@@ -159,15 +161,12 @@ public sealed partial class DrawList
             Set(ref quad[i], Vector3.Transform(new Vector3(points[i], 0), place), colors[i], image.At(parts[i]));
     }
 
-    private bool IsOutside(Vector3 corner, Vector3 x, Vector3 y)
+    private bool IsOutside(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
         if (!m_isUpright)
             return false;
-        float left = corner.X + Math.Min(0, x.X) + Math.Min(0, y.X);
-        float right = corner.X + Math.Max(0, x.X) + Math.Max(0, y.X);
-        float bottom = corner.Y + Math.Min(0, x.Y) + Math.Min(0, y.Y);
-        float top = corner.Y + Math.Max(0, x.Y) + Math.Max(0, y.Y);
-        return right < m_visibleMin.X || left > m_visibleMax.X || top < m_visibleMin.Y || bottom > m_visibleMax.Y;
+        Vector3 low = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), high = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
+        return high.X < m_visibleMin.X || low.X > m_visibleMax.X || high.Y < m_visibleMin.Y || low.Y > m_visibleMax.Y;
     }
 
     private Span<Vertex> NextQuad(ushort page)

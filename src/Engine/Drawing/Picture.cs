@@ -76,11 +76,15 @@ public sealed class Picture : Drawable
 
         bool isSliced = IsSliced && sprite.Border != Vector4.Zero;
         var stretch = isSliced ? Vector2.One : size / sprite.Size;
+        if (sprite.IsStrip)
+            stretch.X = 1;
         float scale = list.PixelsPerUnit(place) * (Sprite == null ? 1 : DrawList.Detail(stretch));
         var image = list.Find(sprite, scale, IsGrey, m_stillness.IsSettled);
         uint color = list.ToVertexColor(Color, Blend);
         var shape = new PictureShape(image, sprite, min, size, FlipX, FlipY);
-        if (FillAmount >= 1)
+        if (sprite.IsStrip)
+            shape.AddStrip(list, place, color);
+        else if (FillAmount >= 1)
             shape.AddWhole(list, place, color, isSliced);
         else if (Fill < FillDirection.Clockwise)
             shape.AddCut(list, place, color, isSliced, Fill, FillAmount);

@@ -9,6 +9,20 @@ internal readonly ref struct PictureShape(
     public void AddWhole(DrawList list, in Matrix4x4 place, uint color, bool isSliced) =>
         AddGrid(list, place, color, isSliced, new Vector2(float.MinValue), new Vector2(float.MaxValue));
 
+    /// <summary>Copies side by side. Neighbours end and begin at the very same place, so that nothing shows between them.</summary>
+    public void AddStrip(DrawList list, in Matrix4x4 place, uint color)
+    {
+        float stretch = size.Y / sprite.Size.Y, end = min.X + size.X;
+        float bottom = min.Y + image.Min.Y * stretch, top = min.Y + image.Max.Y * stretch;
+        for (float left = min.X; left < end;)
+        {
+            float right = Math.Min(left + sprite.Size.X, end);
+            list.AddPart(image, new Vector2(left, bottom), new Vector2(right, top),
+                new Vector2(0, image.Min.Y), new Vector2(right - left, image.Max.Y), place, color);
+            left = right;
+        }
+    }
+
     public void AddCut(DrawList list, in Matrix4x4 place, uint color, bool isSliced, FillDirection direction, float amount)
     {
         Vector2 from = new(float.MinValue), to = new(float.MaxValue);

@@ -29,7 +29,9 @@ public sealed class RoundHole : Drawable
         uint none = list.ToVertexColor(Color.WithAlpha(0), Blend);
         Vector2 low = Rect.Min - Center, high = Rect.Max - Center;
         float far = 2 * Math.Max(Vector2.Abs(low).Length(), Vector2.Abs(high).Length());
-        float inner = Math.Max(0, Radius - Softness / 2), outer = Radius + Softness / 2;
+        // A small hole has a narrower edge, so that it closes to a point instead of vanishing.
+        float edge = Math.Min(Softness / 2, Radius);
+        float inner = Radius - edge, outer = Radius + edge;
         ReadOnlySpan<Vector2> parts = [Vector2.Zero, Vector2.Zero, Vector2.Zero, Vector2.Zero];
         ReadOnlySpan<uint> soft = [none, none, full, full];
         ReadOnlySpan<uint> solid = [full, full, full, full];

@@ -18,6 +18,9 @@ public sealed class Sprite(string name, Vector2 size)
     /// <summary>Left, bottom, right and top margins that keep their size when the picture is stretched as a panel.</summary>
     public Vector4 Border { get; init; }
 
+    /// <summary>Its left and right sides meet: over a wider rectangle it is repeated side by side instead of stretched.</summary>
+    public bool IsStrip { get; init; }
+
     /// <summary>The SVG text, or none for pictures made otherwise.</summary>
     internal string? Source { get; init; }
 

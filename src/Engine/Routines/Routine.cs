@@ -9,6 +9,7 @@ public sealed class Routine
     private readonly World m_world;
     private object? m_waitingFor;
     private int m_frame;
+    private bool m_isStepping;
 
     internal Routine(World world, Component host, IEnumerator steps)
     {
@@ -30,54 +31,51 @@ public sealed class Routine
         if (!IsRunning)
             return;
         IsRunning = false;
-        while (m_stack.TryPop(out var steps))
+        // In the middle of its own step an iterator can't clean up; it does so when the step is over.
+        if (!m_isStepping)
+            CleanUp();
+    }
+
+    /// <summary>Goes on when what it waits for is over, once a frame at most; one that is due goes on at once.</summary>
+    internal void Step(bool isDue = false)
+    {
+        if (!IsRunning || !isDue && m_frame == m_world.Time.FrameCount)
+            return;
+        try
         {
-            if (steps is IDisposable disposable)
-                m_world.Guard(Host.GetType().Name, disposable.Dispose);
+            if (isDue || !IsStillWaiting())
+                Advance();
+        }
+        catch (Exception fault)
+        {
+            m_isStepping = false;
+            IsRunning = false;
+            CleanUp();
+            m_world.OnFault(Host.GetType().Name, fault);
         }
     }
 
-    /// <summary>Goes on when what it waits for is over.</summary>
-    internal void Step()
-    {
-        if (!IsRunning || m_frame == m_world.Time.FrameCount || IsStillWaiting())
-            return;
-        Advance();
-    }
-
-    internal void Advance()
+    private void Advance()
     {
         m_waitingFor = null;
         m_frame = m_world.Time.FrameCount;
         while (IsRunning)
         {
             var steps = m_stack.Peek();
-            bool hasMore;
-            try
-            {
-                hasMore = steps.MoveNext();
-            }
-            catch (Exception fault)
-            {
-                Stop();
-                m_world.OnFault(Host.GetType().Name, fault);
-                return;
-            }
-
+            m_isStepping = true;
+            bool hasMore = steps.MoveNext();
+            m_isStepping = false;
             if (!IsRunning)
             {
-                // Stopped from within its own step: only now can the iterator clean up.
-                (steps as IDisposable)?.Dispose();
+                CleanUp();
                 return;
             }
 
             if (!hasMore)
             {
                 m_stack.Pop();
-                if (m_stack.Count > 0)
-                    continue;
-                IsRunning = false;
-                return;
+                IsRunning = m_stack.Count > 0;
+                continue;
             }
 
             Current = steps.Current;
@@ -90,6 +88,15 @@ public sealed class Routine
             m_waitingFor = Current;
             if (Current is not (IWait or Routine) || IsStillWaiting())
                 return;
+        }
+    }
+
+    private void CleanUp()
+    {
+        while (m_stack.TryPop(out var steps))
+        {
+            if (steps is IDisposable disposable)
+                m_world.Guard(Host.GetType().Name, disposable.Dispose);
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class RoutineRunner(World world)
         }
 
         m_routines.Add(routine);
-        routine.Advance();
+        routine.Step(isDue: true);
         return routine;
     }
 
@@ -45,7 +45,7 @@ public sealed class RoutineRunner(World world)
         for (int i = 0; i < count; i++)
         {
             if (m_routines[i].WaitsForEndOfFrame)
-                m_routines[i].Advance();
+                m_routines[i].Step(isDue: true);
         }
     }
 }

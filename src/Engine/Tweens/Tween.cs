@@ -22,6 +22,7 @@ public sealed class Tween : IWait
     private int m_loops = 1;
     private bool m_isRealTime;
     private bool m_hasStarted;
+    private bool m_hasFrom;
     private Action? m_completed;
 
     internal Tween(
@@ -118,8 +119,6 @@ public sealed class Tween : IWait
             IsRunning = false;
     }
 
-    private bool m_hasFrom;
-
     internal void FollowPath(Vector3[] path) => m_path = path;
 
     internal void Step(Clock clock)
@@ -143,6 +142,9 @@ public sealed class Tween : IWait
 
         Start();
         m_time += delta;
+        // What goes on for ever starts counting anew after each pair of passes, or it would begin to stutter after hours.
+        if (m_loops == int.MaxValue && Seconds > 0)
+            m_time %= 2 * Seconds;
         if (m_loops == int.MaxValue || m_time < Seconds * m_loops - 1e-5f)
             Write(Seconds <= 0 ? 1 : m_time / Seconds);
         else

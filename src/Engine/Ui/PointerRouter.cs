@@ -25,7 +25,7 @@ public sealed class PointerRouter
         get
         {
             var units = m_world.Input.PointerPosition / m_world.Screen.PixelsPerUnit - m_world.Screen.Units / 2;
-            return new Vector3(units / GameScreen.UnitsPerWorldUnit, 0);
+            return new Vector3(units * m_world.Screen.WorldPerUnit, 0);
         }
     }
 
@@ -109,7 +109,7 @@ public sealed class PointerRouter
     /// <summary>Later in the tree is further in front, unless a drawing layer lifts a subtree above.</summary>
     private ref struct Search(Vector3 point)
     {
-        private static readonly int s_interface = Array.IndexOf(DrawLayer.Names, "Interface") * 100_000;
+        private static readonly int s_interface = RankOf(Array.IndexOf(DrawLayer.Names, "Interface"), 0);
         private int m_rank = int.MinValue;
 
         public PointerTarget? Found;
@@ -121,7 +121,7 @@ public sealed class PointerRouter
             if (at.Get<OpacityGroup>() is { Enabled: true, BlocksPointer: false })
                 return;
             if (at.Get<DrawLayer>() is { Enabled: true } layer)
-                rank = Array.IndexOf(DrawLayer.Names, layer.Layer) * 100_000 + layer.Order;
+                rank = RankOf(layer.Index, layer.Order);
             else if (rank < 0 && at.Transform is UIRect)
                 rank = s_interface;
             if (at.Transform is UIRect && rank >= m_rank)
@@ -141,5 +141,8 @@ public sealed class PointerRouter
             for (int i = 0; i < children.Count; i++)
                 Visit(children[i], rank);
         }
+
+        /// <summary>Above 0 for every layer and order.</summary>
+        private static int RankOf(int layer, int order) => (layer + 1) * 100_000 + order;
     }
 }

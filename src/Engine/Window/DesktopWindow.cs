@@ -24,6 +24,8 @@ public sealed class DesktopWindow : Game
     private long m_lastFrame;
     private double m_owedSeconds;
     private bool m_isPaused;
+    private int m_wheelBefore;
+    private System.Drawing.Size m_windowedSize;
 
     /// <summary>The start action builds the first scene, once the window stands.</summary>
     public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null)
@@ -124,8 +126,6 @@ public sealed class DesktopWindow : Game
         base.Dispose(disposing);
     }
 
-    private int m_wheelBefore;
-
     private float TakeWheel()
     {
         const float OneTurn = 120;
@@ -185,8 +185,6 @@ public sealed class DesktopWindow : Game
         m_graphics.IsFullScreen = !m_graphics.IsFullScreen;
         m_graphics.ApplyChanges();
     }
-
-    private System.Drawing.Size m_windowedSize;
 
     /// <summary>As large as the display allows, in the game's own shape.</summary>
     private static System.Drawing.Size Fitting()

@@ -142,7 +142,14 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         Prepare(sprite);
         if (sprite.Drawing!.Result is not { } drawing)
             return m_blank;
-        return Store(m_painter.Paint(drawing, sprite.Size, scale, isGrey), new Vector2(scale));
+        var perUnit = new Vector2(scale);
+        // A strip is a whole number of pixels wide, so that no half-covered column shows where its sides meet.
+        if (sprite.IsStrip)
+            perUnit.X = Math.Max(1, MathF.Round(sprite.Size.X * scale)) / sprite.Size.X;
+        var painted = m_painter.Paint(drawing, sprite.Size, perUnit, isGrey);
+        if (sprite.IsStrip)
+            painted.JoinSides();
+        return Store(painted, perUnit);
     }
 
     /// <summary>Begins to read a drawing beside the frame loop; many are read at once while a scene is built.</summary>

@@ -39,16 +39,17 @@ internal sealed class ImagePainter : IDisposable
             """;
         using var painter = new ImagePainter();
         if (Read(Small) is { } drawing)
-            painter.Paint(drawing, new Vector2(8), 1, isGrey: false);
+            painter.Paint(drawing, new Vector2(8), Vector2.One, isGrey: false);
     }
 
-    public PaintedImage Paint(SKPicture picture, Vector2 size, float scale, bool isGrey)
+    public PaintedImage Paint(SKPicture picture, Vector2 size, Vector2 perUnit, bool isGrey)
     {
-        int width = (int)MathF.Ceiling(size.X * scale - 0.01f) + 2, height = (int)MathF.Ceiling(size.Y * scale - 0.01f) + 2;
+        var pixels = size * perUnit;
+        int width = (int)MathF.Ceiling(pixels.X - 0.01f) + 2, height = (int)MathF.Ceiling(pixels.Y - 0.01f) + 2;
         var source = picture.CullRect;
         Begin(width, height);
-        m_canvas.Translate(1, height - 1 - size.Y * scale);
-        m_canvas.Scale(size.X * scale / source.Width, size.Y * scale / source.Height);
+        m_canvas.Translate(1, height - 1 - pixels.Y);
+        m_canvas.Scale(pixels.X / source.Width, pixels.Y / source.Height);
         m_canvas.Translate(-source.Left, -source.Top);
         if (isGrey)
         {
@@ -125,6 +126,18 @@ internal sealed class ImagePainter : IDisposable
 /// <summary>The upper left part of a shared bitmap, valid until the next image is painted. The origin counts from the top.</summary>
 internal readonly record struct PaintedImage(SKBitmap Bitmap, int Width, int Height, Vector2 Origin)
 {
+    /// <summary>Fills the air at the left and right with the opposite side, which stands there when the image is repeated.</summary>
+    public void JoinSides()
+    {
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(Bitmap.GetPixelSpan());
+        for (int y = 0; y < Height; y++)
+        {
+            var row = pixels.Slice(y * (Bitmap.RowBytes / 4), Width);
+            row[0] = row[^2];
+            row[^1] = row[1];
+        }
+    }
+
     public void CopyTo(Span<uint> pixels)
     {
         var source = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(Bitmap.GetPixelSpan());

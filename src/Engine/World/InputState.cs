@@ -14,6 +14,7 @@ public sealed class InputState
     private readonly HashSet<string> m_pressedKeys = [];
     private readonly HashSet<string> m_releasedKeys = [];
     private readonly List<char> m_typed = [];
+    private readonly List<char> m_typedNext = [];
     private float m_wheel;
 
     /// <summary>In pixels of the game area, from its lower left corner.</summary>
@@ -46,8 +47,6 @@ public sealed class InputState
 
     public void Type(char character) => m_typedNext.Add(character);
 
-    private readonly List<char> m_typedNext = [];
-
     internal void BeginFrame()
     {
         IsPressed = IsReleased = false;
@@ -79,11 +78,5 @@ public sealed class InputState
         m_typed.Clear();
         m_typed.AddRange(m_typedNext);
         m_typedNext.Clear();
-    }
-
-    internal void EndFrame()
-    {
-        m_typed.Clear();
-        Wheel = 0;
     }
 }

@@ -86,7 +86,7 @@ public sealed class SceneDirector
             if (m_builders.TryGetValue(load.SceneName, out var build))
             {
                 Replace(load.SceneName, build);
-                Loaded?.Invoke(load.SceneName);
+                m_world.Guard("SceneDirector", () => Loaded?.Invoke(load.SceneName));
             }
             else
             {
@@ -121,7 +121,7 @@ public sealed class SceneDirector
     private static void Move(SceneObject moved, Scene to)
     {
         moved.SetParent(null);
-        if (moved.Scene == to)
+        if (moved.Scene == to || moved.IsRemoving)
             return;
         moved.Scene.m_roots.Remove(moved);
         to.Add(moved);

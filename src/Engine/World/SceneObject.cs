@@ -139,6 +139,8 @@ public sealed partial class SceneObject : IHasRect
         get => Siblings.IndexOf(this);
         set
         {
+            if (IsRemoving)
+                return;
             var siblings = Siblings;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);

@@ -108,7 +108,6 @@ public sealed class World : IDisposable
         Raise(LayingOut, nameof(LayingOut));
         Raise(Drawing, nameof(Drawing));
         Routines.EndFrame();
-        Input.EndFrame();
     }
 
     /// <summary>Steps until the test holds or the frames run out; answers whether it held.</summary>

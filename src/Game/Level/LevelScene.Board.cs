@@ -33,9 +33,9 @@ public static partial class LevelScene
     }
 
     /// <summary>What stands beside the board: the pond for rescued fish.</summary>
-    private static void BuildAround(GridView view)
+    private static void BuildAround(GridView view, SceneObject stand)
     {
-        var pond = new SceneObject("Pond") { Tag = "DuckTarget" };
+        var pond = new SceneObject("Pond", stand) { Tag = "DuckTarget" };
         pond.Add(new DrawLayer { Layer = "Ground", Order = -1 });
         pond.Add(new Picture { Sprite = Pictures.Get("cells/pond") });
         pond.Add<BelowBoard>();

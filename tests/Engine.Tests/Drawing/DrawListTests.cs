@@ -115,6 +115,40 @@ public class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void A_strip_repeats_without_a_gap()
+    {
+        var shown = new SceneObject("Sea", null, isRect: true).Add<Picture>();
+        shown.Sprite = new Sprite("sea", new Vector2(115.3f, 40)) { IsStrip = true };
+        shown.Rect.Size = new Vector2(400, 80);
+        shown.Transform.SetScale(0.01f);
+        shown.Transform.LocalPosition = new Vector3(0.377f, 0, 0);
+        m_list.Build(m_world);
+
+        var shapes = m_list.ReadShapes();
+        Assert.Equal(4, shapes.Count);
+        for (int i = 1; i < shapes.Count; i++)
+            Assert.Equal(shapes[i - 1].Max.X, shapes[i].Min.X);
+        var (min, max) = Bounds();
+        Assert.Equal(0, Vector2.Distance(new Vector2(4, 0.8f), max - min), 1e-4f);
+    }
+
+    [Theory]
+    [InlineData(576, 1024, false)]
+    [InlineData(440, 1060, true)]
+    [InlineData(1390, 420, true)]
+    public void Scenery_fills_windows_of_any_shape(int width, int height, bool grows)
+    {
+        var size = new Vector2(5760, 2560);
+        var scenery = Canvas.Make("Canvas").AddBox("Scenery");
+        scenery.Add(new CoverWindow { Scenery = size });
+        m_world.Screen.Resize(width, height);
+        float scale = scenery.Transform.LocalScale.X;
+        Assert.Equal(grows, scale > 1);
+        var shown = size * scale * m_world.Screen.PixelsPerUnit;
+        Assert.True(shown.X >= width && shown.Y >= height);
+    }
+
+    [Fact]
     public void A_scene_at_rest_makes_no_garbage()
     {
         var canvas = new SceneObject("Canvas", null, isRect: true);

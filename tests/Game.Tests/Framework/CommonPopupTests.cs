@@ -47,6 +47,26 @@ public sealed class CommonPopupTests : IDisposable
         Assert.False(popup.IsAlive);
     }
 
+    [Fact]
+    public void A_failure_while_the_last_one_leaves_is_told_after_it()
+    {
+        var popup = m_stage.Get<PopupGenericError>();
+        var goneOn = new List<string>();
+        popup.Open("first", "title", onClose: () => goneOn.Add("first"));
+        m_stage.Settle();
+        popup.OnBackButtonPress();
+        m_stage.World.StepSeconds(0.2);
+        popup.Open("second", "title", onClose: () => goneOn.Add("second"));
+        Assert.Equal("first", Text(popup, "Message"));
+        m_stage.Settle();
+        m_stage.Settle();
+        Assert.True(popup.IsOpened);
+        Assert.Equal("second", Text(popup, "Message"));
+        popup.OnBackButtonPress();
+        m_stage.Settle();
+        Assert.Equal(["first", "second"], goneOn);
+    }
+
     [Theory]
     [InlineData(null, "1234567", "", "* 1 234 567\nVer: ")]
     [InlineData("123", "9", "88", "123\n(88) Ver: ")]

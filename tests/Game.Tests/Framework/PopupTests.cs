@@ -1,4 +1,5 @@
 using System.Numerics;
+using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Framework;
@@ -107,6 +108,26 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_flow_that_begins_anew_in_the_callback_and_ends_at_once_closes_the_popup_again()
+    {
+        var popup = m_stage.Get<SidePopup>();
+        int ended = 0;
+        popup.Open();
+        m_stage.Settle();
+        popup.Close(() =>
+        {
+            popup.Open();
+            popup.Close(() => ended++);
+        });
+        m_stage.Settle();
+        Assert.True(popup.IsOpening);
+        m_stage.Settle();
+        m_stage.Settle();
+        Assert.Equal(1, ended);
+        Assert.False(popup.IsAlive);
+    }
+
+    [Fact]
     public void One_backdrop_stands_below_the_top_popup_that_asked_for_it()
     {
         SidePopup first = m_stage.Get<SidePopup>();
@@ -135,7 +156,7 @@ public sealed class PopupTests : IDisposable
         m_stage.Settle();
         Assert.False(m_stage.World.Scenes.Find("Overlay Gray") != null);
 
-        EventManager.SendEvent(new OverlayClickedEvent(null));
+        EventManager.SendEvent(new OverlayClickedEvent());
         Assert.Equal(["Invalid overlay clicked:  null"], m_stage.Errors);
     }
 
@@ -186,6 +207,22 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_beside_the_game_area_is_touched_during_a_slide()
+    {
+        m_stage.World.Screen.Resize(1300, 900);
+        var popup = m_stage.Get<SidePopup>();
+        popup.Open();
+        m_stage.World.Step();
+        m_stage.Heard.Clear();
+        var beside = new Vector3(9, 0, 0);
+        m_stage.Tap(beside);
+        Assert.Empty(m_stage.Heard);
+        m_stage.Settle();
+        m_stage.Tap(beside);
+        Assert.True(popup.IsClosing);
+    }
+
+    [Fact]
     public void Closing_all_goes_from_the_top_down()
     {
         PopupBase[] popups = [m_stage.Get<SidePopup>(), m_stage.Get<OtherPopup>(), m_stage.Get<InvisibleBackPopup>()];
@@ -210,6 +247,21 @@ public sealed class PopupTests : IDisposable
         Assert.Equal([$"ERROR - Adding same base popup '{typeof(SidePopup).FullName}' more than once!"], stage.Errors);
         Assert.NotNull(stage.Manager.GetPopup<SidePopup>());
         Assert.Null(stage.Manager.GetPopup<OtherPopup>());
+    }
+
+    [Fact]
+    public void Every_popup_of_the_game_finds_its_pictures_and_characters()
+    {
+        using var world = new World { OnFault = (_, fault) => throw fault };
+        var missing = new List<string>();
+        Log.Sink = (severity, line) =>
+        {
+            if (severity != LogSeverity.Info)
+                missing.Add(line);
+        };
+        var manager = PopupManager.Template.Make().Get<PopupManager>()!;
+        Assert.All(manager.PopupTemplates, template => Assert.NotNull(manager.GetPopup(template!.PopupType)));
+        Assert.Empty(missing);
     }
 
     [Fact]

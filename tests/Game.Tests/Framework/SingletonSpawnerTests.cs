@@ -45,13 +45,13 @@ public sealed class SingletonSpawnerTests : IDisposable
         Assert.Same(first, FirstManager.Instance);
         Assert.Null(m_world.Scenes.Find("Spawner"));
 
-        // A duplicate that goes leaves the registered one alone.
-        var duplicate = s_first.Make();
-        duplicate.RemoveNow();
-        Assert.Null(FirstManager.Instance);
-        var registered = s_first.Make().Get<FirstManager>();
+        // The newer one takes the older one's place, and the older one's end changes nothing.
+        var newer = s_first.Make().Get<FirstManager>();
+        Assert.Equal("Singleton First spawned twice", m_errors[^1]);
         first.Object.RemoveNow();
-        Assert.Same(registered, FirstManager.Instance);
+        Assert.Same(newer, FirstManager.Instance);
+        newer!.Object.RemoveNow();
+        Assert.Null(FirstManager.Instance);
     }
 
     [Fact]

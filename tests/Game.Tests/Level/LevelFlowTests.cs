@@ -65,6 +65,29 @@ public class LevelFlowTests
         Assert.Equal(50, Assert.Single(GameHUD.Instance!.m_objectivesPanel!.m_objectives).m_currentValue);
     }
 
+    [Fact]
+    public void A_celebration_that_was_cut_short_leaves_the_next_one_whole()
+    {
+        using var stage = new LevelStage(OneMove);
+        Assert.True(stage.WaitForInput());
+        stage.View.FastForwardWinningSequence();
+        stage.Level.RestartLevel();
+        Assert.True(stage.WaitForInput());
+
+        var views = new List<TileObjectView>();
+        stage.View.ForEachTileObject((_, view) => views.Add(view));
+        stage.View.StartRoutine(stage.View.CoWinningSequence());
+        var steps = new HashSet<int>();
+        for (int i = 0; i < 240; i++)
+        {
+            stage.World.Step();
+            steps.Add(views.Count(static view => view.IsAlive));
+        }
+
+        Assert.Contains(0, steps);
+        Assert.True(steps.Count > 5, $"all went in {steps.Count - 1} steps");
+    }
+
     [Theory]
     [InlineData("L")]
     [InlineData("Escape")]

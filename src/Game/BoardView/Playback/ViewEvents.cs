@@ -62,4 +62,6 @@ public sealed class PlayerInputEvent
     public IntVec2 pos1;
     public IntVec2 pos2;
     public PlayoutInputEvents playoutEvent;
+
+    public override string ToString() => name + "   " + (descr.Length > 0 ? descr : $"{pos1}->{pos2}");
 }

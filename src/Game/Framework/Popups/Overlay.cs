@@ -16,7 +16,7 @@ public sealed class Overlay : Component
 
     protected override void OnCreate() => Object.Add<TouchBlocker>().Tapped += OnTapped;
 
-    public void OnTapped() => EventManager.SendEvent(new OverlayClickedEvent(this));
+    public void OnTapped() => EventManager.SendEvent(new OverlayClickedEvent { overlay = this });
 
     /// <summary>Darkens, from whatever it shows now.</summary>
     public void FadeIn() => FadeTo(Darkness, FadeSeconds);

@@ -10,7 +10,8 @@ public sealed partial class PopupAcceptDialog
         popup.ComesFromBelow();
         var picture = made.AddBox("Picture").Sized(400, 270);
         picture.AddPicture("Glow", "ui/glow", Color.FromHex("FFD98A")).Sized(560, 400);
-        picture.AddCharacter("bird", "duckling", "SCARED").Scaled(2.9f);
+        picture.AddCharacter("bird", "thudra", "IDLE").Scaled(2.2f).At(-162, -12);
+        picture.AddCharacter("bird", "glint", "SCARED").Scaled(2.2f).At(162, -12).IsFlipped = true;
         made.AddText("Question", "TID_PROMPT_QUIT_GAME", 50, Kit.Brown).Sized(740, 60).GrowingDown();
         var answers = made.AddRow("Answers", 36).Sized(796, 148);
         answers.Object.AddTextButton("No", "TID_BUTTON_NO", popup.OnReject, "orange", 370);

@@ -24,7 +24,6 @@ public abstract class PopupBase : Component
 
     private PopupManager.OverlayType m_shownOverlay;
     private CloseRequest? m_closeRequest;
-    private bool m_isCallingBack;
 
     public PopupManager.OverlayType m_overlayType = PopupManager.OverlayType.Gray;
     public PopupManager.Direction m_openDirection = PopupManager.Direction.Right;
@@ -50,6 +49,9 @@ public abstract class PopupBase : Component
     public bool IsOpening => m_fsm.CurrentStateName == STATE_OPENING;
     public bool IsOpened => m_fsm.CurrentStateName == STATE_OPENED;
     public bool IsClosing => m_fsm.CurrentStateName == STATE_CLOSING;
+
+    /// <summary>The popup has slid out and its closing callback runs.</summary>
+    protected bool IsCallingBack { get; private set; }
 
     /// <summary>Its closing callback asked for it again: a flow that was retried and failed at once.</summary>
     protected bool OpensAgain { get; private set; }
@@ -146,14 +148,14 @@ public abstract class PopupBase : Component
     {
         var callback = m_onExitClosing;
         m_onExitClosing = null;
-        m_isCallingBack = true;
+        IsCallingBack = true;
         try
         {
             callback?.Invoke();
         }
         finally
         {
-            m_isCallingBack = false;
+            IsCallingBack = false;
         }
     }
 
@@ -162,10 +164,10 @@ public abstract class PopupBase : Component
         if (!IsAlive || Object.IsRemoving || PopupManager.Instance is not { CanOpenPopups: true })
             return;
         m_closeRequest = null;
-        OpensAgain = m_isCallingBack;
+        OpensAgain = IsCallingBack;
         m_fsm.ProcessEvent(Events.OpenPopup);
         EventManager.SendSimpleEvent(Events.OpenPopup);
-        EventManager.SendEvent(new PopupOpenedEvent(this));
+        EventManager.SendEvent(new PopupOpenedEvent { popup = this });
         if (m_overlayType != PopupManager.OverlayType.None)
             EventManager.SendSimpleEvent(Events.OverlayPopupOpened);
     }
@@ -180,7 +182,7 @@ public abstract class PopupBase : Component
             m_closeRequest ??= new CloseRequest(null);
         m_fsm.ProcessEvent(Events.ClosePopup);
         EventManager.SendSimpleEvent(Events.ClosePopup);
-        EventManager.SendEvent(new PopupClosedEvent(this));
+        EventManager.SendEvent(new PopupClosedEvent { popup = this });
         if (overlay != PopupManager.OverlayType.None)
             EventManager.SendSimpleEvent(Events.OverlayPopupClosed);
     }
@@ -188,7 +190,7 @@ public abstract class PopupBase : Component
     /// <summary>Closes without telling the bus and calls back once the popup has closed.</summary>
     public void Close(Action? callback)
     {
-        if (IsOpening)
+        if (IsOpening || OpensAgain)
         {
             m_closeRequest = new CloseRequest(callback);
             return;

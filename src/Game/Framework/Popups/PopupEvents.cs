@@ -1,17 +1,17 @@
 namespace Plumora.Game.Framework;
 
-public sealed class PopupOpenedEvent(PopupBase popup)
+public sealed class PopupOpenedEvent
 {
-    public readonly PopupBase popup = popup;
+    public required PopupBase popup;
 }
 
-public sealed class PopupClosedEvent(PopupBase popup)
+public sealed class PopupClosedEvent
 {
-    public readonly PopupBase popup = popup;
+    public required PopupBase popup;
 }
 
 /// <summary>The backdrop behind a popup was tapped.</summary>
-public sealed class OverlayClickedEvent(Overlay? overlay)
+public sealed class OverlayClickedEvent
 {
-    public readonly Overlay? overlay = overlay;
+    public Overlay? overlay;
 }

@@ -23,6 +23,13 @@ public sealed partial class PopupGenericError : PopupBase
         string messageId, string titleId, Sprite? icon = null, Action? onClose = null, string? buttonId = null,
         bool showCustomerId = false)
     {
+        if (IsClosing && !IsCallingBack)
+        {
+            // The last failure is still leaving; this one is told right after it, or its flow would never go on.
+            m_onExitClosing += () => Open(messageId, titleId, icon, onClose, buttonId, showCustomerId);
+            return;
+        }
+
         m_message.SetTextId(messageId);
         m_title.SetTextId(titleId);
         m_buttonText.SetTextId(string.IsNullOrEmpty(buttonId) ? DefaultButton : buttonId);

@@ -34,20 +34,26 @@ public partial class PopupManager
 
         manager.SpotlightOverlay = AddVignette(made, "Spotlight", Kit.Night.WithAlpha(0.72f));
         var root = manager.m_popupRoot = made.AddBox("Popups").Fill();
-        manager.m_overlayInvisible = root.AddBox("Overlay Invisible").Fill().Hidden().Add<Overlay>();
-        var shade = root.AddPicture("Overlay Gray", null, Kit.Night.WithAlpha(0)).Fill().Hidden();
-        shade.Object.Add<CoverWindow>();
+        manager.m_overlayInvisible = AddCover(root, "Overlay Invisible").Hidden().Add<Overlay>();
+        var shade = AddCover(root, "Overlay Gray").Hidden().Add(new Picture { Color = Kit.Night.WithAlpha(0) });
         manager.m_overlayGray = shade.Object.Add(new Overlay { Shade = shade, Darkness = 0.62f });
         manager.Transition = AddVignette(root, "Transition", Kit.Night);
 
         manager.DebugToggleButton = made.AddButton("Debug", "icons/gear", manager.ToggleDebugPanel).Anchor(0, 0).Pivot(0, 0).Sized(70, 70);
-        manager.m_overlayInputBlocker = made.AddBox("Input Blocker").Fill().Add<TouchBlocker>();
+        manager.m_overlayInputBlocker = AddCover(made, "Input Blocker").Add<TouchBlocker>();
     }, isRect: true);
 
     private static VignetteEffect AddVignette(SceneObject parent, string name, Color color)
     {
-        var hole = parent.AddBox(name).Fill().Hidden().Add(new RoundHole { Color = color });
-        hole.Object.Add<CoverWindow>();
+        var hole = AddCover(parent, name).Hidden().Add(new RoundHole { Color = color });
         return hole.Object.Add<VignetteEffect>();
+    }
+
+    /// <summary>As large as the window, which may be wider than the game area.</summary>
+    private static SceneObject AddCover(SceneObject parent, string name)
+    {
+        var cover = parent.AddBox(name);
+        cover.Add<CoverWindow>();
+        return cover;
     }
 }

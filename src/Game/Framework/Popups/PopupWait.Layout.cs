@@ -11,6 +11,7 @@ public sealed partial class PopupWait
         popup.m_openDuration = popup.m_closeDuration = 0.35f;
         popup.m_panel = made.Children[0];
         popup.m_spinner = made.AddBox("Spinner").Sized(180, 180);
+        popup.m_plate = popup.m_spinner.AddPicture("Plate", "ui/bubble").Sized(250, 250).Object;
         popup.m_spinner.AddPicture("Ring", "ui/spinner").Sized(180, 180).Object.Add(new Spin { DegreesPerSecond = -400, Step = 45 });
         popup.m_spinner.AddPicture("Shell", "pieces/shell").Sized(84, 84).Breathing(0.12f, 0.5f).PreserveAspect = true;
         popup.m_text = made.AddText("Text", "TID_PLEASE_WAIT", 50, Kit.Brown).Sized(440, 60).GrowingDown();

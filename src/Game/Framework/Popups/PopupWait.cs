@@ -8,6 +8,7 @@ public sealed partial class PopupWait : PopupBase
     private Label m_text = null!;
     private SceneObject m_spinner = null!;
     private SceneObject m_panel = null!;
+    private SceneObject m_plate = null!;
     private Tween? m_timeout;
 
     public void Open(bool showText, bool showSpinner)
@@ -38,11 +39,7 @@ public sealed partial class PopupWait : PopupBase
         Open();
     }
 
-    public void HideText()
-    {
-        m_text.Object.SetActive(false);
-        m_panel.SetActive(false);
-    }
+    public void HideText() => ShowText(false);
 
     public override void OnBackButtonPress() { }
 
@@ -56,8 +53,15 @@ public sealed partial class PopupWait : PopupBase
 
     private void Show(bool showText, bool showSpinner)
     {
-        m_text.Object.SetActive(showText);
-        m_panel.SetActive(showText);
+        ShowText(showText);
         m_spinner.SetActive(showSpinner);
+    }
+
+    /// <summary>The panel belongs to the text; a spinner alone has a small plate of its own.</summary>
+    private void ShowText(bool show)
+    {
+        m_text.Object.SetActive(show);
+        m_panel.SetActive(show);
+        m_plate.SetActive(!show);
     }
 }

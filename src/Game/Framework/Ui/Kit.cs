@@ -11,6 +11,8 @@ public static class Kit
     public static readonly Color Cream = Color.FromHex("FFF3DC");
     public static readonly Color Night = Color.FromHex("1E2B4A");
 
+    private static readonly Color s_greyOutline = Color.FromHex("6B6B6B");
+
     /// <summary>The game's panel over the whole parent. What lies behind gets no touches.</summary>
     public static Picture AddPanel(this SceneObject parent, string picture = "ui/panel")
     {
@@ -58,14 +60,16 @@ public static class Kit
         var label = button.Content!.Object.AddText("Text", textId, 58).Fill(44, 36, 44, 18);
         label.BestFit = true;
         label.Wrap = false;
-        label.Outlined(color switch
+        var outline = color switch
         {
             "green" => Color.FromHex("3C7A24"),
             "blue" => Color.FromHex("245E92"),
             "orange" => Color.FromHex("A8560E"),
             "red" => Color.FromHex("8E211C"),
-            _ => Color.FromHex("6B6B6B"),
-        });
+            _ => s_greyOutline,
+        };
+        label.Outlined(outline);
+        button.InteractableChanged += usable => label.Outlined(usable ? outline : s_greyOutline);
         return button;
     }
 

@@ -6,15 +6,14 @@ namespace Plumora.Game.Framework;
 /// <summary>The shore in warm afternoon light that lies behind the game, as wide as the window is.</summary>
 public static class Shore
 {
-    private const float TileWidth = 1152;
-
-    /// <summary>Tiles on each side of the middle one; enough for the widest screens.</summary>
-    private const int TilesAside = 2;
+    private const float Width = 5 * 1152;
+    private const float Height = 2560;
 
     public static SceneObject AddShore(this SceneObject parent)
     {
         var shore = parent.AddBox("Shore").Sized(0, 0);
-        shore.AddPicture("Base", "backgrounds/shore_base").Sized(TileWidth * (2 * TilesAside + 1), 2560);
+        shore.Add(new CoverWindow { Scenery = new Vector2(Width, Height) });
+        shore.AddPicture("Base", "backgrounds/shore_base").Sized(Width, Height);
         shore.Place("sun_glow", 230, 760);
         shore.Place("cloud_1", -330, 980).Swaying(30, 0, 0, 47);
         shore.Place("cloud_2", 300, 890).Swaying(24, 0, 0, 38, 0.4f);
@@ -26,10 +25,10 @@ public static class Shore
             shore.Place("cloud_1", side * 1000, 1050, 1.1f).Swaying(30, 0, 0, 53, 0.7f);
         }
 
-        shore.PlaceRow("sea_glints", 60).Swaying(9, 5, 0, 7);
+        shore.PlaceStrip("sea_glints", 60).Swaying(9, 5, 0, 7);
         shore.Place("boat", 150, 640, 0.5f).Swaying(12, 3, 2.5f, 5);
-        shore.PlaceRow("sand_marks", -1010);
-        shore.PlaceRow("wash", -650).Swaying(0, 7, 0, 6.3f, 0.3f);
+        shore.PlaceStrip("sand_marks", -1010);
+        shore.PlaceStrip("wash", -650).Swaying(0, 7, 0, 6.3f, 0.3f);
         foreach (int side in (int[])[1, -1])
         {
             shore.Place("palm_trunk", side * 1040 - 70, -860);
@@ -53,12 +52,10 @@ public static class Shore
         return placed.At(x, y).Object;
     }
 
-    private static SceneObject PlaceRow(this SceneObject shore, string picture, float y)
+    private static SceneObject PlaceStrip(this SceneObject shore, string picture, float y)
     {
-        var row = shore.AddBox(picture + " row").Sized(0, 0).At(0, y);
-        for (int i = -TilesAside; i <= TilesAside; i++)
-            row.AddPicture(picture, "backgrounds/" + picture).At(i * TileWidth, 0);
-        return row;
+        var strip = shore.AddPicture(picture, "backgrounds/" + picture).At(0, y);
+        return strip.Sized(Width, strip.Rect.Height).Object;
     }
 
     private static void Swaying(this SceneObject swaying, float x, float y, float degrees, float seconds, float phase = 0) =>
