@@ -21,8 +21,8 @@ public sealed class FireworkShow : Component
         if (m_wait > 0)
             return;
         m_wait += Interval;
-        var place = new Vector3(LookRandom.Range(-4.6f, 4.6f), LookRandom.Range(-6f, 5.5f), 0);
-        HudEffect.Play("firework", place).Transform.LocalScale = new Vector3(LookRandom.Range(2f, 3.4f));
+        var place = new Vector3(LookRandom.Range(-4f, 4f), LookRandom.Range(-4.5f, 4.5f), 0);
+        HudEffect.Play("firework", place).Transform.LocalScale = new Vector3(LookRandom.Range(1.3f, 2.2f));
         if (++m_fired == Rockets)
             Object.Remove();
     }
