@@ -7,7 +7,7 @@ using Plumora.Game.BoardView;
 using Plumora.Game.Level;
 
 // --window 576x1024 opens a window of that size; --data names the folder for what is saved;
-// --level 7 starts with that level; --auto lets the game play by itself.
+// --level 7 starts with that level instead of the one reached last; --auto lets the game play by itself.
 string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 
 string data = Option("--data")
@@ -32,7 +32,10 @@ void Start()
     if (args.Contains("--auto"))
         world.Scenes.Loaded += _ => PlayByItself();
     GameManagers.Spawn();
-    GameManager.Instance!.StartLevel(int.Parse(Option("--level") ?? "1") - 1);
+    if (Option("--level") is { } level)
+        GameManager.Instance!.StartLevel(int.Parse(level) - 1);
+    else
+        GameManager.Instance!.StartLastLevel();
 }
 
 void PlayByItself()

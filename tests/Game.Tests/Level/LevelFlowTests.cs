@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 using Xunit;
 using Kind = Plumora.Game.Level.ObjectiveInfo.ObjectiveType;
 
@@ -35,6 +36,29 @@ public class LevelFlowTests
         Assert.True(stage.World.StepUntil(() => GameManager.Instance.m_currentLevelIndex == 1));
         Assert.True(stage.WaitForInput());
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void The_game_opens_where_the_player_left_off()
+    {
+        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 4, count: 3));
+        var game = GameManager.Instance!;
+        var level = game.CurrentLevel!;
+        game.Levels = new LevelCatalogue(level, LevelStage.CreateLevel(OneMove), LevelStage.CreateLevel(OneMove));
+        Assert.True(stage.WaitForInput());
+        stage.Swipe(1, 0, 0, 1);
+        Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "LevelCompleted", 1800));
+        game.StartLastLevel();
+        Assert.Equal(1, game.m_currentLevelIndex);
+
+        // An earlier level that is won again takes nothing back.
+        game.m_currentLevelIndex = 2;
+        game.SaveLevelWon();
+        game.m_currentLevelIndex = 0;
+        game.SaveLevelWon();
+        Assert.Equal(3, GameProgress.Instance!.LastLevelIndex);
+        game.StartLastLevel();
+        Assert.Equal(0, game.m_currentLevelIndex);
     }
 
     [Fact]
