@@ -7,7 +7,7 @@ using Plumora.Game.BoardView;
 using Plumora.Game.Level;
 
 // --window 576x1024 opens a window of that size; --data names the folder for what is saved;
-// --level 7 starts with that level, --menu with the start scene; --auto lets the game play by itself.
+// --level 7 starts with that level instead of the one reached last; --auto lets the game play by itself.
 string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 
 string data = Option("--data")
@@ -28,15 +28,14 @@ void TellStart(double ownSeconds, double wholeSeconds)
 void Start()
 {
     SoundSystem.Create(new SoundDevice());
-    world.Scenes.Register(StartScene.Name, StartScene.Build);
     world.Scenes.Register(LevelScene.Name, LevelScene.Build);
     if (args.Contains("--auto"))
         world.Scenes.Loaded += _ => PlayByItself();
     GameManagers.Spawn();
-    if (args.Contains("--menu"))
-        world.Scenes.LoadNow(StartScene.Name);
+    if (Option("--level") is { } level)
+        GameManager.Instance!.StartLevel(int.Parse(level) - 1);
     else
-        GameManager.Instance!.StartLevel(int.Parse(Option("--level") ?? "1") - 1);
+        GameManager.Instance!.StartLastLevel();
 }
 
 void PlayByItself()

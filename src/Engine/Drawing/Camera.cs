@@ -13,7 +13,7 @@ public sealed class Camera : Component
     /// <summary>A flat camera shows the same size at every depth; otherwise <see cref="FieldOfView"/> counts.</summary>
     public bool IsPerspective { get; set; }
 
-    /// <summary>World units from the middle to the upper edge of the game area; 0 shows 100 interface units as 1.</summary>
+    /// <summary>World units from the middle to the upper edge of the game area; 0 shows what the interface covers.</summary>
     public float HalfHeight { get; set; }
 
     /// <summary>Degrees from the lower to the upper edge.</summary>
@@ -32,7 +32,7 @@ public sealed class Camera : Component
     public static Camera Main => World.Current.Slot<Cameras>().Main;
 
     /// <summary>The half height that counts now.</summary>
-    public float ShownHalfHeight => HalfHeight > 0 ? HalfHeight : World.Screen.Units.Y / 2 / GameScreen.UnitsPerWorldUnit;
+    public float ShownHalfHeight => HalfHeight > 0 ? HalfHeight : World.Screen.Units.Y / 2 * World.Screen.WorldPerUnit;
 
     /// <summary>Pixels in x and y, distance from the camera in z.</summary>
     public Vector3 WorldToScreen(Vector3 world) => WorldToViewport(world) * new Vector3(ScreenSize, 1);

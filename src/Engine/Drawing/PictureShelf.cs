@@ -27,9 +27,7 @@ internal sealed class PictureShelf
 
     private static Sprite? Read(string name)
     {
-        string path = $"art/{name}.svg";
-        string? text = World.Current.Content.ReadText(path);
-        if (text == null)
+        if (ReadText(name) is not { } text)
             return null;
         using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
         reader.MoveToContent();
@@ -44,6 +42,26 @@ internal sealed class PictureShelf
             Source = text,
         };
     }
+
+    /// <summary>The text of a file, or of all files of a layered name, drawn one over the other in the frame of the first.</summary>
+    private static string? ReadText(string name)
+    {
+        string[] layers = name.Split(Pictures.LayerMark);
+        string?[] texts = Array.ConvertAll(layers, static layer => World.Current.Content.ReadText($"art/{layer}.svg"));
+        if (texts.Contains(null))
+            return null;
+        if (texts is [{ } only])
+            return only;
+        string first = texts[0]!;
+        return first[..StartOfDrawing(first)] + string.Concat(texts.Select(static (text, layer) => TakeDrawing(text!, layer))) + "</svg>";
+    }
+
+    /// <summary>Every file names its colours from "a" on, so each layer needs names of its own.</summary>
+    private static string TakeDrawing(string text, int layer) =>
+        text[StartOfDrawing(text)..text.LastIndexOf("</svg>", StringComparison.Ordinal)]
+            .Replace("id=\"", $"id=\"layer{layer}").Replace("url(#", $"url(#layer{layer}");
+
+    private static int StartOfDrawing(string text) => text.IndexOf('>', text.IndexOf("<svg", StringComparison.Ordinal)) + 1;
 
     private static float[]? Numbers(string? text, int count)
     {

@@ -2,9 +2,14 @@ using System.Numerics;
 
 namespace Plumora.Engine;
 
-/// <summary>Finds pictures by name: "pieces/shell" is the file content/art/pieces/shell.svg.</summary>
+/// <summary>
+/// Finds pictures by name: "pieces/shell" is the file content/art/pieces/shell.svg, and "pieces/shell+pieces/ice_2" the one
+/// with the other over it.
+/// </summary>
 public static class Pictures
 {
+    internal const char LayerMark = '+';
+
     /// <summary>A plain white square of one unit, for areas of one colour.</summary>
     public static Sprite Blank { get; } = new("", Vector2.One);
 

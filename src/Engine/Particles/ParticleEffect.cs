@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using Plumora.Board;
 
@@ -45,9 +46,9 @@ public sealed class ParticleEffect : Drawable
     {
         Data = ParticleData.Get(name);
         Color = Data?.TintValue ?? Color.White;
-        m_particles = new Particle[Data?.Most ?? 0];
+        Return();
+        m_particles = ArrayPool<Particle>.Shared.Rent(Data?.Most ?? 0);
         m_due = new float[Data?.Emitters.Length ?? 0];
-        m_count = 0;
         return this;
     }
 
@@ -71,6 +72,12 @@ public sealed class ParticleEffect : Drawable
     {
         if (PlaysAtOnce && !IsPlaying)
             Play();
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Return();
     }
 
     protected internal override void LateTick()
@@ -161,7 +168,7 @@ public sealed class ParticleEffect : Drawable
 
     private void Add(int index, ParticleEmitter emitter)
     {
-        if (m_count == m_particles.Length)
+        if (m_count == Data!.Most)
             return;
         float toward = Pick(emitter.Toward) * (MathF.PI / 180);
         var way = new Vector3(MathF.Cos(toward), MathF.Sin(toward), 0);
@@ -201,6 +208,15 @@ public sealed class ParticleEffect : Drawable
             particle.Position += particle.Velocity * delta;
             particle.Angle += particle.Spin * delta;
         }
+    }
+
+    /// <summary>Effects come and go with every match, so their room is used again.</summary>
+    private void Return()
+    {
+        if (m_particles.Length > 0)
+            ArrayPool<Particle>.Shared.Return(m_particles);
+        m_particles = [];
+        m_count = 0;
     }
 
     private static float Pick(float[] range) => Between(range[0], range[^1]);

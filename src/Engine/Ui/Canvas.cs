@@ -30,6 +30,6 @@ public sealed class Canvas : Component
     {
         Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(0.5f);
         Rect.Size = World.Screen.Units;
-        Rect.SetScale(1 / GameScreen.UnitsPerWorldUnit);
+        Rect.SetScale(World.Screen.WorldPerUnit);
     }
 }

@@ -25,7 +25,7 @@ public sealed class PointerRouter
         get
         {
             var units = m_world.Input.PointerPosition / m_world.Screen.PixelsPerUnit - m_world.Screen.Units / 2;
-            return new Vector3(units / GameScreen.UnitsPerWorldUnit, 0);
+            return new Vector3(units * m_world.Screen.WorldPerUnit, 0);
         }
     }
 

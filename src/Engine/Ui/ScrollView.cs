@@ -95,7 +95,7 @@ public sealed class ScrollView : PointerTarget
 
     protected override void OnHeld(Vector3 point)
     {
-        var way = (m_pressPoint - point) * GameScreen.UnitsPerWorldUnit;
+        var way = (m_pressPoint - point) / World.Screen.WorldPerUnit;
         float wanted = m_pressOffset + (IsHorizontal ? way.X : -way.Y);
         float allowed = Math.Clamp(wanted, 0, Range);
         float next = allowed + (wanted - allowed) * 0.4f;

@@ -27,6 +27,25 @@ public sealed class GameScreen
     /// <summary>The game area in interface units.</summary>
     public Vector2 Units { get; private set; }
 
+    /// <summary>
+    /// How much larger than the interface's the world is shown. The interface shrinks in the world by as much, so that both
+    /// still meet on the screen. A scene that changes it gives it back.
+    /// </summary>
+    public float Zoom
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            Resized?.Invoke();
+        }
+    } = 1;
+
+    /// <summary>World units that one interface unit takes up.</summary>
+    public float WorldPerUnit => 1 / (UnitsPerWorldUnit * Zoom);
+
     public float PixelsPerUnit => Width / DesignWidth;
 
     public event Action? Resized;

@@ -98,7 +98,7 @@ internal sealed class ObjectRegistry(World world)
         foreach (var component in m_running.ToArray())
         {
             if (component.IsAlive)
-                world.Guard(component.GetType().Name, () => hook(component));
+                world.Guard(component, hook);
         }
     }
 

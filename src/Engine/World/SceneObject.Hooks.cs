@@ -139,12 +139,12 @@ public sealed partial class SceneObject
         {
             component.m_isRunning = false;
             World.Objects.Unregister(component);
-            World.Guard(component.GetType().Name, component.OnDisabled);
+            World.Guard(component, static ended => ended.OnDisabled());
         }
 
         World.Routines.StopAll(component);
         if (component.m_isCreated)
-            World.Guard(component.GetType().Name, component.OnDestroyed);
+            World.Guard(component, static ended => ended.OnDestroyed());
         component.IsAlive = false;
     }
 }

@@ -157,6 +157,19 @@ public sealed class World : IDisposable
         }
     }
 
+    /// <summary>The same for a hook of a component, without a closure: a cascade ends components by the dozen.</summary>
+    internal void Guard(Component component, Action<Component> hook)
+    {
+        try
+        {
+            hook(component);
+        }
+        catch (Exception fault)
+        {
+            OnFault(component.GetType().Name, fault);
+        }
+    }
+
     private void Raise(Action? handlers, string where)
     {
         if (handlers != null)

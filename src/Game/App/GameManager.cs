@@ -1,6 +1,7 @@
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.App;
 
@@ -59,9 +60,19 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         }
     }
 
-    private void OpenLevelScene() => World.Scenes.Load(Level.LevelScene.Name);
-
     public void StartNextLevel() => StartLevel((m_currentLevelIndex + 1) % Math.Max(1, LevelsCount));
+
+    /// <summary>Where the player left off; whoever has won them all begins anew.</summary>
+    public void StartLastLevel() => StartLevel((GameProgress.Instance?.LastLevelIndex ?? 0) % Math.Max(1, LevelsCount));
+
+    /// <summary>The current level is won, so the next one is reached.</summary>
+    public void SaveLevelWon()
+    {
+        if (GameProgress.Instance is { } progress && progress.LastLevelIndex <= m_currentLevelIndex)
+            progress.SetLastLevelIndex(m_currentLevelIndex + 1);
+    }
+
+    private void OpenLevelScene() => World.Scenes.Load(Level.LevelScene.Name);
 
     protected override void OnApplicationPause(bool paused)
     {

@@ -90,6 +90,7 @@ public sealed partial class LevelManager
 
     private void LevelCompletedEnter()
     {
+        GameManager.Instance?.SaveLevelWon();
         if (PopupManager.Instance?.GetPopup<PopupLevelComplete>() is { } popup)
             popup.Open(() => GameManager.Instance!.StartNextLevel(), RestartLevel);
         else

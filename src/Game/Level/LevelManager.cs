@@ -41,6 +41,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     public void RestartLevel()
     {
         m_winningSequence.Reset();
+        PreventTokenClaimAnimations();
         InitEngine(LoadLevel());
         m_fsm.Start(m_startState, Object);
         EventManager.SendSimpleEvent(Events.LevelRestarted);
@@ -94,6 +95,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
             m_gridView.GetTileObjectView(suggestion.GetObject(i))?.SetSuggestionActive(true);
     }
 
+    /// <summary>Tokens of a board that is given up don't fly to the player.</summary>
     public void PreventTokenClaimAnimations() =>
         m_gridView.ForEachTileObject(static (_, view) => view.PreventTokenClaimAnimations());
 
@@ -152,6 +154,9 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
         NumberOfCascades = 0;
         m_gameLogic = new CrumbixGameLogic(
             level, level.data.width, level.data.height - level.data.gridFeederHeight, m_currentSeed,
+            isNewReshuffleOn: GameConfig.IsNewReshuffleOn,
+            numberOfTotalMatches: GameConfig.NewReshuffleMaximumMatchAmount,
+            numberOfMinimumMatches: GameConfig.NewReshuffleMinimumMatchAmount,
             isSquareMatchEnabled: GameConfig.IsSquareMatchEnabled);
         m_gameLogic.Construct();
         EventManager.SendEvent(new PlayerInputEvent

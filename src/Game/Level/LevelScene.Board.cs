@@ -26,12 +26,16 @@ public static partial class LevelScene
             new(TileObject.Type.HeroChargingBooster, Color.FromHex("#FFF3B0")),
         ];
         view.StreakBoosterToSpawn = BoardEffect.Template("arrival");
+
+        var winning = view.Object.GetOrAdd<WinningSequence>();
+        winning.m_delayAfterLastCoinWasSpawned = 0.25f;
+        winning.m_particles = FireworkShow.Template;
     }
 
     /// <summary>What stands beside the board: the pond for rescued fish.</summary>
-    private static void BuildAround(GridView view)
+    private static void BuildAround(GridView view, SceneObject stand)
     {
-        var pond = new SceneObject("Pond") { Tag = "DuckTarget" };
+        var pond = new SceneObject("Pond", stand) { Tag = "DuckTarget" };
         pond.Add(new DrawLayer { Layer = "Ground", Order = -1 });
         pond.Add(new Picture { Sprite = Pictures.Get("cells/pond") });
         pond.Add<BelowBoard>();

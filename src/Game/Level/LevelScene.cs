@@ -24,13 +24,15 @@ public static partial class LevelScene
         new SceneObject("Catalogue").Add<Match3GameData>();
         BuildHud();
 
-        var board = new SceneObject("Board");
+        var stand = new SceneObject("Stand");
+        var board = new SceneObject("Board", stand);
         board.Add<LevelManager>();
         var view = board.Add<GridView>();
         board.Add<GridInput>();
         board.Add(new WinningSequence { m_particles = BoardEffect.Template("finale") });
         view.m_groundLayer = board.Add<GroundLayer>();
+        board.Add<BoardPlace>();
         Dress(view);
-        BuildAround(view);
+        BuildAround(view, stand);
     }
 }

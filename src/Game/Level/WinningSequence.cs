@@ -46,6 +46,7 @@ public sealed class WinningSequence : Component
     {
         m_hasStarted = false;
         IsCompleted = false;
+        IsFastForwarding = false;
         m_gridViewCoWinningSequenceStarted = false;
     }
 
@@ -60,7 +61,11 @@ public sealed class WinningSequence : Component
         GameHUD.Instance?.ShowTapToSkipLevelEndAnimation(false);
     }
 
-    protected override void OnCreate() => EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, Skip);
+    protected override void OnCreate()
+    {
+        Reset();
+        EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, Skip);
+    }
 
     private IEnumerator Play()
     {

@@ -110,6 +110,19 @@ public class BirdTests
         Assert.Equal(["FALL_START", "go", "FALL", "LAND", "IDLE"], shown);
     }
 
+    [Fact]
+    public void Only_what_lands_in_the_water_itself_splashes()
+    {
+        using var stage = new LevelStage("2 3 Water:Hero2 3\n3 Hero1 3 Water:Static1+Hero3");
+        Assert.True(stage.WaitForInput());
+        Assert.Equal(["LAND_WATER", "LAND", "LAND"], Array.ConvertAll(((int X, int Y)[])[(2, 1), (1, 0), (3, 0)], cell =>
+        {
+            var bird = stage.ViewAt(cell.X, cell.Y)!;
+            bird.StopCharacterFallingDown();
+            return bird.GetCurrentAnimationName();
+        }));
+    }
+
     private static TileObjectView Drop(LevelStage stage, int x)
     {
         var hero = new HeroTileObject(x, 1, TileObject.Type.Hero1, 0) { Creator = TileObject.Creators.PreGameBooster };

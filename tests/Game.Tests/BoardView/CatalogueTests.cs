@@ -2,6 +2,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Level;
+using Plumora.Game.Player;
 using Xunit;
 
 namespace Plumora.Game.BoardView;
@@ -64,7 +65,7 @@ public class CatalogueTests
     [InlineData(TileObject.Type.Blocker4, "pieces/cask_2")]
     [InlineData(TileObject.Type.LavaGoo, "pieces/lava_goo")]
     [InlineData(TileObject.Type.FishBasket, "pieces/fish_basket")]
-    [InlineData(TileObject.Type.MatchableInIce3, "pieces/leaf")]
+    [InlineData(TileObject.Type.MatchableInIce3, "pieces/leaf+pieces/ice_2")]
     [InlineData(TileObject.Type.Fish, "pieces/fish")]
     [InlineData(TileObject.Type.GemblockMarble1, "pieces/marble_1_3")]
     [InlineData(TileObject.Type.ExtraMoves5, "pieces/extra_moves_5")]
@@ -87,6 +88,20 @@ public class CatalogueTests
             IndexOf));
         Assert.Same(data.GetTileHighlightSpriteByIndex(0), data.GetTileHighlightSpriteByIndex(-1));
         Assert.Same(data.GetTileHighlightSpriteByIndex(0), data.GetTileHighlightSpriteByIndex(99));
+    }
+
+    [Fact]
+    public void Each_enemy_and_boss_has_a_goal_icon_of_its_own()
+    {
+        using var stage = new LevelStage(Board);
+        var data = GameData.Instance!;
+        string?[] icons =
+        [
+            .. Enum.GetValues<TileObject.Type>().Where(TileObject.IsEnemyType).Select(data.GetObjectiveEnemyIcon).OfType<string>(),
+            data.ObjectiveGrandhogIcon, data.ObjectiveVacuumPigIcon, data.ObjectiveTruffleHogIcon,
+        ];
+        Assert.Equal(12, icons.Distinct().Count());
+        Assert.All(icons, static icon => Assert.NotNull(Pictures.Get(icon)));
     }
 
     private static List<string> Listen()

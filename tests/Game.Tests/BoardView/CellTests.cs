@@ -121,6 +121,22 @@ public class CellTests
         }
     }
 
+    [Fact]
+    public void Both_ends_of_a_portal_share_a_colour_and_shine_when_a_piece_passes()
+    {
+        using var stage = new LevelStage(BesideAMove("1 2 3\n1 4 3\n1 5 2"), level =>
+            (level.data!.startPortals, level.data.endPortals) = (["0,1", "1,1"], ["1,0", "0,0"]));
+        var ends = stage.View.Object.GetAllBelow<GridTileSubTypeView>().OrderBy(end => (end.Tile!.Y, end.Tile.X)).ToArray();
+        Assert.Equal(["cells/portal_out_2", "cells/portal_out_1", "cells/portal_in_1", "cells/portal_in_2"],
+            ends.Select(static end => end.Object.GetBelow<Picture>()!.Sprite!.Name));
+
+        int lit = ends[0].portalVfxParent!.Children.Count;
+        ends[0].SpawnEffectOnObjectPass();
+        Assert.Equal(lit + 1, ends[0].portalVfxParent!.Children.Count);
+        stage.World.StepSeconds(2);
+        Assert.Equal(lit, ends[0].portalVfxParent!.Children.Count);
+    }
+
     /// <summary>Three rows, and apart from them pieces that can be moved: a level needs a move to begin.</summary>
     private static string BesideAMove(string board)
     {

@@ -88,7 +88,10 @@ public class EnemyTests
         damager.TileObject.SpeedX = 0;
         stage.World.StepSeconds(0.25);
         Near(rest + new Vector3(0.5f, 0, 0), view.Transform.LocalPosition, 0.06f);
-        stage.World.StepSeconds(0.3);
+        damager.TileObject.SpeedX = 1;
+        view.OnDamage(damager, new GridViewEventInfo(view.TileObject!, damager.TileObject, GridObjectEventType.TileObjectDamaged, 1));
+        damager.TileObject.SpeedX = 0;
+        stage.World.StepSeconds(0.6);
         Assert.Equal(rest, view.Transform.LocalPosition);
     }
 
@@ -187,7 +190,79 @@ public class EnemyTests
         Assert.Equal(Enumerable.Range(1, 5).Select(i => $"Position{i}_Active"), eggs.Select(egg => egg.CurrentName));
     }
 
-    private static LevelStage Boss(string name) => Stage("1 2 3 4\n- - - 3\nGrandhog - - 5", level =>
+    [Fact]
+    public void A_boar_with_a_vacuum_hides_its_goo_until_it_lands_and_swallows_without_delay()
+    {
+        using var stage = Boss("VacuumPig", "- - 3 4\n- - 2 3\nVacuumPig - 1 5");
+        var view = stage.View.GetBossTileObjectView()!;
+        var victim = stage.ViewAt(3, 1)!;
+        ((VacuumPigTileObject)view.TileObject!).GooTargets.Add(victim.TileObject!);
+        int done = 0;
+        view.OnEnemyAttack!(victim, () => done++);
+        Assert.Equal("GOO_SHOT", view.GetCurrentAnimationName());
+        stage.World.StepSeconds(1.85);
+        Assert.Equal((0, true), (done, victim.m_disableSpriteUpdate));
+        var blob = view.Get<VacuumPigController>()!.m_listSpriteFlyingGoos[0];
+        Near(victim.Transform.Position, blob.Transform.Position, 0.4f);
+        stage.World.StepSeconds(0.15);
+        Assert.Equal((1, false, false), (done, victim.m_disableSpriteUpdate, blob.Object.IsActive));
+
+        victim.TileObject!.Dispose(TileObject.DisposeReasons.DestroyedByVacuumPig);
+        view.OnEnemyAttack(victim, () => done++);
+        Assert.Equal((2, "VACUUM"), (done, view.GetCurrentAnimationName()));
+    }
+
+    [Fact]
+    public void A_boar_that_jumps_lets_the_board_go_on_before_it_lands_where_the_rules_have_it()
+    {
+        using var stage = Boss("TruffleHog", "1 2 3 4\n- - 4 3\nTruffleHog - 1 5");
+        var view = stage.View.GetBossTileObjectView()!;
+        int landed = 0, done = 0;
+        EventManager.Connect(Events.HulvarLanded, () => landed++);
+        var start = view.Transform.LocalPosition;
+        view.TileObject!.TileX = view.TileObject.X = 2;
+        view.OnEnemyAttack!(view, () => done++);
+        stage.World.StepSeconds(1.95);
+        Assert.Equal((0, start.X), (done, view.Transform.LocalPosition.X));
+        stage.World.StepSeconds(0.1);
+        Assert.Equal((1, 0), (done, landed));
+        stage.World.StepSeconds(0.65);
+        Assert.Equal((1, 2f), (landed, view.Transform.LocalPosition.X));
+
+        view.OnEnemyAttack(null, () => done++);
+        Assert.Equal(2, done);
+    }
+
+    [Theory]
+    [InlineData(TileObject.Creators.SpawnedByBoss, false)]
+    [InlineData(TileObject.Creators.Unknown, true)]
+    public void Only_what_a_boss_calls_drops_in(TileObject.Creators creator, bool isThereAtOnce)
+    {
+        using var stage = Stage("Enemy1 2 3\n1 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 2)!;
+        view.TileObject!.Creator = creator;
+        view.OnAppear!();
+        Assert.Equal(isThereAtOnce, view.Object.IsActive);
+        stage.World.StepSeconds(0.25);
+        Assert.True(view.Object.IsActive);
+        Assert.StartsWith("IDLE", view.GetCurrentAnimationName());
+    }
+
+    [Fact]
+    public void A_frog_that_comes_up_is_seen_and_tells_once()
+    {
+        using var stage = Stage("Enemy3 2 3\n1 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 2)!;
+        view.OnEnemyHide();
+        stage.World.StepSeconds(0.1);
+        int done = 0;
+        view.OnEnemyAttack!(stage.ViewAt(1, 2), () => done++);
+        stage.World.StepSeconds(view.Animation!.LengthOf("SURFACE") + 1);
+        Assert.Equal((1, true), (done, view.Animation.IsVisible));
+        Assert.StartsWith("IDLE", view.GetCurrentAnimationName());
+    }
+
+    private static LevelStage Boss(string name, string board = "1 2 3 4\n- - - 3\nGrandhog - - 5") => Stage(board, level =>
     {
         level.data!.bossName = name;
         level.levelParams.bossHP = 10;

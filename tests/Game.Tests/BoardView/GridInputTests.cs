@@ -139,6 +139,17 @@ public class GridInputTests
     }
 
     [Fact]
+    public void It_plays_on_when_the_level_starts_anew_under_its_move()
+    {
+        using var stage = Start(OneMove);
+        var sent = Listen();
+        stage.Level.Get<GridInput>()!.useAutoPlay = true;
+        Assert.True(stage.World.StepUntil(() => sent.Count > 0, 240));
+        stage.Level.RestartLevel();
+        Assert.True(stage.World.StepUntil(() => sent.Contains("GridInputMoveApplied"), 600));
+    }
+
+    [Fact]
     public void A_hint_comes_four_seconds_after_the_board_rests_and_goes_with_the_first_drag()
     {
         using var stage = Start(OneMove);

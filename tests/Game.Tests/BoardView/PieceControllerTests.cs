@@ -75,18 +75,22 @@ public class PieceControllerTests
     [Theory]
     [InlineData("Static1", true)]
     [InlineData("Lava", true)]
+    [InlineData("StaticFlower", true)]
+    [InlineData("StaticMushroom", true)]
     [InlineData("goo2", true)]
     [InlineData("2", false)]
     public void Only_what_cannot_move_trembles_before_a_bird(string piece, bool trembles)
     {
         using var stage = Stage($"1 2 3\n{piece} 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
-        var tremble = view.Object.GetOrAdd<TrembleController>();
+        // Matchables light up instead.
+        if (view.TileObject!.IsMatchable)
+            view.Object.Add<TrembleController>();
         stage.World.Step();
-        tremble.OnTileHighlighted(TileObject.Type.Hero1);
+        view.OnTileHighlighted(TileObject.Type.Hero1);
         stage.World.StepSeconds(0.03);
         Assert.Equal(trembles, view.Transform.LocalAngle != 0);
-        tremble.OnTileUnhighlighted();
+        view.OnTileUnhighlighted();
         Assert.Equal(0, view.Transform.LocalAngle);
     }
 
@@ -104,6 +108,70 @@ public class PieceControllerTests
         Assert.Null(Shown(stage));
 
         static CollectToken? Shown(LevelStage stage) => stage.World.Scenes.Find("Token(Clone)")?.Get<CollectToken>();
+    }
+
+    [Fact]
+    public void A_won_level_takes_the_mark_of_the_token_that_the_piece_carries()
+    {
+        using var stage = Stage("1 2 3\n2 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        view.TileObject!.IsCollectBingoToken = true;
+        view.InitBingoToken();
+        view.GameCompleted();
+        Assert.False(view.m_bingoToken!.ActiveSelf);
+        var shown = stage.World.Scenes.Find("Token(Clone)")!;
+        Assert.Contains(shown.GetAllBelow<Picture>(), picture => picture.Sprite?.Name == "pieces/token_bingo");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Ice_breaks_when_its_piece_goes(bool isMorphing)
+    {
+        using var stage = Stage("1 2 3\nice2 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        Assert.True(view.m_spriteIce!.ActiveSelf);
+        if (isMorphing)
+        {
+            var piece = (MatchableTileObject)view.TileObject!;
+            piece.ApplyMatch(stage.Level.m_gameLogic!, new Match(Match.Type.Line4, [piece], [], stage.Grid));
+            view.SpawnParticlesOnMorphIntoHero();
+        }
+        else
+        {
+            view.HandleDisposed(null, null);
+        }
+
+        Assert.False(view.m_spriteIce.ActiveSelf);
+        Assert.NotNull(stage.World.Scenes.Find("shatter_ice(Clone)"));
+    }
+
+    [Fact]
+    public void A_piece_bobs_on_water_and_lies_still_again_on_land()
+    {
+        using var stage = Stage("1 2 3\nWater:2 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        var sprite = view.SpriteMain!.Transform;
+        stage.World.StepSeconds(0.3);
+        Assert.InRange(sprite.LocalPosition.Y, 0.001f, 0.1f);
+        view.Transform.LocalPosition += Vector3.UnitX;
+        stage.World.Step();
+        Assert.Equal(Vector3.Zero, sprite.LocalPosition);
+    }
+
+    [Fact]
+    public void What_was_carried_has_its_own_size_again_on_the_ground()
+    {
+        using var stage = Stage("1 2 3\ngoo2 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        var sprite = view.SpriteMain!.Transform;
+        float own = sprite.LocalScale.X;
+        view.TileObject!.IsLuggage = true;
+        stage.World.Step();
+        Assert.Equal(own * 0.85f, sprite.LocalScale.X, 0.001f);
+        view.TileObject.IsLuggage = false;
+        view.OnChangedZ();
+        Assert.Equal(own, sprite.LocalScale.X);
     }
 
     private static void Hit(TileObjectView view, int healthLeft) =>

@@ -115,6 +115,21 @@ public class PieceViewTests
     }
 
     [Fact]
+    public void A_dry_piece_that_water_has_softened_looks_like_any_other()
+    {
+        using var stage = new LevelStage("2 3 2 # 2 2 1\nWater:dry3 2 3 # 3 1 2");
+        var view = stage.ViewAt(0, 0)!;
+        var cover = view.Get<DryCover>()!.m_cover!;
+        stage.World.Step();
+        Assert.True(cover.ActiveSelf);
+        int completed = 0;
+        view.HandleTileObjectChanged(
+            null, new GridViewEventInfo(view.TileObject!, null, TileObject.ChangeType.Undried, GridObjectEventType.TileObjectChanged), () => completed++);
+        Assert.False(cover.ActiveSelf);
+        Assert.Equal(1, completed);
+    }
+
+    [Fact]
     public void A_changed_layer_is_told_when_the_hop_has_ended_and_an_unknown_change_at_once()
     {
         using var stage = new LevelStage("2 3 2\n3 Static1+2 3");

@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 using Xunit;
 using Kind = Plumora.Game.Level.ObjectiveInfo.ObjectiveType;
 
@@ -38,6 +39,29 @@ public class LevelFlowTests
     }
 
     [Fact]
+    public void The_game_opens_where_the_player_left_off()
+    {
+        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 4, count: 3));
+        var game = GameManager.Instance!;
+        var level = game.CurrentLevel!;
+        game.Levels = new LevelCatalogue(level, LevelStage.CreateLevel(OneMove), LevelStage.CreateLevel(OneMove));
+        Assert.True(stage.WaitForInput());
+        stage.Swipe(1, 0, 0, 1);
+        Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "LevelCompleted", 1800));
+        game.StartLastLevel();
+        Assert.Equal(1, game.m_currentLevelIndex);
+
+        // An earlier level that is won again takes nothing back.
+        game.m_currentLevelIndex = 2;
+        game.SaveLevelWon();
+        game.m_currentLevelIndex = 0;
+        game.SaveLevelWon();
+        Assert.Equal(3, GameProgress.Instance!.LastLevelIndex);
+        game.StartLastLevel();
+        Assert.Equal(0, game.m_currentLevelIndex);
+    }
+
+    [Fact]
     public void Out_of_moves_the_back_key_keeps_the_level_and_another_try_starts_anew()
     {
         using var stage = new LevelStage(OneMove, level => Ask(level, turns: 1, count: 50));
@@ -63,6 +87,29 @@ public class LevelFlowTests
         Assert.True(stage.WaitForInput());
         Assert.Equal("1", Counter());
         Assert.Equal(50, Assert.Single(GameHUD.Instance!.m_objectivesPanel!.m_objectives).m_currentValue);
+    }
+
+    [Fact]
+    public void A_celebration_that_was_cut_short_leaves_the_next_one_whole()
+    {
+        using var stage = new LevelStage(OneMove);
+        Assert.True(stage.WaitForInput());
+        stage.View.FastForwardWinningSequence();
+        stage.Level.RestartLevel();
+        Assert.True(stage.WaitForInput());
+
+        var views = new List<TileObjectView>();
+        stage.View.ForEachTileObject((_, view) => views.Add(view));
+        stage.View.StartRoutine(stage.View.CoWinningSequence());
+        var steps = new HashSet<int>();
+        for (int i = 0; i < 240; i++)
+        {
+            stage.World.Step();
+            steps.Add(views.Count(static view => view.IsAlive));
+        }
+
+        Assert.Contains(0, steps);
+        Assert.True(steps.Count > 5, $"all went in {steps.Count - 1} steps");
     }
 
     [Theory]

@@ -141,6 +141,7 @@ public sealed class GameConfigTests : IDisposable
         var data = GameData.Instance!;
         data.ValidateLists();
         Assert.Equal("", data.m_validateMessage);
+        Assert.Equal(data.m_rarityColors[3], ColorUtils.RarityColor(OutfitInfo.Rarity2.Legendary));
         Assert.Equal(("pieces/shell", "pieces/pebble"), (data.GetObjectiveMatchableIcon(Board.TileObject.Type.Matchable1), data.GetObjectiveMatchableIcon(Board.TileObject.Type.Matchable8)));
         GameManager.Instance!.CurrentGamePlayMode = GamePlayMode.Event;
         Config.SetMasterConfigData("""{"ThemeMatchable_isEnabled": true}""");

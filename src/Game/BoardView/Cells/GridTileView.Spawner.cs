@@ -42,13 +42,17 @@ public sealed partial class GridTileView
     /// <summary>Called while the board rests: whatever the pieces that came out were counted as, their round is over.</summary>
     public void UpdateSpawnerTileObjectGraphics()
     {
+        if (m_tileObjectsSpawnedThisRound > 0)
+            EndRound();
+        InitSpawnerTile();
+    }
+
+    private void InitSpawnerTile()
+    {
         if (!IsSpawner)
             return;
         m_icons1?.SetActive(true);
-        if (m_tileObjectsSpawnedThisRound > 0)
-            EndRound();
-        else
-            ShowNextTileObject();
+        ShowNextTileObject();
     }
 
     private void EndRound()

@@ -93,7 +93,7 @@ public sealed partial class GridTileView : Component
             SpawnWaterVortex();
         if (GridTile.IsWaterOrWaterVortex(tile.TileType))
             UpdateWaterSprite();
-        UpdateSpawnerTileObjectGraphics();
+        InitSpawnerTile();
     }
 
     /// <summary>Mud is too dark for a tinted frame: there the light pulses in the colour of the piece.</summary>
@@ -120,6 +120,7 @@ public sealed partial class GridTileView : Component
     {
         var stage = LevelManager.Instance?.m_gridView;
         float least = stage?.m_highlightMinAlpha ?? 0;
+        light.Object.StopTweens();
         light.Color = color.WithAlpha(least);
         light.World.Tweens.Value(light.Object, least, stage?.m_highlightMaxAlpha ?? 1, stage?.m_highlightFlickeringTime ?? 0.8f,
             alpha => light.Opacity = alpha).SetLoops(0);

@@ -91,8 +91,12 @@ public sealed partial class Match3GameData
     private static void DressGrass(GridTileView view)
     {
         var top = AddPicture(view.Object, "Top", "cells/grass");
-        top.FlipX = LookRandom.Next(2) == 0;
-        view.Object.Add(new TileGrassController { m_topLayer = top, m_anim = view.Object.Add<Animator>().Load("grass") });
+        view.Object.Add(new TileGrassController
+        {
+            m_topLayer = top,
+            m_topLayerSprites = [Pictures.Get("cells/grass")!, Pictures.Get("cells/grass_2")!, Pictures.Get("cells/grass_3")!],
+            m_anim = view.Object.Add<Animator>().Load("grass"),
+        });
         view.m_flyingLevelGoal = BoardGoal.Template("cells/grass");
     }
 
@@ -114,11 +118,21 @@ public sealed partial class Match3GameData
 
     private static Template Water(GridTile.Type type) => Cell("Water", "cells/water_single", view =>
     {
+        // The ground's own plate would show around the shore.
+        AddGroundPass(view.Object, "Bed", 3).Sprite = Pictures.Get("cells/water_bed");
         DressShore(view);
+        view.m_waterRipples = Ripples;
         if (GridTile.IsWaterVortex(type))
             view.m_particlesWaterVortex = Vortex(GridTile.IsWaterVortexStart(type));
         else if (type != GridTile.Type.Water)
             AddStream(view.Object, SnakeCase(type.ToString()["Water".Length..]));
+    });
+
+    private static Template Ripples { get; } = new("Ripples", static made =>
+    {
+        made.Add(new DrawLayer { Order = 1 });
+        made.Add(new Picture { Sprite = Pictures.Get("effects/ring"), Opacity = 0 });
+        made.Add<WaterRipple>();
     });
 
     private static void DressShore(GridTileView view)
@@ -209,7 +223,7 @@ public sealed partial class Match3GameData
                 made.Add(new Picture { Sprite = Pictures.Get(art) });
                 var glow = AddPicture(made, "Glow", art);
                 glow.Blend = BlendMode.Additive;
-                glow.Object.Add(new Pulse { LeastOpacity = 0, Scale = 1.06f, Seconds = 1.1f });
+                glow.Object.Add(new Pulse { LeastOpacity = 0, MostOpacity = 0.35f, Scale = 1.06f, Seconds = 1.8f });
             });
         }
 

@@ -80,6 +80,7 @@ public sealed partial class GridInput : StateBehaviour
             return;
         if (m_selected is { IsAlive: false })
         {
+            ForgetAutoMove();
             Forget();
             return;
         }

@@ -52,8 +52,13 @@ public sealed class TutorialHighlighter : Component
         if (m_isDimmingInProgress || m_tileObjectView is { TileObject: null or { IsDisposed: true } })
             return;
         bool isDimmed = IsDimmedByTutorial();
-        if (isDimmed == m_isDimmedByTutorial)
-            return;
+        if (isDimmed != m_isDimmedByTutorial)
+            Dim(isDimmed);
+    }
+
+    /// <summary>Apart from the tick, which would otherwise leave a closure for every piece and cell in every frame.</summary>
+    private void Dim(bool isDimmed)
+    {
         m_isDimmingInProgress = true;
         float low = m_tileObjectView != null ? m_matchablesTutorialAlpha : m_tileAlpha;
         TweenSpriteOpacity(isDimmed ? 1 : low, isDimmed ? low : 1, () =>

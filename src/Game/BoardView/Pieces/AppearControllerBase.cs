@@ -13,6 +13,8 @@ public class AppearControllerBase : PieceController
     private const float RestAfterLanding = 0.5f;
     private const float StreakInterval = 1;
 
+    private bool m_isDropping;
+
     public string m_animAppear = "";
     public string m_animDropIn = "";
     public string m_animCascading = "";
@@ -105,13 +107,18 @@ public class AppearControllerBase : PieceController
 
     protected override void FillSlots(TileObjectView view) => view.OnAppear = OnAppear;
 
-    protected override void OnDestroyed() => World.Slot<Waits>().Reset();
+    protected override void OnDestroyed()
+    {
+        EndDrop();
+        World.Slot<Waits>().Reset();
+    }
 
     private void DropFromSky(float delay)
     {
         var view = m_view!;
         var stage = Stage!;
         stage.DroppingPreGameBoosters++;
+        m_isDropping = true;
         var place = view.Transform.LocalPosition;
         view.Transform.LocalPosition = place with { Y = HeightOfDrop };
         view.Object.Delay(delay, () =>
@@ -127,12 +134,16 @@ public class AppearControllerBase : PieceController
             if (LevelManager.Instance == null)
                 return;
             stage.Shockwave(new IntVec2(view.TileObject!.X, view.TileObject.Y), 2, 0.5f);
-            World.Tweens.Delay(null, RestAfterLanding, () =>
-            {
-                if (LevelManager.Instance != null)
-                    stage.DroppingPreGameBoosters--;
-            });
+            view.Object.Delay(RestAfterLanding, EndDrop);
         }
+    }
+
+    /// <summary>A booster that is taken off the board on its way, as by a restart, must not hold the input back for ever.</summary>
+    private void EndDrop()
+    {
+        if (m_isDropping && Stage is { } stage)
+            stage.DroppingPreGameBoosters--;
+        m_isDropping = false;
     }
 
     /// <summary>Heroes that come together follow each other; all begin anew when one has gone.</summary>

@@ -1,26 +1,21 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
-/// <summary>Keeps a part of the nest's blast with the level while the effect itself moves.</summary>
+/// <summary>A nest blasts the whole board: this part of its effect lies over the level's middle, wherever the nest was.</summary>
 public sealed class BombEggsDestroyedVFXController : Component
 {
     public SceneObject? maskPC;
 
-    private Transform? m_level;
-    private System.Numerics.Vector3 m_offset;
+    protected override void OnCreate() => FollowLevel();
 
-    protected override void OnCreate()
-    {
-        m_level = LevelManager.Instance?.Transform;
-        if (m_level != null && maskPC != null)
-            m_offset = maskPC.Transform.Position - m_level.Position;
-    }
+    protected override void LateTick() => FollowLevel();
 
-    protected override void LateTick()
+    private void FollowLevel()
     {
-        if (m_level != null && maskPC != null)
-            maskPC.Transform.Position = m_level.Position + m_offset;
+        if (maskPC != null && LevelManager.Instance is { Grid: { } grid } level)
+            maskPC.Transform.Position = level.m_gridView.Transform.Position + new Vector3(grid.Width - 1, grid.Height - 1, 0) * 0.5f;
     }
 }

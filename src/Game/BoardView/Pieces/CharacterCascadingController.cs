@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -33,11 +32,12 @@ public sealed class CharacterCascadingController : PieceController
         // A short hop can end before its wind-up; it must not start to fall after it has landed.
         if (m_onAnticipationComplete == null)
             StopRoutine(m_anticipation);
-        bool isWater = LevelManager.Instance?.Grid?.GetIsWaterOrWaterVortex(m_view!.ViewTileX, m_view.ViewTileY) ?? false;
+        bool isWater = m_view!.IsOnFloor
+            && (LevelManager.Instance?.Grid?.GetIsWaterOrWaterVortex(m_view.ViewTileX, m_view.ViewTileY) ?? false);
         string settle = isWater && m_animSettleWater.Length > 0 ? m_animSettleWater : m_animSettleCascading;
         Animation?.PlayAnimation(settle, false, OnFallingDownComplete, null, false);
         if (isWater && Spawn(m_waveParticlesTemplate) is { } splash)
-            splash.Transform.LocalAngles = new Vector3(-90, 0, 0);
+            splash.Transform.LocalAngles = TileObjectView.LyingFlat;
     }
 
     public void OnFallingDownComplete(TrackEntry entry)

@@ -1,4 +1,5 @@
 using Plumora.Engine;
+using Plumora.Game.Framework;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
@@ -19,9 +20,8 @@ public class DisappearControllerBase : PieceController
         }
         else
         {
-            float seconds = Animation?.LengthOf(m_animDisappear) ?? 0;
-            Play(m_animDisappear, static () => { });
-            World.Tweens.Delay(null, seconds, DestroyView);
+            Animation?.PlayAnimation(m_animDisappear, false);
+            World.Tweens.Delay(null, Animation?.LengthOf(m_animDisappear) ?? 0, DestroyView);
         }
 
         HandleFlyingObjective(onInGridAnimationFinished, onAnimationFinished);

@@ -103,7 +103,11 @@ public sealed class DuckController : PieceController
     private void OnReachedPond()
     {
         if (m_waterSplashEffect?.Copy() is { } splash)
+        {
             splash.Transform.Position = (m_waterSplashEffectPosition ?? Object).Transform.Position;
+            splash.Transform.LocalAngles = TileObjectView.LyingFlat;
+        }
+
         TellInGrid();
         Play(m_animIdleActivityInWater, () => FlyToObjectivesPanel(m_animFlyAwayFromPool));
     }
@@ -111,6 +115,7 @@ public sealed class DuckController : PieceController
     private void FlyToObjectivesPanel(string animation)
     {
         PostSound("rescueduck_saved");
+        m_view!.DisableWave();
         Animation?.PlayAnimation(animation, true, null, null, false);
         if (GameHUD.Instance?.m_objectivesPanel?.GetRescueDuckObjective() is not { } goal)
         {

@@ -13,6 +13,7 @@ public sealed class FloatingController : Component
     public Component? m_animationToDisable;
 
     private TileObjectView? m_tileObjectView;
+    private bool m_isFloating;
     private float m_perlinNoiseT;
     private float m_perlinNoiseOffset;
 
@@ -38,6 +39,12 @@ public sealed class FloatingController : Component
     {
         if (m_tileObjectView is not { } view)
             return;
+        if (m_isFloating && !IsInWater)
+        {
+            m_isFloating = false;
+            view.SpriteMain!.Transform.LocalPosition = Vector3.Zero;
+        }
+
         if (IsInWaterOrWaterVortex)
         {
             if (IsScaleDown)
@@ -45,6 +52,7 @@ public sealed class FloatingController : Component
             if (!IsInWater || view.SpriteMain is not { } sprite)
                 return;
             m_perlinNoiseT += World.Time.Delta;
+            m_isFloating = true;
             float noise = PerlinNoise.At(m_perlinNoiseT + m_perlinNoiseOffset, 0);
             sprite.Transform.LocalPosition = new Vector3(0, noise * m_floatingAmpl, 0);
         }

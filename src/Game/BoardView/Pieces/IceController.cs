@@ -15,6 +15,8 @@ public sealed class IceController : PieceController
 
     public void OnIceDamaged()
     {
+        if (m_health <= 0)
+            return;
         PostSound("ice_hit");
         m_health--;
         if (m_health == 1 && m_iceSprite != null)

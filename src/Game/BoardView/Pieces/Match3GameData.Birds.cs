@@ -8,7 +8,14 @@ namespace Plumora.Game.BoardView;
 /// <summary>The birds, the copies that fly beside them, and the windmill that charges by colour.</summary>
 public sealed partial class Match3GameData
 {
+    /// <summary>What a launched bird is worth in the league.</summary>
+    private const int LeaguePoints = 10;
+
     private static readonly string[] s_directions = ["RIGHT", "UP", "LEFT", "DOWN"];
+
+    private static Template LeagueLabel { get; } = PointsLabel("pieces/token_league", $"+{LeaguePoints}");
+
+    private static Template DoubleLeagueLabel { get; } = PointsLabel("pieces/token_league", $"+{LeaguePoints * 2}");
 
     private void AddBirds()
     {
@@ -73,6 +80,12 @@ public sealed partial class Match3GameData
             m_animCheer = ["CHEER_1", "CHEER_2", "CHEER_3"],
             m_animCheerInWater = "CHEER_WATER",
             m_audioEvents = ["hero_cheer"],
+        });
+        made.Add(new LeagueScoreController
+        {
+            m_scoreIncrement = LeaguePoints,
+            m_scoreTemplate = LeagueLabel,
+            m_doubleScoreTemplate = DoubleLeagueLabel,
         });
         made.Add(new IdleActivitiesController
         {

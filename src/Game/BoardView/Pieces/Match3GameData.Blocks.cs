@@ -102,6 +102,7 @@ public sealed partial class Match3GameData
         view.AddWave();
         view.AddMarks();
         view.m_flyingLevelGoal = BoardGoal.Template("pieces/mushroom");
+        view.m_soundOnDestroy = "flower_hit";
         made.Add(new MushroomController
         {
             m_particlesOnSpawn = BoardEffect.Template("mushroom_spores"),
@@ -112,6 +113,8 @@ public sealed partial class Match3GameData
         });
         made.Add<MushroomDisappearController>();
         made.Add<MushroomFace>();
+        made.Add<TrembleController>();
+        made.Add<FloatingController>();
         made.Add<Animator>().Load("mushroom");
     });
 
@@ -133,6 +136,8 @@ public sealed partial class Match3GameData
             m_particlesOnDestroy = BoardEffect.Template("shatter_flower"),
             m_animator = made.Add<Animator>().Load("flower"),
         });
+        made.Add<TrembleController>();
+        made.Add<FloatingController>();
     });
 
     private static Template ExtraMoves(string picture) => new(picture, made =>

@@ -44,8 +44,8 @@ public sealed partial class Match3GameData
             boss.m_animAngry = "ANGRY";
             boss.m_animTaunt = "TAUNT";
             boss.m_skins = [.. Enumerable.Range(1, BossLooks).Select(look => $"{name}_{look}")];
-            // The boss enlarges its last effect; this one is drawn in its full size.
-            boss.m_particles = Placed("boss_defeat", new Vector3(0, 0.1f, 0), new Vector3(1 / 4f, 1 / 3f, 1 / 2f) * 1.3f);
+            // The boss moves its last effect to the middle of the widest one, and enlarges it; this one is drawn in its full size.
+            boss.m_particles = Placed("boss_defeat", new Vector3((middle.X - 1) / 4, (middle.Y - 0.5f) / 3 + 0.1f, 0), new Vector3(1 / 4f, 1 / 3f, 1 / 2f) * 1.3f);
             boss.m_flyingLevelGoal = BoardGoal.Beast($"{name}_1", 0.45f);
             if (boss is VacuumPigController vacuum)
                 AddBlobs(made, vacuum);
@@ -67,6 +67,16 @@ public sealed partial class Match3GameData
         }
     }
 
+    private static Template Blast { get; } = new("Blast", static made =>
+    {
+        made.Add(new DrawLayer { Layer = BoardEffect.Layer });
+        made.AddPart("Feathers").Add<ParticleEffect>().Load("nest_blast");
+        var flash = made.AddPart("Flash");
+        flash.Add<ParticleEffect>().Load("nest_flash");
+        made.Add(new BombEggsDestroyedVFXController { maskPC = flash });
+        made.Add(new Vanish { Seconds = 3 });
+    });
+
     private static Template Nest { get; } = new("Nest", static made =>
     {
         var middle = new Vector2(0.5f);
@@ -77,7 +87,7 @@ public sealed partial class Match3GameData
         {
             m_animLoopBirdIdle = "BIRD_IDLE",
             m_animBirdIdleActivity = ["BIRD_IDLE_1", "BIRD_IDLE_2", "BIRD_IDLE_3"],
-            m_particles = BoardEffect.Template("nest_blast"),
+            m_particles = Blast,
             m_flyingLevelGoal = BoardGoal.Template("pieces/egg_5"),
         };
         foreach (var place in s_eggPlaces)

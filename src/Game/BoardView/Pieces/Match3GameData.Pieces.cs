@@ -86,28 +86,34 @@ public sealed partial class Match3GameData
             spriteIceHealth1 = Pictures.Get("pieces/ice_1"),
             m_particlesOnDestroy = BoardEffect.Template("shatter_ice"),
         });
-        made.Add(Token<CollectTokenController>("pieces/token_collect", view.m_collectToken));
-        made.Add(Token<CollectBingoTokenController>("pieces/token_bingo", view.m_bingoToken));
-        made.Add(Token<CollectRaidTokenController>("pieces/token_raid", view.m_raidToken));
+        made.Add(Token<CollectTokenController>(CollectLabel, view.m_collectToken));
+        made.Add(Token<CollectBingoTokenController>(BingoLabel, view.m_bingoToken));
+        made.Add(Token<CollectRaidTokenController>(RaidLabel, view.m_raidToken));
         made.Add<LuggageController>();
         made.Add<FloatingController>();
         made.Add<TutorialHighlighter>();
         made.Add<Animator>().Load("piece");
     });
 
-    private static T Token<T>(string picture, SceneObject token) where T : CollectTokenController, new() => new()
+    private static Template CollectLabel { get; } = PointsLabel("pieces/token_collect");
+
+    private static Template BingoLabel { get; } = PointsLabel("pieces/token_bingo");
+
+    private static Template RaidLabel { get; } = PointsLabel("pieces/token_raid");
+
+    private static T Token<T>(Template label, SceneObject token) where T : CollectTokenController, new() => new()
     {
         m_token = token,
-        m_collectedTokenTemplate = TokenLabel(picture),
-        m_disappearingTokenTemplate = TokenLabel(picture),
+        m_collectedTokenTemplate = label,
+        m_disappearingTokenTemplate = label,
     };
 
-    private static Template TokenLabel(string picture) => new("Token", made =>
+    private static Template PointsLabel(string picture, string text = "") => new("Token", made =>
     {
         made.Add(new DrawLayer { Layer = BoardEffect.Layer, Order = 10 });
         var moved = made.AddPart("Moved");
         moved.AddSprite("Icon", picture, new Vector2(-0.25f, 0), 1.2f);
-        var label = moved.AddPart("Text", new Vector2(0.25f, 0)).Add(new Label { FontSize = 44, OutlineWidth = 5, Wrap = false });
+        var label = moved.AddPart("Text", new Vector2(0.25f, 0)).Add(new Label { Text = text, FontSize = 44, OutlineWidth = 5, Wrap = false });
         made.Add(new CollectToken { m_text = label });
         made.Add<RisingLabel>().m_moved = moved;
     });
@@ -151,21 +157,22 @@ public sealed partial class Match3GameData
 
     private void AddSpawnerIcons()
     {
+        const string InIce = "+pieces/ice_2";
         foreach (string name in s_matchables)
             AddIcon(name);
         foreach (string name in (string[])["coconut_1", "coconut_2", "coconut_3", "cask_2", "lava", "lava_goo", "fish_basket"])
             AddIcon(name);
         foreach (string name in s_matchables)
-            AddIcon(name);
+            AddIcon(name + InIce);
         AddIcon("fish");
         for (int color = 1; color <= s_matchables.Length; color++)
             AddIcon($"marble_{color}_3");
         for (int moves = 1; moves <= 5; moves++)
             AddIcon("extra_moves_" + moves);
-        for (int pass = 0; pass < 2; pass++)
+        foreach (string cover in (string[])["", InIce])
         {
             foreach (string name in s_festivalMatchables)
-                m_themeSpawnerTileSprites.Add(Pictures.Get("pieces/" + name));
+                m_themeSpawnerTileSprites.Add(Pictures.Get("pieces/" + name + cover));
         }
 
         void AddIcon(string name) => m_spawnerTileSprites.Add(Pictures.Get("pieces/" + name));

@@ -7,7 +7,7 @@ namespace Plumora.Game.BoardView;
 /// <summary>Builds the objects that pieces are made of. Places and sizes are cells, measured from the piece's middle.</summary>
 internal static class PieceDress
 {
-    private const float WaterLine = -0.38f;
+    private const float WaterLine = -0.32f;
 
     /// <summary>The view of a piece on the pieces' drawing layer. It has to be the first component.</summary>
     public static TileObjectView AddPieceView(this SceneObject made)

@@ -8,7 +8,8 @@ namespace Plumora.Game.BoardView;
 /// <summary>What a piece throws off: chips, sparks, splashes, and the icon that flies to its goal.</summary>
 public sealed partial class TileObjectView
 {
-    private static readonly Vector3 s_lyingFlat = new(-90, 0, 0);
+    /// <summary>Splashes spread over the water.</summary>
+    internal static readonly Vector3 LyingFlat = new(-90, 0, 0);
 
     private SceneObject? m_particlesChargingHero;
     private float m_distFromHero;
@@ -56,6 +57,7 @@ public sealed partial class TileObjectView
     {
         if (m_tileObject is not MatchableTileObject { Match: { } match })
             return;
+        BreakIce();
         var template = match.MatchType switch
         {
             Match.Type.Square4 => m_particlesOnMorphIntoGlint,
@@ -85,7 +87,7 @@ public sealed partial class TileObjectView
     public void OnWaterSplashes()
     {
         if (IsInWaterOrWaterVortex && Spawn(m_waveParticlesTemplate) is { } splash)
-            splash.Transform.LocalAngles = s_lyingFlat;
+            splash.Transform.LocalAngles = LyingFlat;
     }
 
     public void CreateColorRemoverHitEffect() => Spawn(m_colorRemoverLaserHitEffect);

@@ -48,6 +48,9 @@ public sealed partial class TileObjectView
             case TileObject.ChangeType.AddedGoo:
                 RefreshSprite(false, true, -1);
                 break;
+            case TileObject.ChangeType.Undried:
+                Get<DryCover>()?.Soak();
+                break;
             case TileObject.ChangeType.ZChanged:
                 HandleZChanged(viewEvent, onComplete);
                 OnChangedZ();
@@ -114,6 +117,7 @@ public sealed partial class TileObjectView
         m_onInGridDestroyAnimationFinished = onInGridAnimationFinished;
         m_onDestroyAnimationFinished = onAnimationFinished;
         var piece = m_tileObject!;
+        BreakIce();
         switch (piece.DisposeReason)
         {
             case TileObject.DisposeReasons.Drown:
@@ -205,14 +209,15 @@ public sealed partial class TileObjectView
 
     public void GameCompleted()
     {
-        if (m_tileObject is not ({ IsCollectToken: true } or { IsCollectBingoToken: true } or { IsCollectRaidToken: true })
-            || Get<CollectTokenController>() is not { } token)
+        CollectTokenController? token = m_tileObject switch
         {
-            return;
-        }
-
-        SetCollectTokenEnabled(false);
-        token.ShowTokenDisappearAnim();
+            { IsCollectToken: true } => GetToken<CollectTokenController>(),
+            { IsCollectBingoToken: true } => GetToken<CollectBingoTokenController>(),
+            { IsCollectRaidToken: true } => GetToken<CollectRaidTokenController>(),
+            _ => null,
+        };
+        token?.m_token?.SetActive(false);
+        token?.ShowTokenDisappearAnim();
     }
 
     public void SetSuggestionActive(bool isActive)
@@ -236,6 +241,13 @@ public sealed partial class TileObjectView
     private static bool IsSweptAway(TileObject piece) =>
         piece is { IsMatchable: true, DisposeReason: TileObject.DisposeReasons.Mushroom or TileObject.DisposeReasons.Hero }
         && !(GameHUD.Instance?.m_objectivesPanel?.IsLevelobjective(piece) ?? false);
+
+    /// <summary>The rules take a piece and its ice together, and tell of the piece only.</summary>
+    private void BreakIce()
+    {
+        if (IsInIce)
+            OnIceDamaged();
+    }
 
     private void PlayDisposeSounds(TileObject piece)
     {

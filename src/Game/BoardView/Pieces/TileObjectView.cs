@@ -160,7 +160,8 @@ public sealed partial class TileObjectView : Component
 
     private static GridView? Stage => LevelManager.Instance?.m_gridView;
 
-    private bool IsOnFloor => m_tileObject is { Z: 0, IsLuggage: false };
+    /// <summary>What is carried, or stands on another piece, stays dry.</summary>
+    internal bool IsOnFloor => m_tileObject is { Z: 0, IsLuggage: false };
 
     private IntVec2 RoundedCell =>
         new((int)MathF.Round(Transform.LocalPosition.X), (int)MathF.Round(Transform.LocalPosition.Y));
@@ -300,24 +301,23 @@ public sealed partial class TileObjectView : Component
         if (m_tileObject is not { } piece)
             return;
         if (piece.IsCollectToken)
-            ShowTokenCollected<CollectTokenController>();
+            GetToken<CollectTokenController>()?.ShowTokenCollectedAnim();
         if (piece.IsCollectBingoToken)
-            ShowTokenCollected<CollectBingoTokenController>();
+            GetToken<CollectBingoTokenController>()?.ShowTokenCollectedAnim();
         if (piece.IsCollectRaidToken)
-            ShowTokenCollected<CollectRaidTokenController>();
+            GetToken<CollectRaidTokenController>()?.ShowTokenCollectedAnim();
         Stage?.RemoveTileObjectView(piece);
     }
 
     /// <summary>The tokens of other events derive from the plain one, so the very class decides.</summary>
-    private void ShowTokenCollected<T>() where T : CollectTokenController
+    private T? GetToken<T>() where T : CollectTokenController
     {
         foreach (var component in Object.Components)
         {
             if (component.GetType() == typeof(T))
-            {
-                ((T)component).ShowTokenCollectedAnim();
-                return;
-            }
+                return (T)component;
         }
+
+        return null;
     }
 }

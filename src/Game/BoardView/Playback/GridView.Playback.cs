@@ -328,8 +328,10 @@ public sealed partial class GridView
         }
     }
 
+    /// <summary>Only the first boosters wait for the goals to be shown; those of another attempt do so again.</summary>
     private void EnterPowerups()
     {
+        m_firstDropDelay ??= m_preGameBoostersDropDelay;
         m_preGameBoostersDropDelay = 0;
         StartNextActions();
     }

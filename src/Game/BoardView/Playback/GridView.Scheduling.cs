@@ -189,7 +189,8 @@ public sealed partial class GridView
         }
     }
 
-    private static bool IsSimplePiece(TileObject.Type type) =>
+    /// <summary>Pieces that come onto the board by falling: matchables and what lies among them.</summary>
+    internal static bool IsSimplePiece(TileObject.Type type) =>
         TileObject.IsMatchableType(type) || TileObject.IsMovableBlocker(type)
         || type is TileObject.Type.Lava or TileObject.Type.Fish
         || TileObject.IsGemblockMarble(type) || TileObject.IsExtraMoves(type);

@@ -12,7 +12,7 @@ public sealed partial class GridView
     private const float LandingDelay = 0.2f;
 
     /// <summary>Portals and ten rows need the room above the board.</summary>
-    private float HalfCellDown => (Logic?.Grid.HasPortalOnMap ?? false) || m_height == 10 ? 0.5f : 0;
+    public float HalfCellDown => (Logic?.Grid.HasPortalOnMap ?? false) || m_height == 10 ? 0.5f : 0;
 
     public TileObjectView? GetTileObjectView(TileObject? tileObject) =>
         tileObject == null ? null : m_tileObjects.GetValueOrDefault(tileObject);
@@ -41,12 +41,8 @@ public sealed partial class GridView
     /// <summary>The cell under a point of the screen; it may lie off the board.</summary>
     public IntVec2 GetTilePosition(Vector2 screenPoint)
     {
-        int halfWidth = (int)World.Screen.Width / 2;
-        int halfHeight = (int)World.Screen.Height / 2;
-        float unitsPerPixel = Camera.Main.ShownHalfHeight / halfHeight;
-        return new IntVec2(
-            (int)MathF.Floor((screenPoint.X - halfWidth) * unitsPerPixel + m_width * 0.5f),
-            (int)MathF.Floor((screenPoint.Y - halfHeight) * unitsPerPixel + HalfCellDown + m_height * 0.5f));
+        var point = Camera.Main.ScreenToWorld(screenPoint) - Transform.Position;
+        return new IntVec2((int)MathF.Floor(point.X + 0.5f), (int)MathF.Floor(point.Y + 0.5f));
     }
 
     public TileObjectView? AddTileObjectView(TileObject tileObject, IntVec2 position, bool isFirstTimeCreated)

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using System.Text;
 using Plumora.Board;
@@ -76,6 +75,7 @@ public sealed partial class GridView : Component, IGameEvents
     private bool m_doIdleRefresh;
     private bool m_isSeveralStepsInMatching;
     private int m_shockwavesCount;
+    private float? m_firstDropDelay;
     private int m_tileObjectCounter;
 
     public int Width => m_width;
@@ -198,6 +198,8 @@ public sealed partial class GridView : Component, IGameEvents
         m_actions.Clear();
         m_isShuffled = false;
         m_isEventsReadyToPlay = false;
+        m_fastForwardWinningSequence = false;
+        m_preGameBoostersDropDelay = m_firstDropDelay ?? m_preGameBoostersDropDelay;
         for (int i = Object.Children.Count - 1; i >= 0; i--)
             Object.Children[i].RemoveNow();
         m_groundLayer?.DestroyGround();

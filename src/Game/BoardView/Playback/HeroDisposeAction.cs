@@ -43,7 +43,14 @@ public sealed class HeroDisposeAction(TileObjectView view, GridViewEventInfo vie
         }
 
         FlyToGoal();
-        m_view!.StartRoutine(DisposeNextFrame());
+        if (m_view!.IsRunning)
+        {
+            m_view.StartRoutine(DisposeNextFrame());
+            return;
+        }
+
+        Log.Warning($"Trying to invoke {nameof(Dispose)} but it doesnt seem to exist");
+        CompleteAnimation();
     }
 
     private void FlyToGoal()

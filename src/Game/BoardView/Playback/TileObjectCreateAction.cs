@@ -20,16 +20,11 @@ public sealed class TileObjectCreateAction(TileObjectView? view, GridViewEventIn
         var grid = LevelManager.Instance!.Grid!;
         if (cell.y >= grid.Height || GridTile.IsSpawner(grid.GetTileType(cell.x, cell.y)))
         {
-            m_view.IsStartOpaque = !FallsIn(piece);
+            m_view.IsStartOpaque = !GridView.IsSimplePiece(piece.TileObjectType);
             m_view.IsFromSpawner = piece.IsFromSpawner;
         }
 
         m_view.ViewTileX = cell.x;
         m_view.ViewTileY = cell.y;
     }
-
-    private static bool FallsIn(TileObject piece) =>
-        piece.IsMatchable || TileObject.IsExtraMoves(piece.TileObjectType)
-        || piece.TileObjectType is TileObject.Type.Fish or TileObject.Type.Lava
-        || TileObject.IsGemblockMarble(piece.TileObjectType) || TileObject.IsMovableBlocker(piece.TileObjectType);
 }

@@ -1,7 +1,4 @@
-using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.BoardView;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 

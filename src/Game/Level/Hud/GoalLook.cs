@@ -109,7 +109,13 @@ public sealed record GoalLook(string Picture, string? Cover = null, string? Skin
     /// <summary>Stands still like the pictures beside it. Big ones are drawn two and three cells large.</summary>
     private Figure AddFigure(SceneObject box, string skin, float size)
     {
-        float height = skin.EndsWith("hog_5") ? 260 : skin == "hulvar" ? 200 : 112;
+        float height = skin switch
+        {
+            "vacuumhog_5" => 330,
+            "grandhog_5" or "trufflehog_5" => 260,
+            "hulvar" => 200,
+            _ => 112,
+        };
         var figure = box.AddCharacter(Picture, skin).Scaled(size / height);
         figure.TimeScale = 0;
         return figure;

@@ -41,20 +41,21 @@ public sealed class TurnsPanel : Component
     /// <summary>Counts the moves left down and hands them to <see cref="LevelManager.ConvertTurnsIntoHeroes"/> on the way.</summary>
     public IEnumerator CoConvertTurnsToCoins()
     {
-        int heroes = 0;
-        while (m_turns >= 1)
+        float lastLanding = 0;
+        for (float due = World.Time.Time + SecondsPerTurn; m_turns >= 1; due += SecondsPerTurn)
         {
-            yield return Wait.Seconds(SecondsPerTurn);
-            if (!m_areHeroesStarted)
-                heroes = AddHeroes(isFastForward: false);
+            // Waits by the clock, so that slow frames don't add up over many moves.
+            yield return Wait.Seconds(Math.Max(0, due - World.Time.Time));
+            if (!m_areHeroesStarted && AddHeroes(isFastForward: false) is > 0 and var heroes)
+                lastLanding = World.Time.Time + TurnsToHeroesDelay * (heroes - 1) + ExtraTurnToBoosterAnimFlyingDuration;
             Show(m_turns - 1);
             Swell(1.2f);
             AudioWrapper.Instance.PostEvent("ui_turncoin_gain");
             HudEffect.Play("turn_spent", Transform.Position);
         }
 
-        if (heroes > 1)
-            yield return Wait.Seconds(TurnsToHeroesDelay * (heroes - 1));
+        // The birds have been flying since the first move was counted: only what is left of the last flight needs time.
+        yield return Wait.Seconds(Math.Max(0, lastLanding - World.Time.Time));
     }
 
     /// <summary>The same at once, unless it has been done.</summary>

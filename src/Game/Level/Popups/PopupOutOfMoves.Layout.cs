@@ -19,7 +19,7 @@ public sealed partial class PopupOutOfMoves
         var made = popup.Object.DressPopup(940, spacing: 28);
         made.AddPerchedBird("vexel", -390, "SCARED");
         made.AddPerchedBird("pyrra", 390, "SCARED");
-        popup.m_text = made.AddText("Text", "TID_OUT_OF_MOVES_TEXT", 54, Kit.Brown).Sized(780, 60).GrowingDown();
+        popup.m_text = made.AddText("Text", "TID_OUT_OF_MOVES_TEXT", 48, Kit.Brown).Sized(800, 60).GrowingDown();
         var missing = made.AddPicture("Missing", "ui/panel_inner").Sized(800, 270).Object;
         popup.m_goals = missing.AddRow("Goals", 20).Fill(20, 16, 20, 16).Object;
         popup.m_continue = made.AddTextButton("Continue", "TID_BUTTON_MORE_MOVES", popup.OnContinue, "green", 600).Breathing();
