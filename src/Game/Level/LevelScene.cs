@@ -29,7 +29,6 @@ public static partial class LevelScene
         board.Add<LevelManager>();
         var view = board.Add<GridView>();
         board.Add<GridInput>();
-        board.Add(new WinningSequence { m_particles = BoardEffect.Template("finale") });
         view.m_groundLayer = board.Add<GroundLayer>();
         board.Add<BoardPlace>();
         Dress(view);
