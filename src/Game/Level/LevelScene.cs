@@ -19,7 +19,7 @@ public static partial class LevelScene
         GameManagers.Spawn();
         var background = Canvas.Make("Background");
         background.Add(new DrawLayer { Layer = "Background" });
-        background.AddShore(GameManager.Instance!.m_currentLevelIndex / LevelsAtShore, hasBoard: true);
+        background.AddShore(GameManager.Instance!.m_currentLevelIndex / LevelsAtShore);
 
         new SceneObject("Catalogue").Add<Match3GameData>();
         BuildHud();

@@ -27,10 +27,11 @@ public sealed class ShoreTests : IDisposable
     }
 
     [Fact]
-    public void What_fills_the_strip_below_the_board_stays_away_without_one()
+    public void A_mirrored_thing_stands_on_both_sides_and_turns_around()
     {
-        var canvas = Canvas.Make("Background");
-        Assert.NotNull(canvas.AddShore(hasBoard: true).Find("crab"));
-        Assert.Null(canvas.AddShore().Find("crab"));
+        var palms = Canvas.Make("Background").AddShore().Children.Where(child => child.Name == "palm_trunk").ToList();
+        Assert.NotEmpty(palms);
+        Assert.Equal(0, palms.Sum(palm => palm.Transform.LocalPosition.X), 1);
+        Assert.Equal(0, palms.Sum(palm => palm.Transform.LocalScale.X), 3);
     }
 }

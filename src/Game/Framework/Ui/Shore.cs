@@ -9,17 +9,12 @@ public static class Shore
     private const float Width = 5 * 1152;
     private const float Height = 2560;
 
-    /// <summary>The shore of that number. Without a board in front, the things that fill the strip below it are left out.</summary>
-    public static SceneObject AddShore(this SceneObject parent, int number = 0, bool hasBoard = false)
+    public static SceneObject AddShore(this SceneObject parent, int number = 0)
     {
         var shore = parent.AddBox("Shore").Sized(0, 0);
         shore.Add(new CoverWindow { Scenery = new Vector2(Width, Height) });
         foreach (var thing in ShoreThing.Read(number))
-        {
-            if (hasBoard || !thing.BelowBoard)
-                shore.Place(thing);
-        }
-
+            shore.Place(thing);
         return shore;
     }
 

@@ -28,9 +28,6 @@ public sealed class ShoreThing
     /// <summary>As wide as the whole shore: a strip runs on side by side, other pictures are stretched.</summary>
     public bool Wide { get; set; }
 
-    /// <summary>Lies below the board, where other screens have characters or buttons of their own.</summary>
-    public bool BelowBoard { get; set; }
-
     /// <summary>How far it goes forth and back, and by how many degrees it rocks, in so many seconds.</summary>
     public float[] Sway { get; set; } = [0, 0];
 
