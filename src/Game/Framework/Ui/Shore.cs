@@ -13,8 +13,9 @@ public static class Shore
     {
         var shore = parent.AddBox("Shore").Sized(0, 0);
         shore.Add(new CoverWindow { Scenery = new Vector2(Width, Height) });
+        var front = parent.AddBox("Front").Sized(0, 0).Anchor(0.5f, 0).At(0, GameScreen.DesignHeight / 2);
         foreach (var thing in ShoreThing.Read(number))
-            shore.Place(thing);
+            (thing.Front ? front : shore).Place(thing);
         return shore;
     }
 

@@ -28,6 +28,9 @@ public sealed class ShoreThing
     /// <summary>As wide as the whole shore: a strip runs on side by side, other pictures are stretched.</summary>
     public bool Wide { get; set; }
 
+    /// <summary>Keeps its height above the lower edge of the game area, however high that is. Lies before everything else.</summary>
+    public bool Front { get; set; }
+
     /// <summary>How far it goes forth and back, and by how many degrees it rocks, in so many seconds.</summary>
     public float[] Sway { get; set; } = [0, 0];
 
