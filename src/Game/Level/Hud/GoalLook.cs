@@ -33,7 +33,7 @@ public sealed record GoalLook(string Picture, string? Cover = null, string? Skin
         ObjectiveInfo.ObjectiveType.Blocker => new("pieces/coconut_2"),
         ObjectiveInfo.ObjectiveType.Lava => new("pieces/lava"),
         ObjectiveInfo.ObjectiveType.Ice => new("icons/goal_ice"),
-        ObjectiveInfo.ObjectiveType.Heroes => new("icons/goal_birds"),
+        ObjectiveInfo.ObjectiveType.Heroes => new("bird", Skin: s_birds[0], BesideSkin: s_birds[1]),
         ObjectiveInfo.ObjectiveType.GemblockMarbleAll => new("icons/goal_marbles"),
         ObjectiveInfo.ObjectiveType.ColoredLava when type == TileObject.Type.Empty => new("icons/goal_gemblocks"),
         ObjectiveInfo.ObjectiveType.BombNest => new("pieces/egg_5"),
