@@ -30,6 +30,9 @@ public class BossController : PieceController
     public Template? m_particles;
     public Template? m_flyingLevelGoal;
 
+    /// <summary>The goal counts a boss as one piece, so its hits are told beside it.</summary>
+    public Label? m_hitsLeft;
+
     private bool m_executedAngryAnim;
     private bool m_waitingAngryAnim;
     private bool m_isDie;
@@ -53,6 +56,7 @@ public class BossController : PieceController
     {
         if (m_isDie)
             return;
+        ShowHitsLeft(current);
         ShowWounds(current, maximum);
         PostSound(m_audioEventHit);
         if (m_waitingAngryAnim)
@@ -98,6 +102,8 @@ public class BossController : PieceController
         // Bosses stand over water and are beaten there; none of them sinks.
         view.OnDrown = OnBossDeath;
         view.OnEnemyAttack = Execute;
+        if (view.TileObject is BossTileObject boss)
+            ShowHitsLeft(boss.CurrentHP);
     }
 
     protected override void OnViewMissing() => Log.Error($"{GetType().Name} :: tileObjectView is missing");
@@ -115,6 +121,16 @@ public class BossController : PieceController
             figure.ClearCompletedHandlers();
             completed();
         };
+    }
+
+    private void ShowHitsLeft(int hits)
+    {
+        if (m_hitsLeft is not { } label)
+            return;
+        label.Text = hits.ToString();
+        label.Object.Parent!.SetActive(hits > 0);
+        label.Object.Transform.SetScale(1.5f);
+        label.Object.ScaleTo(1, 0.4f).SetEase(Ease.OutBack);
     }
 
     private void ShowWounds(int current, int maximum)

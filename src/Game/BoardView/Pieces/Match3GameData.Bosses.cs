@@ -47,12 +47,21 @@ public sealed partial class Match3GameData
             // The boss moves its last effect to the middle of the widest one, and enlarges it; this one is drawn in its full size.
             boss.m_particles = Placed("boss_defeat", new Vector3((middle.X - 1) / 4, (middle.Y - 0.5f) / 3 + 0.1f, 0), new Vector3(1 / 4f, 1 / 3f, 1 / 2f) * 1.3f);
             boss.m_flyingLevelGoal = BoardGoal.Beast($"{name}_1", 0.45f);
+            boss.m_hitsLeft = AddHeart(made, middle + new Vector2(middle.X + 0.2f, -middle.Y - 0.2f));
             if (boss is VacuumPigController vacuum)
                 AddBlobs(made, vacuum);
             made.Add(boss);
             made.Add(new AppearControllerBase { m_animAppear = "APPEAR", m_animSettleWater = "APPEAR", m_appearAudioEvents = ["boss_laugh"] });
             made.Add(new BossIdleController { m_animLoopIdle = "IDLE" });
         })));
+
+    private static Label AddHeart(SceneObject made, Vector2 place)
+    {
+        var heart = made.AddPart("Hits", place);
+        heart.Add(new DrawLayer { Layer = BoardEffect.Layer, Order = -1 });
+        heart.AddSprite("Heart", "icons/heart", Vector2.Zero, 0.78f);
+        return heart.AddPart("Text").Add(new Label { FontSize = 50, OutlineWidth = 5, Wrap = false });
+    }
 
     /// <summary>One for each piece that it can cover at a time.</summary>
     private static void AddBlobs(SceneObject made, VacuumPigController vacuum)
