@@ -118,11 +118,14 @@ public class EnemyTests
     [InlineData(3, 2)]
     [InlineData(2, 1)]
     [InlineData(1, 1)]
-    public void A_boss_shows_its_wounds(int left, int look)
+    public void A_boss_shows_its_wounds_and_the_hits_left(int left, int look)
     {
         using var stage = Boss("Grandhog");
         var view = stage.View.GetBossTileObjectView()!;
+        var hits = view.Object.GetBelow<Label>()!;
+        Assert.Equal("10", hits.Text);
         view.OnBossDamaged(left, 10, 0);
+        Assert.Equal(left.ToString(), hits.Text);
         Assert.Equal($"grandhog_{look}", view.Animation!.Skin!.Name);
     }
 

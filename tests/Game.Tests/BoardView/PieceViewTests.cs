@@ -130,6 +130,18 @@ public class PieceViewTests
     }
 
     [Fact]
+    public void Lava_that_waits_above_the_board_does_not_glow_there()
+    {
+        using var stage = new LevelStage("2 3 2 3\n3 Lava 3 2");
+        var view = stage.ViewAt(1, 0)!;
+        var glow = view.Object.GetBelow<Pulse>()!.Get<Picture>()!;
+        Assert.True(stage.World.StepUntil(() => glow.Opacity > 0.3f, 120));
+        view.ForceTransparent();
+        stage.World.Step();
+        Assert.Equal(0, glow.Opacity);
+    }
+
+    [Fact]
     public void A_changed_layer_is_told_when_the_hop_has_ended_and_an_unknown_change_at_once()
     {
         using var stage = new LevelStage("2 3 2\n3 Static1+2 3");

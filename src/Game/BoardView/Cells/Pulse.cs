@@ -13,6 +13,9 @@ public sealed class Pulse : Component
     public float Scale { get; set; } = 1;
     public float Seconds { get; set; } = 1.2f;
 
+    /// <summary>What it shines on: a piece that isn't seen yet doesn't glow either.</summary>
+    public Drawable? Under { get; set; }
+
     protected override void OnEnabled()
     {
         m_picture = Get<Drawable>();
@@ -25,6 +28,6 @@ public sealed class Pulse : Component
         float wave = 0.5f - 0.5f * MathF.Cos(m_time / Seconds * MathF.Tau);
         Transform.SetScale(1 + (Scale - 1) * wave);
         if (m_picture != null)
-            m_picture.Opacity = LeastOpacity + (MostOpacity - LeastOpacity) * wave;
+            m_picture.Opacity = (LeastOpacity + (MostOpacity - LeastOpacity) * wave) * (Under?.Opacity ?? 1);
     }
 }

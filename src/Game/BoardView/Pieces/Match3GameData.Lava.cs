@@ -28,7 +28,7 @@ public sealed partial class Match3GameData
         var view = Block(made, [Pictures.Get(picture)!]);
         var glow = view.m_sprite!.Object.AddSprite("Glow", picture);
         glow.Blend = BlendMode.Additive;
-        glow.Object.Add(new Pulse { LeastOpacity = 0, MostOpacity = 0.45f, Seconds = 1.7f });
+        glow.Object.Add(new Pulse { LeastOpacity = 0, MostOpacity = 0.45f, Seconds = 1.7f, Under = view.m_sprite });
         view.m_flyingLevelGoal = BoardGoal.Template(picture);
         Finish(view, "chips_stone", burst, hitSound, "explosion");
     });
