@@ -78,7 +78,7 @@ public sealed partial class GridView
             return;
         view.RefreshPosition();
         var position = view.Transform.LocalPosition;
-        float delay = m_jumpDelay * Vector2.Distance(center, new Vector2(position.X, position.Y));
+        float delay = m_jumpDelay * Vector2.Distance(center, view.PlaceOnBoard);
         m_shockwavesCount += 2;
         view.Object.MoveLocalY(position.Y + m_jumpMaxHeight * intensity, m_jumpDuration).SetEase(m_easeUp).SetDelay(delay);
         view.Object.MoveLocalY(position.Y, m_jumpDuration).SetEase(m_easeDown).SetDelay(delay + m_jumpDuration);

@@ -4,8 +4,8 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.BoardView;
 
-/// <summary>Builds the objects that pieces are made of. Places and sizes are cells, measured from the piece's middle.</summary>
-internal static class PieceDress
+/// <summary>Builds the objects that pieces and cells are made of. Places and sizes are cells, measured from the middle.</summary>
+internal static class BoardDress
 {
     private const float WaterLine = -0.32f;
 

@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Plumora.Engine;
 
 namespace Plumora.Game.BoardView;
@@ -20,4 +22,15 @@ public static class BoardEffect
             made.Add(new DrawLayer { Layer = key.Layer, Order = key.Order });
             made.Add<ParticleEffect>().Load(key.Name);
         }));
+
+    /// <summary>A copy at a place in the world; none without a template.</summary>
+    [return: NotNullIfNotNull(nameof(template))]
+    public static SceneObject? CopyAt(this Template? template, Vector3 place, SceneObject? parent = null)
+    {
+        if (template == null)
+            return null;
+        var copy = template.Copy(parent);
+        copy.Transform.Position = place;
+        return copy;
+    }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.BoardView;
 
@@ -58,15 +57,7 @@ public sealed partial class Match3GameData
 
         AddFlight(made, name);
         made.Add(new MovementControllerBase { m_animMove = ByDirection("MOVE"), m_soundOnSwim = "water_splash" });
-        made.Add(new CharacterCascadingController
-        {
-            m_animCascadingAnticipation = "FALL_START",
-            m_animCascading = "FALL",
-            m_animSettleCascading = "LAND",
-            m_animSettleWater = "LAND_WATER",
-            m_animDrowningLoop = "IDLE_FLOAT",
-            m_waveParticlesTemplate = view.m_waveParticlesTemplate,
-        });
+        made.Add(Falling(view));
         made.Add(new HeroInteractionController { m_animCharging = "CHARGING", m_animChargingWater = "CHARGING_WATER" });
         made.Add(new HintController { m_animHint = "HINT", m_animHintInWater = "HINT_WATER" });
         made.Add(new HoldHeroControllerBase
@@ -128,6 +119,17 @@ public sealed partial class Match3GameData
             m_particles = BoardEffect.Template("feathers_" + name),
         });
     }
+
+    /// <summary>The falls of everybody who has a figure: the rigs share the names.</summary>
+    private static CharacterCascadingController Falling(TileObjectView view, string drowning = "IDLE_FLOAT") => new()
+    {
+        m_animCascadingAnticipation = "FALL_START",
+        m_animCascading = "FALL",
+        m_animSettleCascading = "LAND",
+        m_animSettleWater = "LAND_WATER",
+        m_animDrowningLoop = drowning,
+        m_waveParticlesTemplate = view.m_waveParticlesTemplate,
+    };
 
     private static IdleControllerBase Idle() => new() { m_animLoopIdle = "IDLE", m_animIdleFloating = "IDLE_FLOAT" };
 

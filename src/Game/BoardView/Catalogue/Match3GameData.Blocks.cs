@@ -27,7 +27,7 @@ public sealed partial class Match3GameData
         m_bigObjectsTemplates.Add(new(TileObject.Type.StaticHuge1, new Template("Huge", static made =>
         {
             var middle = new Vector2(0.5f);
-            var view = Block(made, PieceDress.ByHitsLeft("pieces/huge", 2), middle, 2);
+            var view = Block(made, BoardDress.ByHitsLeft("pieces/huge", 2), middle, 2);
             Finish(view, "chips_stone", "shatter_stone", "block_hit", "block_break", middle, 2);
         })));
     }
@@ -40,7 +40,7 @@ public sealed partial class Match3GameData
 
         void AddBlocker(TileObject.Type type, string art, int health) => m_blockersTemplates.Add(new(type, new Template(type.ToString(), made =>
         {
-            var view = Block(made, PieceDress.ByHitsLeft("pieces/" + art, health), size: 0.9f, isSwaying: true);
+            var view = Block(made, BoardDress.ByHitsLeft("pieces/" + art, health), size: 0.9f, isSwaying: true);
             view.m_flyingLevelGoal = BoardGoal.Template($"pieces/{art}_{health}");
             Finish(view, "chips_wood", "shatter_wood", "block_hit", "block_break");
         })));
@@ -58,7 +58,7 @@ public sealed partial class Match3GameData
             m_grassRollsTemplates.Add(new(TileObject.Type.GrassRollHP1 + i, GrassRoll(i + 1)));
         }
 
-        for (int i = 0; i < s_matchables.Length; i++)
+        for (int i = 0; i < MatchableNames.Length; i++)
             m_gemblockMarbleTemplates.Add(new(TileObject.Type.GemblockMarble1 + i, Marble(i + 1)));
 
         void AddDeflector(TileObject.Type type, string sides) =>
@@ -68,7 +68,7 @@ public sealed partial class Match3GameData
     private void AddStatic(TileObject.Type type, string art, int health, bool isWood = false) =>
         m_staticTemplates.Add(new(type, new Template(type.ToString(), made =>
         {
-            var view = Block(made, PieceDress.ByHitsLeft("pieces/" + art, health));
+            var view = Block(made, BoardDress.ByHitsLeft("pieces/" + art, health));
             view.m_flyingLevelGoal = BoardGoal.Template($"pieces/{art}_{health}");
             Finish(view, isWood ? "chips_wood" : "chips_stone", isWood ? "shatter_wood" : "shatter_stone", "block_hit", "block_break");
         })));
@@ -150,13 +150,13 @@ public sealed partial class Match3GameData
 
     private static Template GrassRoll(int health) => new("GrassRoll", made =>
     {
-        var view = Block(made, PieceDress.ByHitsLeft("pieces/grass_roll", health), size: 0.9f, isSwaying: true);
+        var view = Block(made, BoardDress.ByHitsLeft("pieces/grass_roll", health), size: 0.9f, isSwaying: true);
         Finish(view, "chips_leaf", "chips_leaf", "grass_roll", "grass_roll");
     });
 
     private static Template Marble(int color) => new("Marble", made =>
     {
-        var view = Block(made, PieceDress.ByHitsLeft("pieces/marble_" + color, 3), size: 0.9f, isSwaying: true);
+        var view = Block(made, BoardDress.ByHitsLeft("pieces/marble_" + color, 3), size: 0.9f, isSwaying: true);
         view.m_flyingLevelGoal = BoardGoal.Template($"pieces/marble_{color}_3");
         made.Add(new GemBlockController
         {

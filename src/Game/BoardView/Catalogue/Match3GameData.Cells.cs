@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json;
 using Plumora.Board;
 using Plumora.Engine;
 
@@ -42,7 +43,7 @@ public sealed partial class Match3GameData
         {
             if (type == GroundLayer.GroundTileType.None)
                 continue;
-            string name = SnakeCase(type.ToString());
+            string name = JsonNamingPolicy.SnakeCaseLower.ConvertName(type.ToString());
             m_groundTileSprites.Add(Pictures.Get("ground/" + name));
             m_groundRimSprites.Add(Pictures.Get("ground/rim_" + name));
             m_groundEdgeSprites.Add(Pictures.Get("ground/edge_" + name));
@@ -62,10 +63,6 @@ public sealed partial class Match3GameData
         m_portalTemplates.Add(new(GridTile.SubType.PortalBottomStart, Portal));
         m_portalTemplates.Add(new(GridTile.SubType.PortalTopEnd, Portal));
         m_coloredLavaEnergyBallTemplate = EnergyBallTemplate;
-        AddEnemies();
-        AddBosses();
-        AddLava();
-        AddFish();
     }
 
     private static Template Cell(string name, string art, Action<GridTileView>? dress = null) => new(name, made =>
@@ -90,7 +87,7 @@ public sealed partial class Match3GameData
 
     private static void DressGrass(GridTileView view)
     {
-        var top = AddPicture(view.Object, "Top", "cells/grass");
+        var top = view.Object.AddSprite("Top", "cells/grass");
         view.Object.Add(new TileGrassController
         {
             m_topLayer = top,
@@ -103,12 +100,10 @@ public sealed partial class Match3GameData
     private static void DressSpawner(GridTileView view)
     {
         var body = new SceneObject("Body", view.Object);
-        AddPicture(body, "Back", "cells/spawner_back");
+        body.AddSprite("Back", "cells/spawner_back");
         var icon = new SceneObject("Icon", body);
-        var picture = AddPicture(icon, "Picture", "");
-        picture.Transform.LocalPosition = new Vector3(0, 0.08f, 0);
-        picture.Transform.SetScale(0.5f);
-        AddPicture(body, "Front", "cells/spawner_front");
+        var picture = icon.AddSprite("Picture", null, new Vector2(0, 0.08f), 0.5f);
+        body.AddSprite("Front", "cells/spawner_front");
         view.m_spawnerRoot = body;
         view.m_icons1 = icon;
         view.m_spawnerIcons1 = [picture];
@@ -125,7 +120,7 @@ public sealed partial class Match3GameData
         if (GridTile.IsWaterVortex(type))
             view.m_particlesWaterVortex = Vortex(GridTile.IsWaterVortexStart(type));
         else if (type != GridTile.Type.Water)
-            AddStream(view.Object, SnakeCase(type.ToString()["Water".Length..]));
+            AddStream(view.Object, JsonNamingPolicy.SnakeCaseLower.ConvertName(type.ToString()["Water".Length..]));
     });
 
     private static Template Ripples { get; } = new("Ripples", static made =>
@@ -179,14 +174,14 @@ public sealed partial class Match3GameData
         bool isStraight = last == course;
         for (int i = 0; i < (isStraight ? 2 : 1); i++)
         {
-            var mark = AddPicture(cell, "Stream", "cells/flow_" + course);
+            var mark = cell.AddSprite("Stream", "cells/flow_" + course);
             mark.Object.Add(new DrawLayer { Order = 1 });
             mark.Transform.SetScale(isStraight ? 0.62f : 1);
             mark.Object.Add(new StreamMark { Way = way * (isStraight ? 0.75f : 0.2f), Phase = i * 0.5f });
         }
 
         // Pieces hide the marks on the water; this one shows between them where the stream goes on.
-        var onward = AddPicture(cell, "Onward", "cells/flow_" + last);
+        var onward = cell.AddSprite("Onward", "cells/flow_" + last);
         onward.Object.Add(new DrawLayer { Layer = "Pieces", Order = 1 });
         onward.Transform.SetScale(0.4f);
         onward.Object.Add(new StreamMark { Way = way * 0.16f, Middle = way * 0.5f, IsOnward = true });
@@ -221,7 +216,7 @@ public sealed partial class Match3GameData
             {
                 made.Add(new DrawLayer { Order = 3 });
                 made.Add(new Picture { Sprite = Pictures.Get(art) });
-                var glow = AddPicture(made, "Glow", art);
+                var glow = made.AddSprite("Glow", art);
                 glow.Blend = BlendMode.Additive;
                 glow.Object.Add(new Pulse { LeastOpacity = 0, MostOpacity = 0.35f, Scale = 1.06f, Seconds = 1.8f });
             });
@@ -260,7 +255,7 @@ public sealed partial class Match3GameData
 
     private static Picture AddLight(SceneObject cell, string name, string art, int order)
     {
-        var light = AddPicture(cell, name, art);
+        var light = cell.AddSprite(name, art);
         light.Object.Add(new DrawLayer { Order = order });
         light.Object.SetActive(false);
         return light;
@@ -268,22 +263,16 @@ public sealed partial class Match3GameData
 
     private static Picture AddGroundPass(SceneObject tile, string name, int order)
     {
-        var pass = AddPicture(tile, name, "");
+        var pass = tile.AddSprite(name, null);
         pass.Object.Add(new DrawLayer { Layer = "Ground", Order = order });
         return pass;
     }
 
     private static SceneObject AddCorner(SceneObject tile, string name)
     {
-        var corner = AddPicture(tile, "Corner", "ground/corner_" + name).Object;
+        var corner = tile.AddSprite("Corner", "ground/corner_" + name).Object;
         corner.Add(new DrawLayer { Layer = "Ground", Order = 3 });
         corner.SetActive(false);
         return corner;
     }
-
-    private static Picture AddPicture(SceneObject parent, string name, string art) =>
-        new SceneObject(name, parent).Add(new Picture { Sprite = Pictures.Get(art) });
-
-    private static string SnakeCase(string name) =>
-        string.Concat(name.Select(static (letter, i) => i > 0 && char.IsUpper(letter) ? "_" + char.ToLowerInvariant(letter) : char.ToLowerInvariant(letter).ToString()));
 }

@@ -52,15 +52,7 @@ public sealed partial class Match3GameData
 
             made.Add(new DrownController { m_animDrown = "DROWN", m_soundOnDrown = "water_splash", m_flyingLevelGoal = view.m_flyingLevelGoal });
             made.Add(new MovementControllerBase { m_animMove = ByDirection("MOVE"), m_soundOnMove = "enemy_walk", m_soundOnSwim = "water_splash" });
-            made.Add(new CharacterCascadingController
-            {
-                m_animCascadingAnticipation = "FALL_START",
-                m_animCascading = "FALL",
-                m_animSettleCascading = "LAND",
-                m_animSettleWater = "LAND_WATER",
-                m_animDrowningLoop = "DROWNING",
-                m_waveParticlesTemplate = view.m_waveParticlesTemplate,
-            });
+            made.Add(Falling(view, "DROWNING"));
             made.Add(new InteractionController
             {
                 m_animInteractions = ["ANSWER_RIGHT", "ANSWER_LEFT"],

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.BoardView;
 
@@ -12,7 +11,7 @@ public sealed partial class Match3GameData
     {
         m_otherTemplates.Add(new(TileObject.Type.Lava, Glowing("pieces/lava", "lava_lands", "lava_spread")));
         m_otherTemplates.Add(new(TileObject.Type.LavaGoo, Glowing("pieces/lava_goo", "goo_lands", "goo_hit")));
-        for (int i = 0; i < s_matchables.Length; i++)
+        for (int i = 0; i < MatchableNames.Length; i++)
             m_coloredLavaTemplates.Add(new(TileObject.Type.ColoredLava1 + i, GemBlock(i + 1)));
     }
 
@@ -35,7 +34,7 @@ public sealed partial class Match3GameData
 
     private static Template GemBlock(int color) => new("GemBlock", made =>
     {
-        var view = Block(made, PieceDress.ByHitsLeft("pieces/gemblock_" + color, 3));
+        var view = Block(made, BoardDress.ByHitsLeft("pieces/gemblock_" + color, 3));
         view.m_flyingLevelGoal = BoardGoal.Template($"pieces/gemblock_{color}_3");
         made.Add(new GemBlockController
         {
@@ -65,15 +64,7 @@ public sealed partial class Match3GameData
             m_waterSplashEffect = BoardEffect.Template("splash"),
             m_chains = chains,
         });
-        made.Add(new CharacterCascadingController
-        {
-            m_animCascadingAnticipation = "FALL_START",
-            m_animCascading = "FALL",
-            m_animSettleCascading = "LAND",
-            m_animSettleWater = "LAND_WATER",
-            m_animDrowningLoop = "IDLE_FLOAT",
-            m_waveParticlesTemplate = view.m_waveParticlesTemplate,
-        });
+        made.Add(Falling(view));
         made.Add(Idle());
     });
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.BoardView;
 
@@ -12,20 +11,24 @@ public sealed partial class Match3GameData
     private const float MatchableScale = 0.92f;
 
     /// <summary>The eight matchables in their order; the names of their pictures, shapes and bursts.</summary>
-    private static readonly string[] s_matchables = ["shell", "plum", "leaf", "starfruit", "berry", "orange", "blossom", "pebble"];
+    internal static readonly string[] MatchableNames = ["shell", "plum", "leaf", "starfruit", "berry", "orange", "blossom", "pebble"];
 
     private static readonly string[] s_festivalMatchables =
         ["festival_kite", "festival_lantern", "festival_sweet", "festival_bell", "festival_fan"];
 
     private void AddPieces()
     {
-        for (int i = 0; i < s_matchables.Length; i++)
-            m_matchableTemplates.Add(new(TileObject.Type.Matchable1 + i, Matchable(s_matchables[i], s_matchables[i])));
+        for (int i = 0; i < MatchableNames.Length; i++)
+            m_matchableTemplates.Add(new(TileObject.Type.Matchable1 + i, Matchable(MatchableNames[i], MatchableNames[i])));
         for (int i = 0; i < s_festivalMatchables.Length; i++)
-            m_themeMatchableTemplates.Add(new(TileObject.Type.Matchable1 + i, Matchable(s_festivalMatchables[i], s_matchables[i])));
+            m_themeMatchableTemplates.Add(new(TileObject.Type.Matchable1 + i, Matchable(s_festivalMatchables[i], MatchableNames[i])));
         AddStatics();
         AddBlockers();
         AddBirds();
+        AddEnemies();
+        AddBosses();
+        AddLava();
+        AddFish();
         AddOthers();
         AddTileHighlights();
         AddSpawnerIcons();
@@ -158,14 +161,14 @@ public sealed partial class Match3GameData
     private void AddSpawnerIcons()
     {
         const string InIce = "+pieces/ice_2";
-        foreach (string name in s_matchables)
+        foreach (string name in MatchableNames)
             AddIcon(name);
         foreach (string name in (string[])["coconut_1", "coconut_2", "coconut_3", "cask_2", "lava", "lava_goo", "fish_basket"])
             AddIcon(name);
-        foreach (string name in s_matchables)
+        foreach (string name in MatchableNames)
             AddIcon(name + InIce);
         AddIcon("fish");
-        for (int color = 1; color <= s_matchables.Length; color++)
+        for (int color = 1; color <= MatchableNames.Length; color++)
             AddIcon($"marble_{color}_3");
         for (int moves = 1; moves <= 5; moves++)
             AddIcon("extra_moves_" + moves);

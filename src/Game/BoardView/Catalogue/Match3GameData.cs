@@ -17,8 +17,8 @@ public sealed record TileObjectTypeFloatPair(TileObject.Type tileObjectType, flo
 public sealed record TileObjectTypeColorPair(TileObject.Type tileObjectType, Color color);
 
 /// <summary>
-/// Everything the board is drawn with. The templates of pieces are authored in Match3GameData.Pieces.cs, those of cells in
-/// Match3GameData.Cells.cs; both are filled in when the catalogue is created.
+/// Everything the board is drawn with, found by the kind of a piece or cell. The other files of this class author the
+/// templates, all of which are listed when the catalogue is created.
 /// </summary>
 public sealed partial class Match3GameData : SceneSingleton<Match3GameData, SingletonPolicyBase>
 {

@@ -15,11 +15,7 @@ internal sealed class FlightTrail
     {
         if (flying.Get<DrawLayer>() is { } layer)
             (layer.Layer, layer.Order) = (BoardEffect.Layer, BoardEffect.FlightOrder);
-        if (template == null)
-            return null;
-        var trail = new FlightTrail(template.Copy());
-        trail.Follow(flying.Transform.Position);
-        return trail;
+        return template == null ? null : new FlightTrail(template.CopyAt(flying.Transform.Position));
     }
 
     public void Follow(Vector3 place)

@@ -14,12 +14,8 @@ public sealed class FlyingLevelGoal : Component
         float seconds = TileObjectDisposeAction.TweenToTarget(Object, target, () =>
         {
             onComplete?.Invoke();
-            if (m_levelGoalEffect?.Copy() is { } effect)
-            {
+            if (m_levelGoalEffect.CopyAt(Transform.Position) is { } effect)
                 Lift(effect);
-                effect.Transform.Position = Transform.Position;
-            }
-
             Object.Remove();
         });
         Transform.SetScale(m_scaleAtBegin);

@@ -24,8 +24,7 @@ public sealed class LaunchControllerBase : Component
         if (direction >= 0 && direction < m_animRun.Length)
             m_view.Animation?.PlayAnimation(m_animRun[direction], true);
         m_fire = FlightTrail.Start(m_buttFire, Object);
-        if (m_inPlaceLaunchEffect?.Copy() is { } effect)
-            effect.Transform.Position = Transform.Position;
+        m_inPlaceLaunchEffect.CopyAt(Transform.Position);
         PictureShake.Start(World);
 
         bool isOriginal = piece.Creator != TileObject.Creators.HeroLaunching;

@@ -67,19 +67,10 @@ public class AppearControllerBase : PieceController
 
     public void DropInStreakBooster()
     {
-        var view = m_view!;
-        var stage = Stage!;
-        view.Object.SetActive(false);
-        view.Object.Delay(stage.m_StreakBoosterDropDelay + World.Slot<Waits>().Streak, () =>
+        Object.SetActive(false);
+        Object.Delay(Stage!.m_StreakBoosterDropDelay + World.Slot<Waits>().Streak, () =>
         {
-            view.Object.SetActive(true);
-            if (stage.StreakBoosterToSpawn?.Copy(view.Object) is { } effect)
-            {
-                effect.Transform.LocalPosition = Vector3.Zero;
-                effect.SetActive(true);
-            }
-
-            PostSounds(m_landingAudioEvents);
+            ArriveInFlash();
             PlayThenIdle(m_animAppear);
         });
     }
@@ -106,6 +97,18 @@ public class AppearControllerBase : PieceController
     }
 
     protected override void FillSlots(TileObjectView view) => view.OnAppear = OnAppear;
+
+    protected void ArriveInFlash()
+    {
+        Object.SetActive(true);
+        if (Stage?.StreakBoosterToSpawn?.Copy(Object) is { } flash)
+        {
+            flash.Transform.LocalPosition = Vector3.Zero;
+            flash.SetActive(true);
+        }
+
+        PostSounds(m_landingAudioEvents);
+    }
 
     protected override void OnDestroyed()
     {

@@ -1,6 +1,5 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
@@ -35,16 +34,7 @@ public class DisappearControllerBase : PieceController
 
     protected void HandleFlyingObjective(Action? onInGridAnimationFinished, Action? onAnimationFinished)
     {
-        if (m_flyingLevelGoal != null && m_view!.TileObject!.IsEnemy
-            && GameHUD.Instance?.m_objectivesPanel?.GetEnemyObjective() is { } goal)
-        {
-            Spawn(m_flyingLevelGoal)!.GetBelow<FlyingLevelGoal>()!.SetTarget(goal.Object, onAnimationFinished);
-        }
-        else
-        {
-            onAnimationFinished?.Invoke();
-        }
-
+        FlyToGoal(m_flyingLevelGoal, m_view!.TileObject!.IsEnemy ? Goals?.GetEnemyObjective() : null, onAnimationFinished);
         onInGridAnimationFinished?.Invoke();
     }
 }

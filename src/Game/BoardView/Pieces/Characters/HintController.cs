@@ -1,5 +1,3 @@
-using Plumora.Engine;
-
 namespace Plumora.Game.BoardView;
 
 /// <summary>A character that is part of the suggested move waves for attention.</summary>

@@ -74,12 +74,12 @@ public sealed class AttackSnakeController : AttackControllerBase
         Animation.ClearEventHandlers();
         AudioWrapper.Instance.PostEvent(m_launchAudioEvent, Object);
         var attacker = m_view!.TileObject;
-        var target = OnBoard(m_attackedTileObject!);
+        var target = m_attackedTileObject!.PlaceOnBoard;
         if (attacker is LavaLizardTileObject)
             target += s_half;
         else if (attacker is SnakeTileObject)
             target -= s_half;
-        m_projectile!.Throw(m_defaultProjectilePos, OnBoard(m_view), target, m_duration, m_projectileTargetAngle);
+        m_projectile!.Throw(m_defaultProjectilePos, m_view.PlaceOnBoard, target, m_duration, m_projectileTargetAngle);
         Object.Delay(m_duration, OnAttackAnimationComplete);
     }
 
@@ -100,8 +100,7 @@ public sealed class AttackSnakeController : AttackControllerBase
             attacked.RefreshWave();
         }
 
-        if (m_particlesOnProjectileLanded?.Copy() is { } particles)
-            particles.Transform.Position = attacked.Transform.Position + new Vector3(s_half, 0);
+        m_particlesOnProjectileLanded.CopyAt(attacked.Transform.Position + new Vector3(s_half, 0));
     }
 
     private void FailAttack()
@@ -114,6 +113,4 @@ public sealed class AttackSnakeController : AttackControllerBase
             m_view!.OnStartIdle();
         });
     }
-
-    private static Vector2 OnBoard(TileObjectView view) => new(view.Transform.LocalPosition.X, view.Transform.LocalPosition.Y);
 }

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
@@ -86,7 +85,7 @@ public class BossController : PieceController
                 particles.Transform.LocalScale += new Vector3(3, 2, 1);
             }
 
-            HandleFlyingObjective(onAnimationFinished);
+            FlyToGoal(m_flyingLevelGoal, Goals?.GetBossObjective(m_view.TileObject!.TileObjectType), onAnimationFinished);
             onInGridAnimationFinished?.Invoke();
         });
     }
@@ -148,18 +147,5 @@ public class BossController : PieceController
             TauntAnim(attackedView, onComplete);
         else
             CastSkillAnim(attackedView, onComplete);
-    }
-
-    private void HandleFlyingObjective(Action? onAnimationFinished)
-    {
-        if (m_flyingLevelGoal != null
-            && GameHUD.Instance?.m_objectivesPanel?.GetBossObjective(m_view!.TileObject!.TileObjectType) is { } goal)
-        {
-            Spawn(m_flyingLevelGoal)!.GetBelow<FlyingLevelGoal>()!.SetTarget(goal.Object, onAnimationFinished);
-        }
-        else
-        {
-            onAnimationFinished?.Invoke();
-        }
     }
 }

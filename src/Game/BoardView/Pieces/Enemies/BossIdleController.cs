@@ -1,4 +1,5 @@
 using System.Collections;
+using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.BoardView;
@@ -20,7 +21,7 @@ public sealed class BossIdleController : PieceController
         view.StartAppear();
     }
 
-    protected override void OnViewMissing() => Board.Log.Error("BossIdleController :: tileObjectView is missing");
+    protected override void OnViewMissing() => Log.Error("BossIdleController :: tileObjectView is missing");
 
     private IEnumerator IE_StartIdle()
     {

@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
@@ -21,15 +20,7 @@ public sealed class DrownController : PieceController
         var entry = Animation!.SetAnimation(0, m_animDrown, false);
         entry.Ended += OnDrowned;
         entry.Completed += OnDrowned;
-        if (m_flyingLevelGoal != null && m_view!.TileObject!.IsEnemy
-            && GameHUD.Instance?.m_objectivesPanel?.GetEnemyObjective() is { } goal)
-        {
-            Spawn(m_flyingLevelGoal)!.GetBelow<FlyingLevelGoal>()!.SetTarget(goal.Object, onAnimationFinished);
-        }
-        else
-        {
-            onAnimationFinished?.Invoke();
-        }
+        FlyToGoal(m_flyingLevelGoal, m_view!.TileObject!.IsEnemy ? Goals?.GetEnemyObjective() : null, onAnimationFinished);
     }
 
     protected override void FillSlots(TileObjectView view) => view.OnDrown = Sink;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 
@@ -23,19 +22,11 @@ public sealed class EnemyAppearController : AppearControllerBase
 
     private void DropInBossSummons()
     {
-        var view = m_view!;
-        view.Object.SetActive(false);
-        view.Object.Delay(EnemyAppearDelay, () =>
+        Object.SetActive(false);
+        Object.Delay(EnemyAppearDelay, () =>
         {
-            view.Object.SetActive(true);
-            if (Stage?.StreakBoosterToSpawn?.Copy(view.Object) is { } landing)
-            {
-                landing.Transform.LocalPosition = Vector3.Zero;
-                landing.SetActive(true);
-            }
-
-            PostSounds(m_landingAudioEvents);
-            view.OnStartIdle();
+            ArriveInFlash();
+            m_view!.OnStartIdle();
         });
     }
 }

@@ -1,5 +1,4 @@
 using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 
@@ -45,8 +44,7 @@ public sealed class InteractionController : PieceController
             return;
         m_view!.OnStopActivities();
         Animation?.SetAnimation(0, m_animPanicking, true);
-        if (m_panickingAudioEvent.Length > 0)
-            AudioWrapper.Instance.PostEvent(m_panickingAudioEvent, Animation?.Object ?? Object);
+        AudioWrapper.Instance.PostEvent(m_panickingAudioEvent, Animation?.Object ?? Object);
     }
 
     public void TileUnhighlighted()

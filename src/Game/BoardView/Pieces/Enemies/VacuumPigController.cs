@@ -86,7 +86,7 @@ public sealed class VacuumPigController : BossController
             }
 
             var goo = m_listSpriteFlyingGoos[i].Get<ThrownThing>()!;
-            goo.Throw(m_defaultProjectilePos, OnBoard(m_view!), OnBoard(target) - s_aimOffset, m_duration, m_projectileTargetAngle);
+            goo.Throw(m_defaultProjectilePos, m_view!.PlaceOnBoard, target.PlaceOnBoard - s_aimOffset, m_duration, m_projectileTargetAngle);
             Object.Delay(m_duration, () => OnAttackAnimationComplete(goo, target));
         }
 
@@ -98,8 +98,7 @@ public sealed class VacuumPigController : BossController
         goo.Land();
         AudioWrapper.Instance.PostEvent(m_hitAudioEvent, Object);
         Uncover(target);
-        if (m_particlesOnProjectileLanded?.Copy() is { } particles)
-            particles.Transform.Position = target.Transform.Position + new Vector3(0.5f, 0.5f, 0);
+        m_particlesOnProjectileLanded.CopyAt(target.Transform.Position + new Vector3(0.5f, 0.5f, 0));
     }
 
     private static void Uncover(TileObjectView target)
@@ -110,6 +109,4 @@ public sealed class VacuumPigController : BossController
         target.RefreshGoo(false);
         target.RefreshWave();
     }
-
-    private static Vector2 OnBoard(TileObjectView view) => new(view.Transform.LocalPosition.X, view.Transform.LocalPosition.Y);
 }
