@@ -41,6 +41,9 @@ public sealed class PopupLevelSplashYouWin : PopupBase
     private IEnumerator Celebrate()
     {
         const int Fireworks = 5;
+        const float Aside = 5.6f, Below = -9.6f;
+        HudEffect.Play("confetti_left", new Vector3(-Aside, Below, 0), "Popups");
+        HudEffect.Play("confetti_right", new Vector3(Aside, Below, 0), "Popups");
         for (int i = 0; i < Fireworks; i++)
         {
             HudEffect.Play("firework", new Vector3(LookRandom.Range(-4.2f, 4.2f), LookRandom.Range(-3f, 5f), 0), "Popups");
