@@ -57,6 +57,18 @@ public sealed partial class GridView
         var flusher = State("FallbackEventFlusher", EnterFlusher, UpdateActions);
         m_stateFallbackEventFlusher = flusher;
 
+        // What the first record has to be for a state to be next.
+        var calls = new Dictionary<FSM.State, Func<bool>>
+        {
+            [heroes] = () => IsFirstEventLaunchHero,
+            [matching] = () => IsFirstEventMatch,
+            [cascading] = () => IsFirstEventCascading,
+            [portal] = () => IsFirstEventPortal,
+            [water] = () => IsFirstEventWaterMove,
+            [enemies] = () => IsFirstEventEnemyMove,
+            [mushrooms] = () => IsFirstEventMushroomExpansion,
+        };
+
         When(init, idle, () => IsAllActionsCompleted);
 
         When(idle, heroes, () => m_isEventsReadyToPlay && IsFirstEventLaunchHero);
@@ -129,14 +141,8 @@ public sealed partial class GridView
         {
             foreach (var to in states)
             {
-                Func<bool> isNext = to == matching ? () => IsFirstEventMatch
-                    : to == cascading ? () => IsFirstEventCascading
-                    : to == portal ? () => IsFirstEventPortal
-                    : to == water ? () => IsFirstEventWaterMove
-                    : to == enemies ? () => IsFirstEventEnemyMove
-                    : to == mushrooms ? () => IsFirstEventMushroomExpansion
-                    : () => IsFirstEventLaunchHero;
-                When(from, to, () => isNext() && !IsActionsInProgress);
+                var isCalled = calls[to];
+                When(from, to, () => isCalled() && !IsActionsInProgress);
             }
         }
     }
