@@ -27,8 +27,6 @@ public sealed class PopupLevelSplashYouWin : PopupBase
         popup.m_word = made.AddText("Word", "TID_LEVEL_WON", 168, Color.FromHex("FFF3DC")).Sized(1080, 260).Outlined(Color.FromHex("7A3FB0"), 16);
         popup.m_word.BestFit = true;
         popup.m_word.Wrap = false;
-        popup.m_word.BestFit = true;
-        popup.m_word.Wrap = false;
         popup.m_word.Breathing(0.05f, 0.4f);
     });
 
