@@ -208,7 +208,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 
     private (ushort, Texture2D, int, int) MakeSingle(int width, int height)
     {
-        m_singles.Add(new Texture2D(device, width, height));
+        m_singles.Add(TextureMaker.Make(device, width, height));
         return ((ushort)(AtlasImage.FirstSinglePage + m_singles.Count - 1), m_singles[^1]!, 0, 0);
     }
 
@@ -223,7 +223,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
                 | (value >> 16 & 255) * alpha / 255 << 16 | alpha << 24;
         }
 
-        var texture = new Texture2D(device, source.Width, source.Height);
+        var texture = TextureMaker.Make(device, source.Width, source.Height);
         texture.SetData(pixels);
         return Adopt(texture, size);
     }

@@ -15,6 +15,9 @@ internal sealed class Renderer : IDisposable
 
     private static readonly RasterizerState s_clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
+    // Without a graphics card, the driver cuts longer calls into pieces in which it no longer sees the upright rectangles.
+    private const int QuadsPerCall = 13;
+
     private readonly GraphicsDevice m_device;
     private readonly World m_world;
     private readonly ImageAtlas m_atlas;
@@ -120,7 +123,9 @@ internal sealed class Renderer : IDisposable
                 continue;
             m_effect.Texture = m_atlas.Texture(batch.Page);
             m_effect.CurrentTechnique.Passes[0].Apply();
-            m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstQuad * 6, batch.QuadCount * 2);
+            int end = batch.FirstQuad + batch.QuadCount;
+            for (int quad = batch.FirstQuad; quad < end; quad += QuadsPerCall)
+                m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, quad * 6, Math.Min(QuadsPerCall, end - quad) * 2);
         }
     }
 
