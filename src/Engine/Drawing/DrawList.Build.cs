@@ -78,7 +78,8 @@ public sealed partial class DrawList
         var matrix = camera.Transform.WorldMatrix;
         m_eye = matrix.Translation;
         m_forward = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, matrix));
-        m_isUpright = !camera.IsPerspective && matrix.M12 == 0 && matrix.M21 == 0 && matrix.M13 == 0 && matrix.M23 == 0;
+        m_isPerspective = camera.IsPerspective;
+        m_isUpright = !m_isPerspective && matrix.M12 == 0 && matrix.M21 == 0 && matrix.M13 == 0 && matrix.M23 == 0;
         var area = camera.Target != null ? new Vector2(camera.Target.Width, camera.Target.Height) : new Vector2(screen.Width, screen.Height);
         var window = camera.Target != null ? area : screen.WindowSize;
         var origin = camera.Target != null ? Vector2.Zero : screen.AreaOrigin;

@@ -16,6 +16,7 @@ public sealed partial class DrawList
     private Vector2 m_pixelOrigin;
     private Vector2 m_visibleMin;
     private Vector2 m_visibleMax;
+    private bool m_isPerspective;
     private bool m_isUpright;
     private Vector3 m_eye;
     private Vector3 m_forward;
@@ -74,7 +75,8 @@ public sealed partial class DrawList
         float x = place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13;
         float y = place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23;
         float scale = MathF.Sqrt(Math.Max(x, y)) * m_pixelsPerWorldUnit;
-        return m_isUpright ? scale : scale / Math.Max(0.1f, Vector3.Dot(place.Translation - m_eye, m_forward));
+        // What is very near or behind the eye isn't looked at closely, and would take up huge images.
+        return !m_isPerspective ? scale : scale / Math.Max(1, Math.Abs(Vector3.Dot(place.Translation - m_eye, m_forward)));
     }
 
     internal float PixelsPerWorldUnit => m_pixelsPerWorldUnit;

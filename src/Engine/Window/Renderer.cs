@@ -36,6 +36,7 @@ internal sealed class Renderer : IDisposable
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
         world.Slot<ScreenReader>().Read = ReadScreen;
         world.Slot<PictureShelf>().Found = ImageAtlas.Prepare;
+        world.Scenes.Loaded += OnSceneLoaded;
     }
 
     public Color Background { get; set; } = Color.FromHex("4EC3D9");
@@ -49,6 +50,7 @@ internal sealed class Renderer : IDisposable
     {
         m_world.Slot<ScreenReader>().Read = null;
         m_world.Slot<PictureShelf>().Found = null;
+        m_world.Scenes.Loaded -= OnSceneLoaded;
         m_atlas.Dispose();
         m_effect.Dispose();
         m_vertices?.Dispose();
@@ -79,6 +81,12 @@ internal sealed class Renderer : IDisposable
             if (m_list.Passes[i].Camera.Target == null)
                 Draw(m_list.Passes[i]);
         }
+    }
+
+    private void OnSceneLoaded(string name)
+    {
+        var cameras = m_world.Slot<Cameras>().InDrawingOrder();
+        m_atlas.BeginScene(picture => cameras.Any(camera => camera.Target == picture));
     }
 
     private void Upload()
