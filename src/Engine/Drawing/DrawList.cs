@@ -38,30 +38,6 @@ public sealed partial class DrawList
         AddImage(image, sprite.Pivot * sprite.Size, image.Min, image.Max, place, ToVertexColor(color, blend));
     }
 
-    /// <summary>A part of a picture (0 to 1 from its lower left) on a rectangle of the matrix's own units.</summary>
-    public void AddRect(
-        Sprite sprite, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place, Color color,
-        BlendMode blend = BlendMode.Normal, bool isGrey = false)
-    {
-        var stretch = (max - min) / Vector2.Max((partMax - partMin) * sprite.Size, new Vector2(1e-4f));
-        var image = Find(sprite, PixelsPerUnit(place) * Detail(stretch), isGrey, isSettled: false);
-        AddPart(image, min, max, partMin * sprite.Size, partMax * sprite.Size, place, ToVertexColor(color, blend));
-    }
-
-    /// <summary>A picture on four free corners in the world, from lower left clockwise, each with a colour: ribbons, rays, rings.</summary>
-    public void AddQuad(Sprite sprite, ReadOnlySpan<Vector3> corners, ReadOnlySpan<Color> colors, BlendMode blend = BlendMode.Normal)
-    {
-        float length = Math.Max(Vector3.Distance(corners[0], corners[1]), Vector3.Distance(corners[0], corners[3]));
-        float scale = length * m_pixelsPerWorldUnit / Math.Max(sprite.Size.X, sprite.Size.Y);
-        var image = Find(sprite, scale, isGrey: false, isSettled: false);
-        var quad = NextQuad(image.Page);
-        Vector2 min = image.Origin, max = image.At(sprite.Size);
-        Set(ref quad[0], corners[0], ToVertexColor(colors[0], blend), min);
-        Set(ref quad[1], corners[1], ToVertexColor(colors[1], blend), new Vector2(min.X, max.Y));
-        Set(ref quad[2], corners[2], ToVertexColor(colors[2], blend), max);
-        Set(ref quad[3], corners[3], ToVertexColor(colors[3], blend), new Vector2(max.X, min.Y));
-    }
-
     /// <summary>How large a stretched picture has to be drawn. One that is drawn out mainly one way is meant to be smooth that way.</summary>
     internal static float Detail(Vector2 stretch)
     {

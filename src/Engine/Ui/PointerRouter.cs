@@ -46,8 +46,7 @@ public sealed class PointerRouter
 
     public bool IsOverInterface => Over != null;
 
-    /// <summary>The widget that would get a press at this point of the world.</summary>
-    public PointerTarget? FindAt(Vector3 point)
+    private PointerTarget? FindAt(Vector3 point)
     {
         var search = new Search(point);
         foreach (var root in m_world.Scenes.Roots)
