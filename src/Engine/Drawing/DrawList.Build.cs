@@ -86,8 +86,19 @@ public sealed partial class DrawList
         m_pixelsPerWorldUnit = area.Y / 2 / camera.HalfHeightAtOne;
         var eye = new Vector2(m_eye.X, m_eye.Y);
         m_pixelOrigin = origin + area / 2 - eye * m_pixelsPerWorldUnit;
-        m_visibleMin = -m_pixelOrigin / m_pixelsPerWorldUnit;
-        m_visibleMax = (window - m_pixelOrigin) / m_pixelsPerWorldUnit;
+        m_window = window;
+        m_visibleClip = -1;
+    }
+
+    private void LookInto(int clip)
+    {
+        if (clip == m_visibleClip)
+            return;
+        m_visibleClip = clip;
+        // Soft edges and rounding reach a pixel further.
+        var area = m_clips[clip];
+        m_visibleMin = (Vector2.Max(area.Min, Vector2.Zero) - Vector2.One - m_pixelOrigin) / m_pixelsPerWorldUnit;
+        m_visibleMax = (Vector2.Min(area.Max, m_window) + Vector2.One - m_pixelOrigin) / m_pixelsPerWorldUnit;
     }
 
     private void VisitAll(List<SceneObject> objects, in Place place)
@@ -152,6 +163,7 @@ public sealed partial class DrawList
             return;
         int first = m_quadCount;
         m_opacity = place.Opacity;
+        LookInto(place.Clip);
         drawable.Draw(this);
         if (m_quadCount == first)
             return;

@@ -14,8 +14,13 @@ public sealed partial class DrawList
     // Of the camera that is being served.
     private float m_pixelsPerWorldUnit;
     private Vector2 m_pixelOrigin;
+    private Vector2 m_window;
+
+    // What the clip area of the present drawable leaves of the window, in the world.
     private Vector2 m_visibleMin;
     private Vector2 m_visibleMax;
+    private int m_visibleClip;
+
     private bool m_isPerspective;
     private bool m_isUpright;
     private Vector3 m_eye;
