@@ -54,12 +54,6 @@ public static class Placing
         return placed;
     }
 
-    public static T Turned<T>(this T placed, float degrees) where T : IHasRect
-    {
-        placed.Rect.LocalAngle = degrees;
-        return placed;
-    }
-
     public static T Scaled<T>(this T placed, float scale) where T : IHasRect
     {
         placed.Rect.SetScale(scale);
