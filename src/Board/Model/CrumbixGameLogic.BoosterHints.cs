@@ -55,14 +55,11 @@ public partial class CrumbixGameLogic
             return false;
         }
 
-        for (int y = 0; y < m_grid.Height; y++)
+        foreach (GridTile tile in m_grid.Tiles)
         {
-            for (int x = 0; x < m_grid.Width; x++)
+            if (CanCompleteObjectiveWithHammer(objective, tile.X, tile.Y))
             {
-                if (CanCompleteObjectiveWithHammer(objective, x, y))
-                {
-                    return true;
-                }
+                return true;
             }
         }
 

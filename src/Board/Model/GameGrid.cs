@@ -135,6 +135,9 @@ public sealed partial class GameGrid
         result.AddRange(m_tileObjects);
     }
 
+    /// <summary>Every cell, row by row from the bottom.</summary>
+    internal ReadOnlySpan<GridTile> Tiles => m_activeGrid;
+
     /// <summary>The live pieces themselves, for reading while the board doesn't change.</summary>
     internal ReadOnlySpan<TileObject> LiveTileObjects => CollectionsMarshal.AsSpan(m_tileObjects);
 

@@ -80,12 +80,9 @@ public sealed class LevelObjectiveDisposeTile(GridTile.Type requiredType, int re
     private int CountTiles(GameGrid grid)
     {
         int count = 0;
-        for (int y = 0; y < grid.Height; y++)
+        foreach (GridTile tile in grid.Tiles)
         {
-            for (int x = 0; x < grid.Width; x++)
-            {
-                count += grid.GetTileType(x, y) == requiredType ? 1 : 0;
-            }
+            count += tile.TileType == requiredType ? 1 : 0;
         }
 
         return count;

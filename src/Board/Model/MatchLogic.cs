@@ -56,14 +56,11 @@ public class MatchLogic : IMatchLogic
 
     public virtual bool ContainsMatches(GameGrid grid)
     {
-        for (int y = 0; y < grid.Height; y++)
+        foreach (GridTile tile in grid.Tiles)
         {
-            for (int x = 0; x < grid.Width; x++)
+            if (CheckMatch(grid, tile.X, tile.Y))
             {
-                if (CheckMatch(grid, x, y))
-                {
-                    return true;
-                }
+                return true;
             }
         }
 

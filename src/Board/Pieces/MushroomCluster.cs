@@ -1,7 +1,7 @@
 namespace Plumora.Board;
 
 /// <summary>The mushrooms that grow together.</summary>
-public class MushroomCluster(int clusterId)
+public class MushroomCluster
 {
     private const int PausedIndex = 2;
 
@@ -10,7 +10,6 @@ public class MushroomCluster(int clusterId)
     private int m_GhostY = -1;
     private bool m_hasGhostBeenUsedInForcingMushroomGrow;
 
-    public int ClusterId => clusterId;
     public IReadOnlyList<MushroomTileObject> TileObjects => m_tileObjects;
 
     /// <summary>Where the next mushroom will grow.</summary>

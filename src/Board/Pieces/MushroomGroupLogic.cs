@@ -100,7 +100,7 @@ public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
                 {
                     if (m_clusters.Count == 0)
                     {
-                        m_clusters.Add(new MushroomCluster(0));
+                        m_clusters.Add(new MushroomCluster());
                     }
 
                     m_clusters[0].Add(mushroom);
