@@ -51,7 +51,8 @@ public sealed partial class GameGrid
 
     public int Width => m_width;
     public int Height => m_height;
-    public bool HasPortalOnMap { get; private set; }
+    public bool HasPortalOnMap => PortalEndCount > 0;
+    internal int PortalEndCount { get; private set; }
     public bool AllowMultiTileObjectOnStreams { get; set; } = true;
 
     public void Dispose()

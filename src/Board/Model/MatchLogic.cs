@@ -40,16 +40,9 @@ public class MatchLogic : IMatchLogic
     public virtual Match? GetMatch(GameGrid grid, int x, int y, bool ignoreRest)
     {
         Match? match = GetLineMatch(grid, x, y, ignoreRest);
-        if (!m_isSquareMatchOn || match is { MatchType: not Match.Type.Line3 })
-        {
-            return match;
-        }
-
-        return GetSquareMatch(grid, x - 1, y, x - 1, y + 1, ignoreRest)
-            ?? GetSquareMatch(grid, x - 1, y, x - 1, y - 1, ignoreRest)
-            ?? GetSquareMatch(grid, x, y, x, y + 1, ignoreRest)
-            ?? GetSquareMatch(grid, x, y, x, y - 1, ignoreRest)
-            ?? match;
+        return m_isSquareMatchOn && match is null or { MatchType: Match.Type.Line3 }
+            ? FindSquareMatch(grid, x, y, ignoreRest) ?? match
+            : match;
     }
 
     public virtual bool CheckMatch(GameGrid grid, int x, int y) => GetMatch(grid, x, y, true) is not null;
@@ -126,6 +119,18 @@ public class MatchLogic : IMatchLogic
             4 => Match.Type.Line4,
             _ => Match.Type.Empty,
         };
+    }
+
+    private Match? FindSquareMatch(GameGrid grid, int x, int y, bool ignoreRest)
+    {
+        // Each of the four squares around a cell also holds the piece above or below it, and mostly both differ.
+        TileObject.Type? type = GetTileObject(grid, x, y, 0)?.TileObjectType;
+        bool isUpPossible = GetTileObject(grid, x, y + 1, 0)?.TileObjectType == type;
+        bool isDownPossible = GetTileObject(grid, x, y - 1, 0)?.TileObjectType == type;
+        return (isUpPossible ? GetSquareMatch(grid, x - 1, y, x - 1, y + 1, ignoreRest) : null)
+            ?? (isDownPossible ? GetSquareMatch(grid, x - 1, y, x - 1, y - 1, ignoreRest) : null)
+            ?? (isUpPossible ? GetSquareMatch(grid, x, y, x, y + 1, ignoreRest) : null)
+            ?? (isDownPossible ? GetSquareMatch(grid, x, y, x, y - 1, ignoreRest) : null);
     }
 
     private Match? GetLineMatch(GameGrid grid, int x, int y, bool ignoreRest)
