@@ -6,8 +6,8 @@ public sealed partial class Match : IComparable, IComparable<Match>
     private static readonly MatchPositionFinder s_positionFinder = new();
 
     private readonly Type m_matchType;
-    private readonly List<TileObject> m_objects;
-    private readonly List<IGridTile> m_tiles;
+    private readonly TileObject[] m_objects;
+    private readonly IGridTile[] m_tiles;
     private int m_x = -1;
     private int m_y = -1;
     private int m_z = -1;
@@ -30,7 +30,7 @@ public sealed partial class Match : IComparable, IComparable<Match>
         m_objects = [.. objects];
         m_tiles = [.. tiles];
         FindSwitch();
-        BoardSort.Sort(m_objects, s_positionFinder);
+        BoardSort.Sort<TileObject>(m_objects, s_positionFinder);
         FindIce();
         CalcCenter(grid);
         FindGems(grid);
@@ -40,9 +40,9 @@ public sealed partial class Match : IComparable, IComparable<Match>
     public int X => m_x;
     public int Y => m_y;
     public int Z => m_z;
-    public int ObjectCount => m_objects.Count;
-    public int TileCount => m_tiles.Count;
-    public TileObject.Type TileObjectType => m_objects.Count > 0 ? m_objects[0].MatchableType : TileObject.Type.Empty;
+    public int ObjectCount => m_objects.Length;
+    public int TileCount => m_tiles.Length;
+    public TileObject.Type TileObjectType => m_objects.Length > 0 ? m_objects[0].MatchableType : TileObject.Type.Empty;
     public bool RequiresSwitch => m_requiresSwitch;
     public int SwitchFirstX => m_switchFirstX;
     public int SwitchFirstY => m_switchFirstY;
@@ -71,9 +71,9 @@ public sealed partial class Match : IComparable, IComparable<Match>
         }
     }
 
-    public TileObject? GetObject(int index) => (uint)index < (uint)m_objects.Count ? m_objects[index] : null;
+    public TileObject? GetObject(int index) => (uint)index < (uint)m_objects.Length ? m_objects[index] : null;
 
-    public IGridTile? GetTile(int index) => (uint)index < (uint)m_tiles.Count ? m_tiles[index] : null;
+    public IGridTile? GetTile(int index) => (uint)index < (uint)m_tiles.Length ? m_tiles[index] : null;
 
     public bool OverlapsAndHasHigherPriority(Match other)
     {
@@ -85,12 +85,12 @@ public sealed partial class Match : IComparable, IComparable<Match>
         if (m_matchType == Type.Square4)
         {
             return other.m_matchType == Type.Line3
-                || (other.m_matchType == Type.Square4 && m_tiles.Count >= other.m_tiles.Count);
+                || (other.m_matchType == Type.Square4 && m_tiles.Length >= other.m_tiles.Length);
         }
 
         return other.m_matchType == Type.Square4
             ? m_matchType != Type.Line3
-            : m_tiles.Count >= other.m_tiles.Count;
+            : m_tiles.Length >= other.m_tiles.Length;
     }
 
     /// <summary>1 up, 2 right, 3 down, 4 left, as seen from the piece to be moved; 0 without a swap.</summary>
@@ -142,7 +142,7 @@ public sealed partial class Match : IComparable, IComparable<Match>
     {
         foreach (IGridTile tile in other.m_tiles)
         {
-            if (m_tiles.Contains(tile))
+            if (Array.IndexOf(m_tiles, tile) >= 0)
             {
                 return true;
             }
@@ -153,7 +153,7 @@ public sealed partial class Match : IComparable, IComparable<Match>
 
     private void FindSwitch()
     {
-        int count = Math.Min(m_objects.Count, m_tiles.Count);
+        int count = Math.Min(m_objects.Length, m_tiles.Length);
         for (int i = 0; i < count; i++)
         {
             TileObject tileObject = m_objects[i];
@@ -228,7 +228,7 @@ public sealed partial class Match : IComparable, IComparable<Match>
 
         m_neighbouringGems = [];
         m_neighbouringGemPositions = [];
-        foreach (TileObject neighbour in grid.GetNeighbourTileObjects(m_objects))
+        foreach (TileObject neighbour in grid.GetNeighbourTileObjects([.. m_objects]))
         {
             if (IsGemOfColour(neighbour.TileObjectType, colour))
             {
