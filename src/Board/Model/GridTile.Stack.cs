@@ -35,13 +35,12 @@ public partial class GridTile
             return m_tileObjectUnderGround;
         }
 
-        return z < TileObjectCount ? m_tileObjects![z] : null;
+        return m_tileObjects is { } stack && z < stack.Count ? stack[z] : null;
     }
 
     public TileObject? GetTopTileObject()
     {
-        int count = TileObjectCount;
-        return count > 0 ? m_tileObjects![count - 1] : m_tileObjectUnderGround;
+        return m_tileObjects is [.., TileObject top] ? top : m_tileObjectUnderGround;
     }
 
     public TileObject? GetBottomTileObject() => GetTileObject(0);
@@ -189,7 +188,7 @@ public partial class GridTile
         for (int i = TileObjectCount - 1; i >= 0; i--)
         {
             TileObject tileObject = m_tileObjects![i];
-            if (i == 0 && !tileObject.CanFloat && IsWaterOrWaterVortex(m_type))
+            if (i == 0 && IsWaterOrWaterVortex(m_type) && !tileObject.CanFloat)
             {
                 tileObject.Dispose();
             }
