@@ -56,7 +56,7 @@ public class MushroomCluster
         Shuffle(gameLogic.Random);
         if (isGhostMode)
         {
-            ChooseGhost(gameLogic);
+            ChooseGhost(gameLogic, groupLogic);
             return;
         }
 
@@ -84,11 +84,11 @@ public class MushroomCluster
         }
     }
 
-    private void ChooseGhost(IGameLogic gameLogic)
+    private void ChooseGhost(IGameLogic gameLogic, MushroomGroupLogic groupLogic)
     {
         foreach (MushroomTileObject mushroom in m_tileObjects)
         {
-            if (MushroomGroupLogic.FindFreeNeighbour(mushroom, gameLogic) is { } cell)
+            if (groupLogic.FindFreeNeighbour(mushroom, gameLogic) is { } cell)
             {
                 m_GhostX = cell.x;
                 m_GhostY = cell.y;
