@@ -80,7 +80,7 @@ public partial class GridTile
     public bool AddTileObject(TileObject? tileObject, int z, bool allowMultiTileObjectMovement)
     {
         if (tileObject == null
-            || (m_type == Type.Inactive && (!tileObject.IsHero || tileObject.IsResting))
+            || (TileType == Type.Inactive && (!tileObject.IsHero || tileObject.IsResting))
             || (tileObject.IsSingleTile && (tileObject.TileX >= 0 || tileObject.TileY >= 0)))
         {
             return false;
@@ -188,7 +188,7 @@ public partial class GridTile
         for (int i = TileObjectCount - 1; i >= 0; i--)
         {
             TileObject tileObject = m_tileObjects![i];
-            if (i == 0 && IsWaterOrWaterVortex(m_type) && !tileObject.CanFloat)
+            if (i == 0 && IsWaterOrWaterVortex(TileType) && !tileObject.CanFloat)
             {
                 tileObject.Dispose();
             }
