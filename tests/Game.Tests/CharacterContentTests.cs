@@ -5,37 +5,7 @@ namespace Plumora.Game;
 /// <summary>What the pieces' views ask of the figures, animators and effects by name must be there, with every picture.</summary>
 public sealed class CharacterContentTests : IDisposable
 {
-    private static readonly string[] s_directions = ["RIGHT", "UP", "LEFT", "DOWN"];
-
     private readonly World m_world = new() { OnFault = (_, fault) => throw fault };
-
-    public static TheoryData<string, string> Figures => new()
-    {
-        {
-            "bird",
-            """
-            APPEAR DISAPPEAR DROP_IN IDLE IDLE_1 IDLE_2 IDLE_3 IDLE_FLOAT SCARED SCARED_WATER HINT HINT_WATER CHARGING CHARGING_WATER
-            HOLD_* HOLD_WATER_* TURN_WATER_* LAUNCH_* DEATH_* MOVE_* FALL_START FALL LAND LAND_WATER
-            CHEER_1 CHEER_2 CHEER_3 CHEER_WATER HAPPY_IN_CAGE JUMP_TO_POND IDLE_WATER FLY_AWAY FLY_AWAY_FROM_POND
-            """
-        },
-        {
-            "beast",
-            """
-            APPEAR DISAPPEAR IDLE IDLE_1 IDLE_2 IDLE_3 IDLE_FLOAT MOVE_* HIT STUNNED PANIC DROWNING DROWN HINT
-            TEASE_LEFT TEASE_RIGHT ANSWER_LEFT ANSWER_RIGHT HIDE HIDDEN SURFACE ATTACK ATTACK_FAILED SPIT RELOAD CAST
-            READY_1_START READY_1 READY_2_START READY_2 FALL_START FALL LAND LAND_WATER
-            ANGRY TAUNT SKILL VACUUM GOO_SHOT JUMP DIE
-            """
-        },
-        {
-            "egg",
-            """
-            Hatching Egg_Idle BIRD_IDLE BIRD_IDLE_1 BIRD_IDLE_2 BIRD_IDLE_3
-            Position1_Active Position2_Active Position3_Active Position4_Active Position5_Active
-            """
-        },
-    };
 
     public static TheoryData<string, string> Skins => new()
     {
@@ -54,15 +24,12 @@ public sealed class CharacterContentTests : IDisposable
 
     public void Dispose() => m_world.Dispose();
 
-    [Theory]
-    [MemberData(nameof(Figures))]
-    public void A_rig_has_every_animation_that_is_asked_for(string rig, string animations)
+    /// <summary>The nest calls these by name; what other characters play stands in their templates.</summary>
+    [Fact]
+    public void Eggs_have_every_animation_that_the_nest_asks_for()
     {
-        var data = FigureLibrary.Get(rig);
-        Assert.NotNull(data);
-        var names = Words(animations)
-            .SelectMany(name => name.EndsWith('*') ? s_directions.Select(way => name.Replace("*", way)) : [name]);
-        Assert.DoesNotContain(names, name => data.FindAnimation(name) == null);
+        string[] names = ["Hatching", "Egg_Idle", .. Enumerable.Range(1, 5).Select(place => $"Position{place}_Active")];
+        Assert.DoesNotContain(names, name => FigureLibrary.Get("egg")!.FindAnimation(name) == null);
     }
 
     [Theory]

@@ -33,12 +33,8 @@ public sealed record AnimatorLayer(AnimatorState[] States, AnimatorChange[] From
 /// <summary>The states, parameters and clips of content/animators/(name).json; read once per world and shared.</summary>
 public sealed class AnimatorData
 {
-    private static readonly JsonSerializerOptions s_options = new()
+    private static readonly JsonSerializerOptions s_options = new(ContentFiles.Authored)
     {
-        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         Converters = { new JsonStringEnumConverter<AnimatorParameter>() },
     };
 

@@ -110,6 +110,15 @@ public sealed partial class DrawList
     internal Vector2 ToPixel(in Matrix4x4 place, Vector2 point) =>
         new Vector2(place.M41 + point.X * place.M11, place.M42 + point.Y * place.M22) * m_pixelsPerWorldUnit + m_pixelOrigin;
 
+    /// <summary>Nothing of a rectangle is in view, so that its picture needn't even be made.</summary>
+    internal bool Misses(in Matrix4x4 place, Vector2 min, Vector2 size)
+    {
+        var x = new Vector3(place.M11, place.M12, place.M13) * size.X;
+        var y = new Vector3(place.M21, place.M22, place.M23) * size.Y;
+        var corner = Vector3.Transform(new Vector3(min, 0), place);
+        return IsOutside(corner, corner + y, corner + x + y, corner + x);
+    }
+
     /// <summary>An area of an image (in its units) at its own size; the pivot stands on the matrix's place.</summary>
     internal void AddImage(AtlasImage image, Vector2 pivot, Vector2 min, Vector2 max, in Matrix4x4 place, uint color) =>
         AddPart(image, min - pivot, max - pivot, min, max, place, color);

@@ -71,6 +71,8 @@ public sealed class Picture : Drawable
         if (size.X <= 0 || size.Y <= 0)
             return;
         m_stillness.Update(place, list.PixelsPerWorldUnit);
+        if (list.Misses(place, min, size))
+            return;
         if (m_stillness.IsResting)
             list.Align(ref place, min);
 

@@ -7,14 +7,6 @@ namespace Plumora.Engine;
 /// <summary>Reads a rig, the skins beside it, and its animations from the files that authors write.</summary>
 internal static class FigureReader
 {
-    private static readonly JsonSerializerOptions s_options = new()
-    {
-        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-    };
-
     public static FigureData? Read(ContentFiles content, string name)
     {
         if (content.ReadText($"figures/{name}.json") is not { } text)
@@ -42,7 +34,7 @@ internal static class FigureReader
     }
 
     private static T Parse<T>(string text, string path) =>
-        JsonSerializer.Deserialize<T>(text, s_options) ?? throw new FormatException($"{path} is empty");
+        JsonSerializer.Deserialize<T>(text, ContentFiles.Authored) ?? throw new FormatException($"{path} is empty");
 
     private static int Index(int found, string name) => found >= 0 ? found : throw new FormatException($"\"{name}\" is not in the rig");
 

@@ -6,14 +6,6 @@ namespace Plumora.Engine;
 /// <summary>One effect of the files in content/particles; all are read at the first use in a world and shared.</summary>
 public sealed class ParticleData
 {
-    private static readonly JsonSerializerOptions s_options = new()
-    {
-        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-    };
-
     /// <summary>The same as this other effect, with its own tint and pictures.</summary>
     public string? Like { get; set; }
 
@@ -49,7 +41,7 @@ public sealed class ParticleData
 
     internal static Dictionary<string, ParticleData> Read(string text)
     {
-        var effects = JsonSerializer.Deserialize<Dictionary<string, ParticleData>>(text, s_options) ?? [];
+        var effects = JsonSerializer.Deserialize<Dictionary<string, ParticleData>>(text, ContentFiles.Authored) ?? [];
         foreach (var emitter in effects.Values.SelectMany(effect => effect.Emitters))
             emitter.Prepare();
         foreach (var (name, effect) in effects)

@@ -1,8 +1,20 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Plumora.Engine;
 
 /// <summary>What authors made: art, figures, sounds, texts, levels and settings, by path below the content folder.</summary>
 public sealed class ContentFiles(string root)
 {
+    /// <summary>How JSON is read that people write by hand: comments are welcome, and a misspelt name is told of.</summary>
+    public static readonly JsonSerializerOptions Authored = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+    };
+
     public string Root { get; } = root;
 
     /// <summary>The folder beside the program, or the nearest one above it while developing.</summary>

@@ -149,7 +149,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         var painted = m_painter.Paint(drawing, sprite.Size, perUnit, isGrey);
         if (sprite.IsStrip)
             painted.JoinSides();
-        return Store(painted, perUnit);
+        return Store(painted, perUnit, air: sprite.IsStrip ? 1 : 0);
     }
 
     /// <summary>Begins to read a drawing beside the frame loop; many are read at once while a scene is built.</summary>
@@ -168,14 +168,16 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         }
     }
 
-    private AtlasImage Store(PaintedImage painted, Vector2 perUnit)
+    /// <summary>An image that is filled up to its sides needs air around it, or its neighbours on the page show it at their edges.</summary>
+    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0)
     {
         int count = painted.Width * painted.Height;
         if (m_pixels.Length < count)
             m_pixels = new uint[count];
         painted.CopyTo(m_pixels);
         bool isShared = painted.Width <= LargestShared && painted.Height <= LargestShared;
-        var (page, texture, x, y) = isShared ? Share(painted.Width, painted.Height) : MakeSingle(painted.Width, painted.Height);
+        var (page, texture, x, y) = isShared ? Share(painted.Width + 2 * air, painted.Height) : MakeSingle(painted.Width, painted.Height);
+        x += isShared ? air : 0;
         texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, painted.Width, painted.Height), m_pixels, 0, count);
         var textureSize = new Vector2(texture.Width, texture.Height);
         return new AtlasImage

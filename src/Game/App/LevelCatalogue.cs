@@ -28,8 +28,6 @@ public sealed class LevelCatalogue
 
     public int Count => m_names.Count;
 
-    public string GetName(int index) => m_names[index];
-
     /// <summary>One copy serves all attempts: an attempt notes the level's own number of moves in it.</summary>
     public Board.Level? Get(int index)
     {

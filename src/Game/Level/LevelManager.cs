@@ -35,6 +35,8 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     public int TurnsLeft => LevelWinCondition?.RemainingTurnCount ?? 0;
     public string StateName => m_fsm.CurrentStateName;
     public bool IsPlayerMoveState => StateName == "PlayerMove";
+
+    /// <summary>Also after a win: the birds of the celebration still bring in their tokens.</summary>
     public bool IsGameRunning => m_gameLogic is not { IsGameCompleted: true, IsGameFailed: true };
 
     /// <summary>Starts the same level anew in this scene.</summary>

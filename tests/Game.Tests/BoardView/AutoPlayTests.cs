@@ -1,6 +1,5 @@
 using Plumora.Engine;
 using Plumora.Game.Level;
-using Xunit;
 
 namespace Plumora.Game.BoardView;
 

@@ -1,9 +1,9 @@
+using System.Collections;
+using System.Reflection;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
-using Xunit;
 
 namespace Plumora.Game.BoardView;
 
@@ -42,6 +42,43 @@ public class CatalogueTests
         foreach (var type in Enum.GetValues<TileObject.Type>().Where(TileObject.IsHeroType))
             Assert.NotNull(Match3GameData.Instance!.GetHeroLaunchingTemplate(type));
         Assert.Empty(complaints);
+    }
+
+    /// <summary>A misspelt name shows nothing, plays nothing, and nobody is told.</summary>
+    [Fact]
+    public void Everything_that_templates_name_exists()
+    {
+        using var stage = new LevelStage(Board);
+        var data = Match3GameData.Instance!;
+        var bank = new SoundBank(ContentFiles.Default);
+        var missing = new SortedSet<string>();
+        var templates = Enum.GetValues<TileObject.Type>().Except(s_neverSeen).Select(type => data.GetTileObjectViewTemplate(type)!)
+            .Concat(data.m_heroesLaunching.Select(info => info.viewTemplate)).Distinct();
+        foreach (var template in templates)
+        {
+            // Only looked at: hidden, so that nothing of it runs.
+            var piece = new SceneObject("Hidden") { ActiveSelf = false };
+            var copy = template.Copy(piece);
+            var figures = copy.GetAllBelow<Figure>(includeHidden: true);
+            foreach (var component in copy.GetAllBelow<Component>(includeHidden: true))
+            {
+                if (component is Picture { Sprite: null } picture && picture.Object.ActiveSelf && picture.Name is not ("Content" or "Picture"))
+                    missing.Add($"{template.Name}: picture of {picture.Name}");
+                foreach (var field in component.GetType().GetFields())
+                {
+                    foreach (string name in TextsOf(field.GetValue(component)))
+                    {
+                        bool isThere = IsAnimation(field) ? figures.Exists(figure => figure.Data!.FindAnimation(name) != null)
+                            : field.Name == "m_skins" ? figures.Exists(figure => figure.Data!.FindSkin(name) != null)
+                            : !IsSound(field) || bank.FindRecipe(name) != null;
+                        if (!isThere)
+                            missing.Add($"{template.Name}: {component.GetType().Name}.{field.Name} {name}");
+                    }
+                }
+            }
+        }
+
+        Assert.Empty(missing);
     }
 
     [Fact]
@@ -103,6 +140,18 @@ public class CatalogueTests
         Assert.Equal(12, icons.Distinct().Count());
         Assert.All(icons, static icon => Assert.NotNull(Pictures.Get(icon)));
     }
+
+    private static bool IsAnimation(FieldInfo field) => field.Name.StartsWith("m_anim", StringComparison.Ordinal);
+
+    private static bool IsSound(FieldInfo field) =>
+        field.Name.Contains("audioEvent", StringComparison.OrdinalIgnoreCase) || field.Name.StartsWith("m_sound", StringComparison.Ordinal);
+
+    private static IEnumerable<string> TextsOf(object? value) => value switch
+    {
+        string text => text.Length > 0 ? [text] : [],
+        IEnumerable texts => texts.OfType<string>().Where(text => text.Length > 0),
+        _ => [],
+    };
 
     private static List<string> Listen()
     {

@@ -3,19 +3,16 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
-using Xunit;
 
 namespace Plumora.Game.BoardView;
 
 public class GridInputTests
 {
     /// <summary>Swapping (1, 0) up makes a line of three; no other swap around (3, 1) makes one.</summary>
-    private const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
-
     [Fact]
     public void A_swipe_pulls_both_pieces_in_the_next_frame_and_lights_the_match()
     {
-        using var stage = Start(OneMove);
+        using var stage = Start(LevelStage.OneMove);
         var sent = Listen();
         TileObjectView pressed = stage.ViewAt(1, 0)!, partner = stage.ViewAt(1, 1)!;
         var lit = new HashSet<TileObject>();
@@ -41,7 +38,7 @@ public class GridInputTests
     [Fact]
     public void A_flick_between_two_frames_is_a_move_too()
     {
-        using var stage = Start(OneMove);
+        using var stage = Start(LevelStage.OneMove);
         stage.World.Input.SetPointer(Pixels(stage, 1, 0), true);
         stage.World.Input.SetPointer(Pixels(stage, 1, 1), true);
         stage.World.Input.SetPointer(Pixels(stage, 1, 1), false);
@@ -76,7 +73,7 @@ public class GridInputTests
     [Fact]
     public void A_press_from_before_a_popup_never_drags_a_piece_afterwards()
     {
-        using var stage = Start(OneMove);
+        using var stage = Start(LevelStage.OneMove);
         var view = stage.ViewAt(1, 0)!;
         Point(stage, 1, 0, true);
         Point(stage, 1, 1, true);
@@ -126,7 +123,7 @@ public class GridInputTests
     [Fact]
     public void Left_alone_it_presses_after_a_second_drags_and_lets_go()
     {
-        using var stage = Start(OneMove);
+        using var stage = Start(LevelStage.OneMove);
         var times = new Dictionary<Events, float>();
         foreach (var id in (Events[])[Events.GridInputPressed, Events.GridInputMoveStarted, Events.GridInputMoveApplied])
             EventManager.Connect(id, () => times.TryAdd(id, stage.World.Time.Time));
@@ -141,7 +138,7 @@ public class GridInputTests
     [Fact]
     public void It_plays_on_when_the_level_starts_anew_under_its_move()
     {
-        using var stage = Start(OneMove);
+        using var stage = Start(LevelStage.OneMove);
         var sent = Listen();
         stage.Level.Get<GridInput>()!.useAutoPlay = true;
         Assert.True(stage.World.StepUntil(() => sent.Count > 0, 240));
@@ -152,7 +149,7 @@ public class GridInputTests
     [Fact]
     public void A_hint_comes_four_seconds_after_the_board_rests_and_goes_with_the_first_drag()
     {
-        using var stage = Start(OneMove);
+        using var stage = Start(LevelStage.OneMove);
         EventManager.SendSimpleEvent(Events.IdleStarted);
         stage.World.StepSeconds(3.9);
         Assert.False(stage.Level.IsSuggestionActive);

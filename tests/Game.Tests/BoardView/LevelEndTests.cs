@@ -1,15 +1,11 @@
 using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
-using Xunit;
 
 namespace Plumora.Game.BoardView;
 
 public class LevelEndTests
 {
-    private const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
-
     [Theory]
     [InlineData(false, false, 0.3)]
     [InlineData(true, false, 0)]
@@ -43,7 +39,7 @@ public class LevelEndTests
     [Fact]
     public void Moves_left_become_birds_that_take_off_as_soon_as_the_last_has_landed()
     {
-        using var stage = new LevelStage(OneMove, level =>
+        using var stage = new LevelStage(LevelStage.OneMove, level =>
         {
             level.levelParams.turns = 12;
             level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 3 }];
@@ -64,7 +60,7 @@ public class LevelEndTests
     [Fact]
     public void A_booster_that_lands_while_the_level_begins_anew_does_not_lock_it()
     {
-        using var stage = new LevelStage(OneMove);
+        using var stage = new LevelStage(LevelStage.OneMove);
         Assert.True(stage.WaitForInput());
         stage.View.m_preGameBoostersDropDelay = 0;
         stage.Level.m_gameLogic!.ApplyExtraPowerUps([TileObject.Type.Hero1], false, false);

@@ -2,7 +2,6 @@ using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.Framework;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
@@ -14,7 +13,7 @@ public class PieceControllerTests
     [InlineData("Water:FishBasket", false)]
     public void A_rescued_fish_goes_by_the_pond_unless_it_is_in_water(string cell, bool isPond)
     {
-        using var stage = Stage($"1 2 3\n{cell} 4 3\n1 5 2", level => level.levelParams.rescueAllFishes = true);
+        using var stage = LevelStage.Exhibit($"1 2 3\n{cell} 4 3\n1 5 2", level => level.levelParams.rescueAllFishes = true);
         var view = stage.ViewAt(0, 1)!;
         Assert.Equal("DUCK_IN_CAGE", view.Animation!.Skin!.Name);
         var pond = stage.World.Scenes.FindWithTag("DuckTarget")!;
@@ -46,7 +45,7 @@ public class PieceControllerTests
     [Fact]
     public void A_gem_block_that_is_charged_at_once_shakes_and_keeps_its_look_until_the_energy_arrives()
     {
-        using var stage = Stage("1 2 3\nColoredLava2 4 3\n1 5 2");
+        using var stage = LevelStage.Exhibit("1 2 3\nColoredLava2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         var rest = view.Transform.LocalPosition;
         Hit(view, 2);
@@ -63,7 +62,7 @@ public class PieceControllerTests
     [Fact]
     public void A_flower_wilts_hit_by_hit()
     {
-        using var stage = Stage("1 2 3\nStaticFlower 4 3\n1 5 2");
+        using var stage = LevelStage.Exhibit("1 2 3\nStaticFlower 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         Assert.Equal("pieces/flower_2", view.SpriteMain!.Sprite!.Name);
         Hit(view, 1);
@@ -81,7 +80,7 @@ public class PieceControllerTests
     [InlineData("2", false)]
     public void Only_what_cannot_move_trembles_before_a_bird(string piece, bool trembles)
     {
-        using var stage = Stage($"1 2 3\n{piece} 4 3\n1 5 2");
+        using var stage = LevelStage.Exhibit($"1 2 3\n{piece} 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         // Matchables light up instead.
         if (view.TileObject!.IsMatchable)
@@ -97,7 +96,7 @@ public class PieceControllerTests
     [Fact]
     public void A_token_pops_up_once_and_the_strip_above_the_board_clears_it_away()
     {
-        using var stage = Stage("1 2 3\n2 4 3\n1 5 2");
+        using var stage = LevelStage.Exhibit("1 2 3\n2 4 3\n1 5 2");
         var token = stage.ViewAt(0, 1)!.Get<CollectBingoTokenController>()!;
         token.ShowTokenCollectedAnim();
         token.ShowTokenCollectedAnim();
@@ -113,7 +112,7 @@ public class PieceControllerTests
     [Fact]
     public void A_won_level_takes_the_mark_of_the_token_that_the_piece_carries()
     {
-        using var stage = Stage("1 2 3\n2 4 3\n1 5 2");
+        using var stage = LevelStage.Exhibit("1 2 3\n2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         view.TileObject!.IsCollectBingoToken = true;
         view.InitBingoToken();
@@ -128,7 +127,7 @@ public class PieceControllerTests
     [InlineData(true)]
     public void Ice_breaks_when_its_piece_goes(bool isMorphing)
     {
-        using var stage = Stage("1 2 3\nice2 4 3\n1 5 2");
+        using var stage = LevelStage.Exhibit("1 2 3\nice2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         Assert.True(view.m_spriteIce!.ActiveSelf);
         if (isMorphing)
@@ -149,7 +148,7 @@ public class PieceControllerTests
     [Fact]
     public void A_piece_bobs_on_water_and_lies_still_again_on_land()
     {
-        using var stage = Stage("1 2 3\nWater:2 4 3\n1 5 2");
+        using var stage = LevelStage.Exhibit("1 2 3\nWater:2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         var sprite = view.SpriteMain!.Transform;
         stage.World.StepSeconds(0.3);
@@ -162,7 +161,7 @@ public class PieceControllerTests
     [Fact]
     public void What_was_carried_has_its_own_size_again_on_the_ground()
     {
-        using var stage = Stage("1 2 3\ngoo2 4 3\n1 5 2");
+        using var stage = LevelStage.Exhibit("1 2 3\ngoo2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         var sprite = view.SpriteMain!.Transform;
         float own = sprite.LocalScale.X;
@@ -176,12 +175,4 @@ public class PieceControllerTests
 
     private static void Hit(TileObjectView view, int healthLeft) =>
         view.HandleDamaged(null, new GridViewEventInfo(view.TileObject, null, GridObjectEventType.TileObjectDamaged, healthLeft));
-
-    private static LevelStage Stage(string board, Action<Board.Level>? change = null)
-    {
-        string[] rows = board.Split('\n');
-        var stage = new LevelStage($"{rows[0]} # 2 1 3\n{rows[1]} # 1 2 1\n{rows[2]} # 3 4 5", change);
-        stage.WaitForInput();
-        return stage;
-    }
 }

@@ -1,21 +1,16 @@
 using System.Numerics;
 using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
-using Xunit;
 
 namespace Plumora.Game.BoardView;
 
 public class PlaybackTests
 {
-    /// <summary>A feeder-free corner: swapping (1, 0) up makes a line of three.</summary>
-    private const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
-
     [Fact]
     public void A_match_bursts_the_rest_falls_and_the_player_is_next()
     {
-        using var stage = new LevelStage(OneMove);
+        using var stage = new LevelStage(LevelStage.OneMove);
         Assert.True(stage.WaitForInput());
         var heard = new List<string>();
         EventManager.Connect(Events.GridViewAnimationStarted, () => heard.Add("started"));
@@ -28,7 +23,7 @@ public class PlaybackTests
         Assert.True(stage.Settle(240));
 
         Assert.Equal(["started", "Matchable1", "Matchable1", "Matchable1", "completed"], heard);
-        Assert.Equal(0, falling.TileObject!.Y - 1);
+        Assert.Equal(1, falling.TileObject!.Y);
         AssertViewsFollowTheBoard(stage);
         Assert.Empty(stage.Errors);
     }
@@ -48,7 +43,7 @@ public class PlaybackTests
     [Fact]
     public void A_reshuffle_is_shown_also_when_nothing_else_has_happened()
     {
-        using var stage = new LevelStage(OneMove);
+        using var stage = new LevelStage(LevelStage.OneMove);
         Assert.True(stage.WaitForInput());
         stage.View.Shuffled();
         Assert.True(stage.World.StepUntil(() => stage.View.StateName == "Shuffling", 5));
@@ -59,7 +54,7 @@ public class PlaybackTests
     [Fact]
     public void An_action_that_never_ends_holds_the_board_for_400_frames_of_play_only()
     {
-        using var stage = new LevelStage("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2");
+        using var stage = new LevelStage(LevelStage.OneMove);
         Assert.True(stage.WaitForInput());
         for (int x = 0; x < 3; x++)
         {
@@ -81,7 +76,7 @@ public class PlaybackTests
     [Fact]
     public void A_shockwave_lifts_the_rings_around_a_cell_and_holds_the_input_back()
     {
-        using var stage = new LevelStage(OneMove);
+        using var stage = new LevelStage(LevelStage.OneMove);
         Assert.True(stage.WaitForInput());
         var (center, near, far) = (stage.ViewAt(0, 0)!, stage.ViewAt(1, 0)!, stage.ViewAt(4, 0)!);
         stage.View.Shockwave(IntVec2.Zero, 2, 0.5f);
@@ -105,7 +100,7 @@ public class PlaybackTests
     [InlineData(3, 0.31)]
     public void A_piece_falls_ever_faster(int cells, double seconds)
     {
-        using var stage = new LevelStage("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2");
+        using var stage = new LevelStage(LevelStage.OneMove);
         Assert.True(stage.WaitForInput());
         stage.View.m_cascadingInitialSpeed = 6.66f;
         stage.View.m_cascadingAcceleration = 20;
@@ -114,8 +109,6 @@ public class PlaybackTests
         fall.AddPath(new IntVec2(0, 3), new IntVec2(0, 2));
         for (int y = 1; y >= 3 - cells; y--)
             fall.ExtendPath(new IntVec2(0, y));
-        if (cells == 1)
-            fall.AddPath(new IntVec2(0, 3), new IntVec2(0, 2));
         view.OnStartCharacterFallingAnticipation = static done => done?.Invoke();
         var action = new HeroCascadingAction(view, fall);
         action.Start();

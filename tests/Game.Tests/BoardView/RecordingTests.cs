@@ -2,7 +2,6 @@ using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Level;
-using Xunit;
 
 namespace Plumora.Game.BoardView;
 

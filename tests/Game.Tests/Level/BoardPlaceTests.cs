@@ -1,14 +1,12 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
-using Xunit;
 
 namespace Plumora.Game.Level;
 
 public class BoardPlaceTests
 {
     private const string Wide = "# # # # # # # # #\n2 3 2 3 2 3 2 3 2\n3 2 3 2 3 2 3 2 3\n1 4 1 2 3 1 4 1 2\n3 1 2 3 2 3 4 2 3";
-    private const string Small = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
 
     private static readonly string s_tall = "# # # # # # #\n" + string.Join('\n', Enumerable.Repeat("2 3 2 3 2 3 2\n3 1 3 1 3 1 3", 5));
 
@@ -18,7 +16,7 @@ public class BoardPlaceTests
         { Wide, 480, 1120, 0.9f },
         { Wide, 1300, 700, 0.9f },
         { s_tall, 576, 1024, 0.6f },
-        { Small, 576, 1024, 0.5f },
+        { LevelStage.OneMove, 576, 1024, 0.5f },
     };
 
     [Theory]

@@ -4,21 +4,18 @@ using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Xunit;
 using Kind = Plumora.Game.Level.ObjectiveInfo.ObjectiveType;
 
 namespace Plumora.Game.Level;
 
 public class LevelFlowTests
 {
-    private const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
-
     [Fact]
     public void The_last_goal_is_celebrated_and_leads_to_the_next_level()
     {
-        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 4, count: 3));
+        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 4, count: 3));
         GameManager.Instance!.Levels = new LevelCatalogue(
-            GameManager.Instance.CurrentLevel!, LevelStage.CreateLevel(OneMove));
+            GameManager.Instance.CurrentLevel!, LevelStage.CreateLevel(LevelStage.OneMove));
         Assert.True(stage.WaitForInput());
         var goal = Assert.Single(GameHUD.Instance!.m_objectivesPanel!.m_objectives);
         Assert.Equal((Kind.Matchable, 3), (goal.m_type, goal.m_currentValue));
@@ -41,10 +38,10 @@ public class LevelFlowTests
     [Fact]
     public void The_game_opens_where_the_player_left_off()
     {
-        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 4, count: 3));
+        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 4, count: 3));
         var game = GameManager.Instance!;
         var level = game.CurrentLevel!;
-        game.Levels = new LevelCatalogue(level, LevelStage.CreateLevel(OneMove), LevelStage.CreateLevel(OneMove));
+        game.Levels = new LevelCatalogue(level, LevelStage.CreateLevel(LevelStage.OneMove), LevelStage.CreateLevel(LevelStage.OneMove));
         Assert.True(stage.WaitForInput());
         stage.Swipe(1, 0, 0, 1);
         Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "LevelCompleted", 1800));
@@ -64,7 +61,7 @@ public class LevelFlowTests
     [Fact]
     public void Out_of_moves_the_back_key_keeps_the_level_and_another_try_starts_anew()
     {
-        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 1, count: 50));
+        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 1, count: 50));
         Assert.True(stage.WaitForInput());
         FailByOneMove(stage);
         int left = GameHUD.Instance!.m_objectivesPanel!.m_objectives[0].m_currentValue;
@@ -80,7 +77,7 @@ public class LevelFlowTests
     [Fact]
     public void Trying_again_gives_back_the_moves_and_the_goals()
     {
-        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 1, count: 50));
+        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 1, count: 50));
         Assert.True(stage.WaitForInput());
         FailByOneMove(stage).OnAgain();
         stage.World.StepSeconds(1);
@@ -92,7 +89,7 @@ public class LevelFlowTests
     [Fact]
     public void A_celebration_that_was_cut_short_leaves_the_next_one_whole()
     {
-        using var stage = new LevelStage(OneMove);
+        using var stage = new LevelStage(LevelStage.OneMove);
         Assert.True(stage.WaitForInput());
         stage.View.FastForwardWinningSequence();
         stage.Level.RestartLevel();
@@ -117,7 +114,7 @@ public class LevelFlowTests
     [InlineData("Escape")]
     public void A_key_opens_the_list_of_levels_and_the_level_behind_it_waits(string key)
     {
-        using var stage = new LevelStage(OneMove);
+        using var stage = new LevelStage(LevelStage.OneMove);
         Assert.True(stage.WaitForInput());
         var board = BoardText.Print(stage.Grid);
         PressKey(stage.World, key);
@@ -132,7 +129,7 @@ public class LevelFlowTests
     [Fact]
     public void A_level_that_is_won_behind_the_list_puts_it_away()
     {
-        using var stage = new LevelStage(OneMove, level => Ask(level, turns: 4, count: 3));
+        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 4, count: 3));
         Assert.True(stage.WaitForInput());
         stage.Swipe(1, 0, 0, 1);
         PressKey(stage.World, "L");

@@ -9,6 +9,9 @@ namespace Plumora.Game.Level;
 /// <summary>The level scene with one small level, stepped frame by frame, and a finger that swipes.</summary>
 internal sealed class LevelStage : IDisposable
 {
+    /// <summary>Swapping (1, 0) up makes a line of three.</summary>
+    public const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
+
     public readonly World World = new() { OnFault = (where, fault) => throw new InvalidOperationException(where, fault) };
     public readonly List<string> Errors = [];
 
@@ -35,6 +38,21 @@ internal sealed class LevelStage : IDisposable
     public LevelManager Level => LevelManager.Instance!;
     public GridView View => Level.m_gridView;
     public GameGrid Grid => Level.Grid!;
+
+    /// <summary>Three rows to look at, and apart from them pieces that can be moved: a level needs a move to begin.</summary>
+    public static string BesideAMove(string board)
+    {
+        string[] rows = board.Split('\n');
+        return $"{rows[0]} # 2 1 3\n{rows[1]} # 1 2 1\n{rows[2]} # 3 4 5";
+    }
+
+    /// <summary>Such a board, at rest.</summary>
+    public static LevelStage Exhibit(string board, Action<Board.Level>? change = null)
+    {
+        var stage = new LevelStage(BesideAMove(board), change);
+        stage.WaitForInput();
+        return stage;
+    }
 
     /// <summary>Colours 1 to 5, 30 moves, a fixed seed, and a goal that no piece of the board counts for.</summary>
     public static Board.Level CreateLevel(string board, Action<Board.Level>? change = null)

@@ -43,20 +43,13 @@ public sealed partial class GridTileView
     private bool IsWaterRightTop => IsWater(1, 1);
     private bool IsWaterRightDown => IsWater(1, -1);
 
-    private void SpawnWaterVortex()
-    {
-        if (m_particlesWaterVortex?.Copy() is not { } vortex)
-            return;
-        vortex.Transform.Position = Transform.Position;
-        vortex.SetParent(Object);
-    }
+    private void SpawnWaterVortex() => m_particlesWaterVortex.CopyAt(Transform.Position)?.SetParent(Object);
 
     private void UpdateWaterSprite()
     {
         if (SpriteMain != null)
             SpriteMain.Sprite = ChooseWaterSprite();
-        if (m_waterRipples?.Copy() is { } ripples)
-            ripples.Transform.Position = Transform.Position;
+        m_waterRipples.CopyAt(Transform.Position);
         AddShoreCorners();
     }
 

@@ -62,10 +62,8 @@ public sealed partial class GridTileView : Component
     /// <summary>The ground of this cell gives way to another.</summary>
     public void SpawnParticlesOnDestroy()
     {
-        if (m_audioEventOnDestroy.Length > 0)
-            AudioWrapper.Instance.PostEvent(m_audioEventOnDestroy);
-        if (m_particlesOnDestroy?.Copy() is { } particles)
-            particles.Transform.Position = Transform.Position;
+        AudioWrapper.Instance.PostEvent(m_audioEventOnDestroy);
+        m_particlesOnDestroy.CopyAt(Transform.Position);
     }
 
     public void SpawnFlyingLevelGoal(SceneObject target, Action? onComplete)

@@ -121,6 +121,8 @@ public sealed class GroundLayer : Component
         tile.Transform.Position = GetTilePosition(x, y, 0) with { Z = y };
         m_groundTiles.Add(tile.Object);
         tile.GroundType = type;
+        // Amid other ground nothing of the rim is seen, and drawing it anyway would cost a tenth of the frame.
+        tile.HasRim = !(HasGround(x - 1, y) && HasGround(x + 1, y) && HasGround(x, y - 1) && HasGround(x, y + 1));
         SetGroundTileCornerTypes(tile, x, y);
     }
 }

@@ -34,6 +34,16 @@ public sealed class GroundTile : Component
         }
     }
 
+    /// <summary>Shows the rim and the board's edge.</summary>
+    public bool HasRim
+    {
+        set
+        {
+            m_rim?.Object.SetActive(value);
+            m_edge?.Object.SetActive(value);
+        }
+    }
+
     public void ActivateCornerType(GroundLayer.GroundTileCornerType type) => (type switch
     {
         GroundLayer.GroundTileCornerType.LeftDown => m_topLeftCornerDownwardCurveRenderer,

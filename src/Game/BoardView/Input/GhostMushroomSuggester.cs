@@ -32,14 +32,11 @@ public sealed class GhostMushroomSuggester : Component
             }
 
             cluster.HasShownGhostThisTurn = true;
-            if (level.m_gridView.GetTileView(grid.GetTile(cluster.GhostX, cluster.GhostY)) is not { } cell
-                || m_ghostMushroomTemplate?.Copy() is not { } ghost)
+            if (level.m_gridView.GetTileView(grid.GetTile(cluster.GhostX, cluster.GhostY)) is { } cell
+                && m_ghostMushroomTemplate.CopyAt(cell.Transform.Position) is { } ghost)
             {
-                continue;
+                m_ghostMushrooms.Add(ghost);
             }
-
-            ghost.Transform.Position = cell.Transform.Position;
-            m_ghostMushrooms.Add(ghost);
         }
     }
 

@@ -1,6 +1,6 @@
 using System.Collections;
-using Plumora.Engine;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;

@@ -3,7 +3,6 @@ using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
@@ -61,10 +60,7 @@ public sealed class BombNestController : PieceController
         m_view!.Object.Remove();
         if (Spawn(m_particles) is { } particles)
             particles.Transform.Position += new Vector3(0.5f, 0.5f, 0);
-        if (m_flyingLevelGoal != null && GameHUD.Instance?.m_objectivesPanel?.GetBombNestObjective() is { } goal)
-            Spawn(m_flyingLevelGoal)!.GetBelow<FlyingLevelGoal>()!.SetTarget(goal.Object, onAnimationFinished);
-        else
-            onAnimationFinished?.Invoke();
+        FlyToGoal(m_flyingLevelGoal, Goals?.GetBombNestObjective(), onAnimationFinished);
         onInGridAnimationFinished?.Invoke();
     }
 

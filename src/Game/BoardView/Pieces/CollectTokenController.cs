@@ -62,8 +62,7 @@ public class CollectTokenController : Component
     /// <summary>The strip above the board outlives the piece, and clears up.</summary>
     internal static SceneObject Show(Template template, Vector3 place, float seconds)
     {
-        var shown = template.Copy();
-        shown.Transform.Position = place;
+        var shown = template.CopyAt(place);
         shown.Transform.SetScale(1);
         if (GameHUD.Instance is { IsRunning: true } hud)
             hud.Object.Delay(seconds, shown.Remove);

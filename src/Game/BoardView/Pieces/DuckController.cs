@@ -102,11 +102,8 @@ public sealed class DuckController : PieceController
 
     private void OnReachedPond()
     {
-        if (m_waterSplashEffect?.Copy() is { } splash)
-        {
-            splash.Transform.Position = (m_waterSplashEffectPosition ?? Object).Transform.Position;
+        if (m_waterSplashEffect.CopyAt((m_waterSplashEffectPosition ?? Object).Transform.Position) is { } splash)
             splash.Transform.LocalAngles = TileObjectView.LyingFlat;
-        }
 
         TellInGrid();
         Play(m_animIdleActivityInWater, () => FlyToObjectivesPanel(m_animFlyAwayFromPool));

@@ -12,6 +12,7 @@ public abstract class PieceController : Component
     public Figure? Animation => m_view?.Animation;
 
     protected static GridView? Stage => LevelManager.Instance?.m_gridView;
+    protected static ObjectivesPanel? Goals => GameHUD.Instance?.m_objectivesPanel;
 
     protected sealed override void OnFirstRun()
     {
@@ -47,20 +48,18 @@ public abstract class PieceController : Component
     protected void PlayThenIdle(string animation) => Play(animation, () => m_view!.OnStartIdle());
 
     /// <summary>An effect at this piece's place.</summary>
-    protected SceneObject? Spawn(Template? template, SceneObject? parent = null)
+    protected SceneObject? Spawn(Template? template, SceneObject? parent = null) => template.CopyAt(Transform.Position, parent);
+
+    /// <summary>An icon flies from here to the goal, which is told when it arrives; without one or the other it is told at once.</summary>
+    protected void FlyToGoal(Template? icon, ObjectiveInfo? goal, Action? arrived)
     {
-        if (template == null)
-            return null;
-        var made = template.Copy(parent);
-        made.Transform.Position = Transform.Position;
-        return made;
+        if (icon != null && goal != null)
+            Spawn(icon)!.GetBelow<FlyingLevelGoal>()!.SetTarget(goal.Object, arrived);
+        else
+            arrived?.Invoke();
     }
 
-    protected static void PostSound(string name)
-    {
-        if (name.Length > 0)
-            AudioWrapper.Instance.PostEvent(name);
-    }
+    protected static void PostSound(string name) => AudioWrapper.Instance.PostEvent(name);
 
     protected static void PostSounds(IEnumerable<string> names)
     {

@@ -89,7 +89,7 @@ public sealed class PieceLife : Component
         if (m_fallSpeed > Fast && speed < 1)
         {
             m_speed += new Vector3(0, -Math.Min(m_fallSpeed, 12) * 0.3f, 0);
-            DustOnLanding!.Copy().Transform.Position = Transform.Position - new Vector3(0, Foot, 0);
+            DustOnLanding.CopyAt(Transform.Position - new Vector3(0, Foot, 0));
         }
 
         m_fallSpeed = speed;

@@ -106,12 +106,5 @@ public sealed partial class TileObjectView
         _ => new Color(1, 0, 0),
     };
 
-    private SceneObject? Spawn(Template? template)
-    {
-        if (template == null)
-            return null;
-        var made = template.Copy();
-        made.Transform.Position = Transform.Position;
-        return made;
-    }
+    private SceneObject? Spawn(Template? template) => template.CopyAt(Transform.Position);
 }

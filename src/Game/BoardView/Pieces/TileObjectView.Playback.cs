@@ -262,9 +262,5 @@ public sealed partial class TileObjectView
             Animator!.SetTrigger(trigger);
     }
 
-    private static void PostSound(string name)
-    {
-        if (name.Length > 0)
-            AudioWrapper.Instance.PostEvent(name);
-    }
+    private static void PostSound(string name) => AudioWrapper.Instance.PostEvent(name);
 }

@@ -73,6 +73,9 @@ public sealed partial class TileObjectView : Component
     /// <summary>What sways when something bursts near by.</summary>
     public PieceLife? Life { get; set; }
 
+    /// <summary>The fall that moves the view now, or moved it last. The next one waits for its end.</summary>
+    internal BaseCascadingAction? CurrentFall { get; set; }
+
     /// <summary>The cell as far as playback has brought the piece.</summary>
     public int ViewTileX { get; set; }
     public int ViewTileY { get; set; }
@@ -163,8 +166,10 @@ public sealed partial class TileObjectView : Component
     /// <summary>What is carried, or stands on another piece, stays dry.</summary>
     internal bool IsOnFloor => m_tileObject is { Z: 0, IsLuggage: false };
 
-    private IntVec2 RoundedCell =>
-        new((int)MathF.Round(Transform.LocalPosition.X), (int)MathF.Round(Transform.LocalPosition.Y));
+    /// <summary>In cells, counted from the middle of the first one.</summary>
+    internal Vector2 PlaceOnBoard => Transform.LocalPosition.AsVector2();
+
+    private IntVec2 RoundedCell => new((int)MathF.Round(PlaceOnBoard.X), (int)MathF.Round(PlaceOnBoard.Y));
 
     /// <summary>What moves counts where it is drawn, what stays where it belongs.</summary>
     private GridTile.Type ViewTileType

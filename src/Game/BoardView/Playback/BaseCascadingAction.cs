@@ -99,8 +99,8 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
     {
         float speed = Stage.m_cascadingInitialSpeed;
         float acceleration = Stage.m_cascadingAcceleration;
-        var start = new Vector2(from.X, from.Y);
-        float distance = Vector2.Distance(start, new Vector2(to.X, to.Y));
+        var start = from.AsVector2();
+        float distance = Vector2.Distance(start, to.AsVector2());
 
         // Depth follows the row; the speed is that of what is seen.
         var direction = distance > 0.00001f ? (to - from) / distance : Vector3.Zero;
@@ -116,7 +116,7 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
                 float delta = Piece.World.Time.Delta;
                 transform.LocalPosition += direction * speed * delta;
                 speed += acceleration * delta;
-                if (Vector2.Distance(start, new Vector2(transform.LocalPosition.X, transform.LocalPosition.Y)) >= distance)
+                if (Vector2.Distance(start, Piece.PlaceOnBoard) >= distance)
                     break;
                 yield return null;
             }

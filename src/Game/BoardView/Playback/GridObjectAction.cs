@@ -68,9 +68,5 @@ public class GridObjectAction(TileObjectView? view, GridViewEventInfo viewEvent)
 
     protected static ObjectivesPanel? Goals => GameHUD.Instance?.m_objectivesPanel;
 
-    protected static void PostSound(string name, SceneObject? source = null)
-    {
-        if (name.Length > 0)
-            AudioWrapper.Instance.PostEvent(name, source);
-    }
+    protected static void PostSound(string name, SceneObject? source = null) => AudioWrapper.Instance.PostEvent(name, source);
 }

@@ -23,7 +23,7 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
         var start = moved.Transform.Position;
         var end = target.Transform.Position;
         float flyTime = LevelManager.Instance?.m_gridView.m_flyToHudTime ?? 0.5f;
-        float seconds = Vector2.Distance(new Vector2(start.X, start.Y), new Vector2(end.X, end.Y)) * flyTime * 0.2f;
+        float seconds = Vector2.Distance(start.AsVector2(), end.AsVector2()) * flyTime * 0.2f;
         moved.Move(end with { Z = start.Z }, seconds).SetEase(Ease.InCubic);
         moved.World.Tweens.Value(moved, 0, 1, seconds, t =>
         {

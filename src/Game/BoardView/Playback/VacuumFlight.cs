@@ -22,11 +22,11 @@ internal static class VacuumFlight
         var end = TileObjectView.GetTileObjectViewPosition(pig.X, pig.Y, 0, 0, boss);
         float farthest = 0;
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(0, 0), new(0, stage.Height - 1), new(stage.Width - 1, 0), new(stage.Width - 1, stage.Height - 1)])
-            farthest = Math.Max(farthest, Vector2.Distance(corner, Flat(end)));
+            farthest = Math.Max(farthest, Vector2.Distance(corner, end.AsVector2()));
         float height = -0.5f * Math.Min(Math.Abs(end.X - start.X), Math.Abs(end.Y - start.Y));
         if (start.Y >= end.Y && height > -1)
             height = -1;
-        float seconds = 2 * Vector2.Distance(Flat(start), Flat(end)) / Math.Max(farthest, 0.001f);
+        float seconds = 2 * Vector2.Distance(start.AsVector2(), end.AsVector2()) / Math.Max(farthest, 0.001f);
         view.Object.ScaleTo(new Vector3(0.15f, 0.15f, 1), 0.2f * (seconds + Delay)).SetDelay(0.8f * (seconds + Delay));
         end += s_mouth;
         view.World.Tweens.Value(view.Object, 0, 1, seconds, t => view.Transform.LocalPosition = GetArcPoint(start, end, height, t))
@@ -46,6 +46,4 @@ internal static class VacuumFlight
 
         return start + (end - start) * t + normal * (MathF.Sin(MathF.PI * t) * height);
     }
-
-    private static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 }

@@ -200,6 +200,15 @@ public abstract class PopupBase : Component
         m_fsm.ProcessEvent(Events.ClosePopup);
     }
 
+    /// <summary>For a popup's buttons: the first one that is pressed counts.</summary>
+    protected void Leave(Action? onClosed)
+    {
+        if (IsClosing)
+            return;
+        Sounds.ButtonPress();
+        Close(onClosed);
+    }
+
     public void ChangeClosingDuration(float seconds) => m_closeDuration = seconds;
 
     public Tween StartOpenAnimation() => Object.MoveLocal(Vector3.Zero, m_openDuration).SetEase(m_moveInEasing, m_moveInOvershoot);

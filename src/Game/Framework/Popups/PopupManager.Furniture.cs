@@ -1,8 +1,5 @@
-using System.Collections;
 using System.Numerics;
 using Plumora.Engine;
-using Plumora.Game.App;
-using Plumora.Game.Debug;
 using Plumora.Game.Island;
 using Plumora.Game.Quests;
 
@@ -49,42 +46,5 @@ public partial class PopupManager
         SpotlightOverlay.CenterY = center.Y;
         SpotlightOverlay.Radius = SpotlightRadius;
         SpotlightOverlay.Softness = SpotlightSoftness;
-    }
-
-    public Template? DebugPanelTemplate { get; set; }
-    public Button DebugToggleButton { get; private set; } = null!;
-    public DebugPanel? DebugPanel { get; private set; }
-    public bool DebugPanelVisible => DebugPanel?.Visible ?? false;
-    public bool DebugPanelIsAutoInput => DebugPanel?.IsAutoInput ?? false;
-    public bool DebugPanelIsAlwaysShowHints => DebugPanel?.IsAlwaysShowHints ?? false;
-    public float DebugTimeScale => DebugPanel?.TimeScale ?? 1;
-
-    public void ToggleDebugPanel()
-    {
-        if (DebugPanel != null)
-            StartRoutine(Toggle(DebugPanel));
-    }
-
-    public void CloseDebugPanel()
-    {
-        if (DebugPanel != null)
-            DebugPanel.Visible = false;
-    }
-
-    public void DebugSwipeUp() => CheatPanel?.DebugSwipeUp();
-    public void DebugSwipeDown() => CheatPanel?.DebugSwipeDown();
-    public void DebugSwipeLeft() => CheatPanel?.DebugSwipeLeft();
-    public void DebugSwipeRight() => CheatPanel?.DebugSwipeRight();
-    public void DebugLongTap() => CheatPanel?.DebugLongTap();
-
-    private DebugPanel? CheatPanel => BuildConfig.IsCheatsEnabled ? DebugPanel : null;
-
-    private static IEnumerator Toggle(DebugPanel panel)
-    {
-        yield return Wait.EndOfFrame;
-        if (!panel.Visible)
-            ExceptionsLog.Instance?.Logger.GetScreeshotBeforeOpeningDebugMenu();
-        panel.Visible = !panel.Visible;
-        panel.Object.MakeLast();
     }
 }

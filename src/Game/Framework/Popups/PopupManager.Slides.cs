@@ -1,6 +1,6 @@
 using System.Collections;
+using System.Numerics;
 using Plumora.Board;
-using Plumora.Engine;
 
 namespace Plumora.Game.Framework;
 
@@ -38,7 +38,7 @@ public partial class PopupManager
     {
         ShowOverlay(popup);
         popup.Object.SetActive(true);
-        popup.Rect.LocalPosition = new System.Numerics.Vector3(popup.StartPosition, 0);
+        popup.Rect.LocalPosition = new Vector3(popup.StartPosition, 0);
         popup.Object.MakeLast();
         Transition.Object.MakeLast();
         m_openingPopups.Add(popup);

@@ -1,7 +1,5 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.App;
-using Plumora.Game.Debug;
 using Plumora.Game.Economy;
 using Plumora.Game.Island;
 
@@ -155,20 +153,5 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
         m_allPopups[popup.GetPopupType()] = popup;
         popup.Object.SetActive(false);
         return popup;
-    }
-
-    protected virtual DebugPanel GetDebugPanel(SceneObject made) => made.GetBelow<DebugPanel>(includeHidden: true)!;
-
-    private void CreateDebugPanel()
-    {
-        if (!BuildConfig.IsCheatsEnabled || DebugPanelTemplate == null)
-        {
-            DebugToggleButton.Object.SetActive(false);
-            return;
-        }
-
-        DebugPanel = GetDebugPanel(DebugPanelTemplate.Copy(m_popupRoot));
-        DebugPanel.ToggleButtonImage = DebugToggleButton.Get<Picture>();
-        DebugPanel.Visible = World.Scenes.Active.Name == "Popups";
     }
 }

@@ -1,5 +1,6 @@
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
@@ -7,9 +8,6 @@ namespace Plumora.Game.Level;
 /// <summary>How a goal is pictured: by a picture, with something over it when that matters, or by characters.</summary>
 public sealed record GoalLook(string Picture, string? Cover = null, string? Skin = null, string? BesideSkin = null)
 {
-    private static readonly string[] s_matchables =
-        ["shell", "plum", "leaf", "starfruit", "berry", "orange", "blossom", "pebble"];
-
     private static readonly string[] s_birds = ["pyrra", "thudra", "vexel", "glint"];
 
     /// <summary>The level's own enemies: the one kind, or two of several.</summary>
@@ -56,9 +54,9 @@ public sealed record GoalLook(string Picture, string? Cover = null, string? Skin
 
     private static GoalLook Of(TileObject.Type type) => type switch
     {
-        >= TileObject.Type.Matchable1 and <= TileObject.Type.Matchable8 => new("pieces/" + s_matchables[type - TileObject.Type.Matchable1]),
+        >= TileObject.Type.Matchable1 and <= TileObject.Type.Matchable8 => new("pieces/" + Match3GameData.MatchableNames[type - TileObject.Type.Matchable1]),
         >= TileObject.Type.MatchableInIce1 and <= TileObject.Type.MatchableInIce8 =>
-            new("pieces/" + s_matchables[type - TileObject.Type.MatchableInIce1], "pieces/ice_2"),
+            new("pieces/" + Match3GameData.MatchableNames[type - TileObject.Type.MatchableInIce1], "pieces/ice_2"),
         >= TileObject.Type.ColoredLava1 and <= TileObject.Type.ColoredLava8 => new($"pieces/gemblock_{type - TileObject.Type.ColoredLava1 + 1}_3"),
         >= TileObject.Type.GemblockMarble1 and <= TileObject.Type.GemblockMarble8 => new($"pieces/marble_{type - TileObject.Type.GemblockMarble1 + 1}_3"),
         >= TileObject.Type.Hero1 and <= TileObject.Type.Hero4 => new("bird", Skin: s_birds[type - TileObject.Type.Hero1]),

@@ -10,17 +10,11 @@ public sealed partial class ObjectiveInfo
     private Label m_counter = null!;
     private Picture m_check = null!;
     private SceneObject m_highlight = null!;
-    private Tween? m_swell;
 
     public void SetObjectiveHighlight(bool isOn) => m_highlight.SetActive(isOn);
 
     /// <summary>Makes the goal bigger for a moment.</summary>
-    public void Swell(float scale)
-    {
-        m_swell?.Cancel();
-        m_swell = Object.ScaleTo(scale, 0.07f).SetEase(Ease.OutQuad).OnComplete(
-            () => m_swell = Object.ScaleTo(1, 0.32f).SetEase(Ease.OutBack, 1.4f));
-    }
+    public void Swell(float scale) => Object.GetOrAdd<Swelling>().Start(scale);
 
     private void Dress()
     {

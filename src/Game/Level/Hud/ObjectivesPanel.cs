@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 using Kind = Plumora.Game.Level.ObjectiveInfo.ObjectiveType;
 

@@ -20,7 +20,6 @@ public sealed class TurnsPanel : Component
 
     private int m_turns;
     private bool m_areHeroesStarted;
-    private Tween? m_swell;
 
     public SceneObject? m_extraMovesFlyTarget;
 
@@ -100,12 +99,7 @@ public sealed class TurnsPanel : Component
         Counter.OutlineColor = turns <= LastTurns && !m_areHeroesStarted ? s_last : Kit.Brown;
     }
 
-    private void Swell(float scale)
-    {
-        m_swell?.Cancel();
-        m_swell = Counter.Object.ScaleTo(scale, 0.07f).SetEase(Ease.OutQuad).OnComplete(
-            () => m_swell = Counter.Object.ScaleTo(1, 0.3f).SetEase(Ease.OutBack));
-    }
+    private void Swell(float scale) => Counter.Object.GetOrAdd<Swelling>().Start(scale);
 
     private int AddHeroes(bool isFastForward)
     {

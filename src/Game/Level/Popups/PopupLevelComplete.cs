@@ -45,12 +45,4 @@ public sealed partial class PopupLevelComplete : PopupBase
             yield return Wait.RealSeconds(LookRandom.Range(0.35f, 0.9f));
         }
     }
-
-    private void Leave(Action? onClosed)
-    {
-        if (IsClosing)
-            return;
-        Sounds.ButtonPress();
-        Close(onClosed);
-    }
 }

@@ -27,8 +27,6 @@ public sealed class PopupLevelSplashYouWin : PopupBase
         popup.m_word = made.AddText("Word", "TID_LEVEL_WON", 168, Color.FromHex("FFF3DC")).Sized(1080, 260).Outlined(Color.FromHex("7A3FB0"), 16);
         popup.m_word.BestFit = true;
         popup.m_word.Wrap = false;
-        popup.m_word.BestFit = true;
-        popup.m_word.Wrap = false;
         popup.m_word.Breathing(0.05f, 0.4f);
     });
 
@@ -43,6 +41,9 @@ public sealed class PopupLevelSplashYouWin : PopupBase
     private IEnumerator Celebrate()
     {
         const int Fireworks = 5;
+        const float Aside = 5.6f, Below = -9.6f;
+        HudEffect.Play("confetti_left", new Vector3(-Aside, Below, 0), "Popups");
+        HudEffect.Play("confetti_right", new Vector3(Aside, Below, 0), "Popups");
         for (int i = 0; i < Fireworks; i++)
         {
             HudEffect.Play("firework", new Vector3(LookRandom.Range(-4.2f, 4.2f), LookRandom.Range(-3f, 5f), 0), "Popups");

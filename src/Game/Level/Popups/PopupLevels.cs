@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -20,9 +21,9 @@ public sealed class PopupLevels : PopupBase
         popup.m_levels = popup.m_scroll.Content.Object;
         popup.m_levels.Add(new GridLayout
         {
-            CellSize = new System.Numerics.Vector2(150, 156),
-            Spacing = new System.Numerics.Vector2(22),
-            Padding = new System.Numerics.Vector4(10, 16, 10, 16),
+            CellSize = new Vector2(150, 156),
+            Spacing = new Vector2(22),
+            Padding = new Vector4(10, 16, 10, 16),
             Columns = Columns,
             FitHeight = true,
         });
@@ -49,16 +50,8 @@ public sealed class PopupLevels : PopupBase
 
     private void AddLevel(int index, bool isCurrent)
     {
-        var button = m_levels.AddButton("Level " + (index + 1), isCurrent ? "ui/button_round_green" : "ui/button_round", () => Choose(index));
+        var button = m_levels.AddButton("Level " + (index + 1), isCurrent ? "ui/button_round_green" : "ui/button_round", () => Leave(() => GameManager.Instance!.StartLevel(index)));
         button.Content!.Object.AddLabel("Number", (index + 1).ToString(), 66, Kit.Cream).Fill(0, 14, 0, 0)
             .Outlined(Color.FromHex(isCurrent ? "3C7A24" : "245E92"), 7);
-    }
-
-    private void Choose(int index)
-    {
-        if (IsClosing)
-            return;
-        Sounds.ButtonPress();
-        Close(() => GameManager.Instance!.StartLevel(index));
     }
 }

@@ -1,4 +1,3 @@
-using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
@@ -34,13 +33,5 @@ public sealed partial class PopupOutOfMoves : PopupBase
     {
         base.OnEnterOpening();
         AudioWrapper.Instance.PostEvent("ui_outofmoves");
-    }
-
-    private void Leave(Action? onClosed)
-    {
-        if (IsClosing)
-            return;
-        Sounds.ButtonPress();
-        Close(onClosed);
     }
 }

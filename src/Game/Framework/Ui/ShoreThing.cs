@@ -1,0 +1,64 @@
+using System.Text.Json;
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>One thing of a shore's scenery, as its file in content/shores describes it; the first lies behind.</summary>
+public sealed class ShoreThing
+{
+    /// <summary>A picture of art/backgrounds.</summary>
+    public string? Art { get; set; }
+
+    /// <summary>An effect that never ends, such as sparks.</summary>
+    public string? Effect { get; set; }
+
+    /// <summary>Units from the middle of the game area, or of the thing that this is a part of.</summary>
+    public float[] At { get; set; } = [0, 0];
+
+    public float Scale { get; set; } = 1;
+    public string? Tint { get; set; }
+    public float Opacity { get; set; } = 1;
+
+    /// <summary>Adds its light to what lies behind.</summary>
+    public bool Glows { get; set; }
+
+    /// <summary>Stands on the other side too, turned around.</summary>
+    public bool Mirrored { get; set; }
+
+    /// <summary>As wide as the whole shore: a strip runs on side by side, other pictures are stretched.</summary>
+    public bool Wide { get; set; }
+
+    /// <summary>Keeps its height above the lower edge of the game area, however high that is. Lies before everything else.</summary>
+    public bool Front { get; set; }
+
+    /// <summary>How far it goes forth and back, and by how many degrees it rocks, in so many seconds.</summary>
+    public float[] Sway { get; set; } = [0, 0];
+
+    public float Rock { get; set; }
+    public float Seconds { get; set; } = 5;
+    public float Phase { get; set; }
+
+    /// <summary>The share by which it swells and shrinks, twice as fast as it sways.</summary>
+    public float Breathe { get; set; }
+
+    public ShoreThing[] Parts { get; set; } = [];
+
+    /// <summary>The scenery of a shore by its number. After the last one the first comes again.</summary>
+    public static ShoreThing[] Read(int shore)
+    {
+        var content = World.Current.Content;
+        var files = content.List("shores", ".json");
+        if (files.Count == 0)
+            return [];
+        string file = files[shore % files.Count];
+        try
+        {
+            return JsonSerializer.Deserialize<ShoreThing[]>(content.ReadText(file)!, ContentFiles.Authored) ?? [];
+        }
+        catch (JsonException fault)
+        {
+            Board.Log.Error($"ShoreThing :: {file} can't be read: {fault.Message}");
+            return [];
+        }
+    }
+}
