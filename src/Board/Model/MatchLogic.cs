@@ -42,9 +42,8 @@ public class MatchLogic : IMatchLogic
     public virtual Match? GetMatch(GameGrid grid, int x, int y, bool ignoreRest)
     {
         Match? match = GetLineMatch(grid, x, y, ignoreRest);
-        return m_isSquareMatchOn && match is null or { MatchType: Match.Type.Line3 }
-            ? FindSquareMatch(grid, x, y, ignoreRest) ?? match
-            : match;
+        bool isWeakerThanSquare = match is null or { MatchType: Match.Type.Line3 };
+        return m_isSquareMatchOn && isWeakerThanSquare ? FindSquareMatch(grid, x, y, ignoreRest) ?? match : match;
     }
 
     public virtual bool CheckMatch(GameGrid grid, int x, int y) => GetMatch(grid, x, y, true) is not null;
