@@ -1,21 +1,20 @@
-using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Plumora.Engine;
 
 /// <summary>
 /// Makes textures whose bytes lie in memory as the window's do, blue first. Without a graphics card, upright pictures are then
-/// drawn by a much faster way; a card doesn't mind.
+/// drawn in a faster way; a card doesn't mind.
 /// </summary>
-internal static unsafe partial class TextureMaker
+internal static unsafe class TextureMaker
 {
     private const uint FlatTexture = 0x0DE1, BoundTexture = 0x8069, Rgba = 0x1908, BlueFirst = 0x80E1, UnsignedByte = 0x1401;
 
     private static readonly delegate* unmanaged<uint, int*, void> s_read =
-        (delegate* unmanaged<uint, int*, void>)GetFunction("glGetIntegerv");
+        (delegate* unmanaged<uint, int*, void>)Sdl.GetGraphicsFunction("glGetIntegerv");
 
     private static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> s_layOut =
-        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)GetFunction("glTexImage2D");
+        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Sdl.GetGraphicsFunction("glTexImage2D");
 
     public static Texture2D Make(GraphicsDevice device, int width, int height)
     {
@@ -33,7 +32,4 @@ internal static unsafe partial class TextureMaker
         s_read(BoundTexture, &texture);
         return texture;
     }
-
-    [LibraryImport("SDL2", EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint GetFunction(string name);
 }
