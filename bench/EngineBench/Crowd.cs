@@ -27,9 +27,7 @@ internal static class Crowd
             bird.Add<Figure>().Load("bird", birds[i % birds.Length]).SetAnimation(0, "IDLE", true);
         }
 
-        var canvas = new SceneObject("Canvas", null, isRect: true);
-        canvas.Transform.SetScale(0.01f);
-        canvas.Rect.Size = new Vector2(GameScreen.DesignWidth, GameScreen.DesignHeight);
+        var canvas = Canvas.Make("Canvas");
         for (int i = 0; i < Labels; i++)
         {
             var holder = new SceneObject("Label", canvas, isRect: true);

@@ -14,9 +14,7 @@ internal static class Specimen
 
     public static void Build()
     {
-        var canvas = new SceneObject("Canvas", null, isRect: true);
-        canvas.Transform.SetScale(0.01f);
-        canvas.Rect.Size = new Vector2(GameScreen.DesignWidth, GameScreen.DesignHeight);
+        var canvas = Canvas.Make("Canvas");
 
         var panel = AddPicture(canvas, "ui/panel", new Vector2(0, 250), new Vector2(1060, 1240));
         for (int i = 0; i < s_greetings.Length; i++)

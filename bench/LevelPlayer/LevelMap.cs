@@ -21,47 +21,30 @@ public static class LevelMap
 
     public static Level Parse(string text, string name)
     {
-        Level level = new() { assetName = name };
-        Dictionary<string, string> signs = new(s_commonSigns);
-        List<string> rows = [];
-        bool isBoard = false;
-        foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries))
+        string[] lines = [.. text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Where(static line => !line.StartsWith("//", StringComparison.Ordinal))];
+        int board = Array.IndexOf(lines, "board");
+        if (board < 0)
         {
-            if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal))
-            {
-                continue;
-            }
-
-            if (line == "board")
-            {
-                isBoard = true;
-            }
-            else if (isBoard)
-            {
-                rows.Add(line);
-            }
-            else
-            {
-                string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (words[0] == "where")
-                {
-                    signs[words[1]] = words[3];
-                }
-                else
-                {
-                    ReadRule(level, words[0], words[1..]);
-                }
-            }
+            throw new LevelException($"Level {name} has no line \"board\" with its rows below.");
         }
 
-        LevelData board = BoardText.Parse(string.Join('\n', rows.Select(row => Spell(row, signs))));
-        board.gridFeederHeight = level.data.gridFeederHeight;
-        board.startPortals = level.data.startPortals;
-        board.endPortals = level.data.endPortals;
-        board.bombNestPositions = level.data.bombNestPositions;
-        board.bombNestEggsColors = level.data.bombNestEggsColors;
-        NameBoss(board);
-        level.data = board;
+        ILookup<bool, string[]> rules = lines[..board]
+            .Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .ToLookup(static words => words[0] == "where");
+        Dictionary<string, string> signs = new(s_commonSigns);
+        foreach (string[] words in rules[true])
+        {
+            signs[words[1]] = words[3];
+        }
+
+        Level level = new() { assetName = name, data = BoardText.Parse(string.Join('\n', lines[(board + 1)..].Select(row => Spell(row, signs)))) };
+        foreach (string[] words in rules[false])
+        {
+            ReadRule(level, words[0], words[1..]);
+        }
+
+        NameBoss(level.data);
         return level;
     }
 

@@ -1,4 +1,3 @@
-
 namespace Plumora.Board;
 
 /// <summary>Levels and engines from a few lines of text. A top row of "#" keeps new pieces off the board.</summary>

@@ -94,5 +94,21 @@ public class RoutineTests : IDisposable
         Assert.Equal(3, others);
     }
 
+    [Fact]
+    public void A_routine_that_never_waits_ends_with_a_fault_instead_of_holding_up_the_game()
+    {
+        var faults = new List<string>();
+        m_world.OnFault = (where, _) => faults.Add(where);
+
+        IEnumerator Restless()
+        {
+            while (true)
+                yield return Wait.Seconds(0);
+        }
+
+        Assert.False(new SceneObject("Host").Add<Breath>().StartRoutine(Restless()).IsRunning);
+        Assert.Equal([nameof(Breath)], faults);
+    }
+
     private sealed class Breath : Component;
 }

@@ -55,14 +55,11 @@ public partial class CrumbixGameLogic
             return false;
         }
 
-        for (int y = 0; y < m_grid.Height; y++)
+        foreach (GridTile tile in m_grid.Tiles)
         {
-            for (int x = 0; x < m_grid.Width; x++)
+            if (CanCompleteObjectiveWithHammer(objective, tile.X, tile.Y))
             {
-                if (CanCompleteObjectiveWithHammer(objective, x, y))
-                {
-                    return true;
-                }
+                return true;
             }
         }
 
@@ -149,12 +146,8 @@ public partial class CrumbixGameLogic
         TileObject.Type required = objective.GetRequiredTileObjectType();
         if (TileObject.IsMatchableType(required))
         {
-            int count = 0;
-            foreach (TileObject tileObject in m_grid.GetTileObjects())
-            {
-                count += tileObject.TileObjectType == required && (!objective.IsGooRequired || tileObject.IsInGoo) ? 1 : 0;
-            }
-
+            int count = m_grid.GetTileObjects().Count(
+                tileObject => tileObject.TileObjectType == required && (!objective.IsGooRequired || tileObject.IsInGoo));
             return count >= remaining ? required : TileObject.Type.Empty;
         }
 
@@ -163,29 +156,9 @@ public partial class CrumbixGameLogic
             return TileObject.Type.Empty;
         }
 
-        // Types in the order in which they first appear.
-        List<TileObject.Type> types = [];
-        List<int> counts = [];
-        foreach (TileObject tileObject in m_grid.GetTileObjects())
-        {
-            if (!tileObject.IsInIce)
-            {
-                continue;
-            }
-
-            int index = types.IndexOf(tileObject.TileObjectType);
-            if (index < 0)
-            {
-                types.Add(tileObject.TileObjectType);
-                counts.Add(1);
-            }
-            else
-            {
-                counts[index]++;
-            }
-        }
-
-        int enough = counts.FindIndex(count => count >= remaining);
-        return enough < 0 ? TileObject.Type.Empty : types[enough];
+        return m_grid.GetTileObjects()
+            .Where(static tileObject => tileObject.IsInIce)
+            .GroupBy(static tileObject => tileObject.TileObjectType)
+            .FirstOrDefault(colour => colour.Count() >= remaining)?.Key ?? TileObject.Type.Empty;
     }
 }

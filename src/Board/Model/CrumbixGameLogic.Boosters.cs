@@ -43,15 +43,11 @@ public partial class CrumbixGameLogic
     public void ApplyPreGameWennet(bool isDamageThreeTiles)
     {
         List<IntVec2> cells = [];
-        for (int y = 0; y < m_grid.Height; y++)
+        foreach (GridTile tile in m_grid.Tiles)
         {
-            for (int x = 0; x < m_grid.Width; x++)
+            if (tile.TileType is not (GridTile.Type.Inactive or GridTile.Type.PassThrough) && !GridTile.IsSpawner(tile.TileType))
             {
-                GridTile.Type type = m_grid.GetTileType(x, y);
-                if (type is not (GridTile.Type.Inactive or GridTile.Type.PassThrough) && !GridTile.IsSpawner(type))
-                {
-                    cells.Add(new IntVec2(x, y));
-                }
+                cells.Add(new IntVec2(tile.X, tile.Y));
             }
         }
 

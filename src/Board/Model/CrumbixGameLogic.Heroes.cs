@@ -104,15 +104,11 @@ public partial class CrumbixGameLogic
     private List<IntVec2> GetCellsForHeroes(bool mayCoverObjectives)
     {
         List<IntVec2> cells = [];
-        for (int y = 0; y < m_grid.Height; y++)
+        foreach (GridTile tile in m_grid.Tiles)
         {
-            for (int x = 0; x < m_grid.Width; x++)
+            if (tile.GetTopTileObject() is { } top && CanDropBoosterHero(tile.TileType, mayCoverObjectives, top))
             {
-                TileObject? top = m_grid.GetTopTileObject(x, y);
-                if (top != null && CanDropBoosterHero(m_grid.GetTileType(x, y), mayCoverObjectives, top))
-                {
-                    cells.Add(new IntVec2(x, y));
-                }
+                cells.Add(new IntVec2(tile.X, tile.Y));
             }
         }
 

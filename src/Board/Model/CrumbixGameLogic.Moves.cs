@@ -151,7 +151,14 @@ public partial class CrumbixGameLogic
 
     private void StartBoosterTurn()
     {
-        StartTurn(false, true, true, true, true, true, true);
+        StartTurn(
+            consumeTurn: false,
+            skipObjectUpdate: true,
+            skipTurnTileMovementForces: true,
+            skipObjectGroupsUpdate: true,
+            skipObjectGroupsTurnStarted: true,
+            skipBossObjectUpdate: true,
+            skipBossObjectUpdateTurnEnd: true);
         FindSuggestion();
     }
 }

@@ -16,8 +16,10 @@ public partial class GameGrid
             end.TileSubType = GridTile.SubType.PortalTopEnd;
             end.PortalStartPointTile = start;
             end.PortalIndex = i;
-            HasPortalOnMap = true;
         }
+
+        // Counted at last, since a pair can lie on another one's cells.
+        PortalEndCount = m_activeGrid.Count(static tile => tile.TileSubType == GridTile.SubType.PortalTopEnd);
     }
 
     /// <summary>Gives the nests their eggs.</summary>

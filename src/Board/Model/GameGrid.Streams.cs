@@ -149,51 +149,45 @@ public partial class GameGrid
         }
 
         tile.MovementHandled = true;
+        GridTile own = m_activeGrid[tile.X + tile.Y * m_width];
+        if (!tile.HasMovement)
+        {
+            own.AttachTileObjects(tile.DetachTileObjects(false));
+            return false;
+        }
+
         int movementX = tile.MovementX;
         int movementY = tile.MovementY;
-        bool hasMovement = tile.HasMovement;
-        GridTile own = m_activeGrid[tile.X + tile.Y * m_width];
-        GridTile? target = GetTileInternal(tile.X + movementX, tile.Y + movementY);
-        GridTile? targetStream = GetTemporaryGridTile(tile.X + movementX, tile.Y + movementY);
-        bool targetHasMovement = targetStream is { HasMovement: true };
-        bool targetFlowsBack = hasMovement && targetHasMovement && FlowsInto(targetStream!, tile);
-
-        List<TileObject>? stack = tile.DetachTileObjects(hasMovement);
-        bool isBlocked = target == null
-            || (!GridTile.IsWaterVortexEnd(target.TileType)
-                && (hasMovement != targetHasMovement
-                    || (target.TileObjectCount > 0 && !CanAllBeDestroyedByMovement(stack))
-                    || targetFlowsBack));
-        if (!hasMovement && !isBlocked)
-        {
-            own.AttachTileObjects(stack);
-            return false;
-        }
-
-        if (stack is not { Count: > 0 })
+        if (tile.DetachTileObjects(true) is not { Count: > 0 } stack)
         {
             return false;
         }
 
-        if (!isBlocked)
+        bool canBeDestroyed = stack.TrueForAll(static tileObject => tileObject.CanBeDestroyedByMovement);
+        if (GetTileInternal(tile.X + movementX, tile.Y + movementY) is { } target && CanFlowOn(tile, target, canBeDestroyed))
         {
-            target!.AttachTileObjects(stack);
+            target.AttachTileObjects(stack);
         }
-        else if (!CanAllBeDestroyedByMovement(stack))
+        else if (canBeDestroyed)
         {
-            own.AttachTileObjects(stack);
-            return false;
+            stack.ForEach(tileObject => DisposeTileObject(tileObject, TileObject.DisposeReasons.Damage));
         }
         else
         {
-            foreach (TileObject tileObject in stack)
-            {
-                DisposeTileObject(tileObject, TileObject.DisposeReasons.Damage);
-            }
+            own.AttachTileObjects(stack);
+            return false;
         }
 
         SetStackMotion(stack, movementX, movementY, TileObject.MoveReasons.MovedByWater);
-        return hasMovement;
+        return true;
+    }
+
+    /// <summary>Whether the water takes a cell's pieces on to the next cell, even if only to drown them among others.</summary>
+    private bool CanFlowOn(GridTile tile, GridTile target, bool canBeDestroyed)
+    {
+        GridTile targetStream = m_temporaryGrid[target.X + target.Y * m_width];
+        return GridTile.IsWaterVortexEnd(target.TileType)
+            || (targetStream.HasMovement && !FlowsInto(targetStream, tile) && (target.TileObjectCount == 0 || canBeDestroyed));
     }
 
     /// <summary>The neighbour that flows into a cell and isn't flowed into by it.</summary>
@@ -213,22 +207,6 @@ public partial class GameGrid
 
     private static bool FlowsInto(GridTile from, GridTile to) =>
         from.HasMovement && from.X + from.MovementX == to.X && from.Y + from.MovementY == to.Y;
-
-    private static bool CanAllBeDestroyedByMovement(List<TileObject>? stack)
-    {
-        if (stack != null)
-        {
-            foreach (TileObject tileObject in stack)
-            {
-                if (!tileObject.CanBeDestroyedByMovement)
-                {
-                    return false;
-                }
-            }
-        }
-
-        return true;
-    }
 
     private static void SetStackMotion(List<TileObject>? stack, int speedX, int speedY, TileObject.MoveReasons moveReason)
     {

@@ -51,7 +51,8 @@ public sealed partial class GameGrid
 
     public int Width => m_width;
     public int Height => m_height;
-    public bool HasPortalOnMap { get; private set; }
+    public bool HasPortalOnMap => PortalEndCount > 0;
+    internal int PortalEndCount { get; private set; }
     public bool AllowMultiTileObjectOnStreams { get; set; } = true;
 
     public void Dispose()
@@ -134,6 +135,9 @@ public sealed partial class GameGrid
         result.Clear();
         result.AddRange(m_tileObjects);
     }
+
+    /// <summary>Every cell, row by row from the bottom.</summary>
+    internal ReadOnlySpan<GridTile> Tiles => m_activeGrid;
 
     /// <summary>The live pieces themselves, for reading while the board doesn't change.</summary>
     internal ReadOnlySpan<TileObject> LiveTileObjects => CollectionsMarshal.AsSpan(m_tileObjects);

@@ -2,6 +2,8 @@ namespace Plumora.Board;
 
 public abstract partial class GameLogic
 {
+    private bool m_isInitialized;
+
     /// <summary>Settles the freshly built board, makes sure that it offers a move, and starts the goals. Runs once.</summary>
     public void Initialize()
     {
@@ -10,11 +12,7 @@ public abstract partial class GameLogic
             return;
         }
 
-        while (!IsReady)
-        {
-            Update();
-        }
-
+        UpdateUntilReady();
         FindSuggestion();
         if (m_suggestion == null && m_gridShuffler.Shuffle(m_grid, true, true))
         {
@@ -22,14 +20,10 @@ public abstract partial class GameLogic
         }
 
         SetState(State.TurnStart);
-        while (!IsIdle && !IsGameCompleted)
+        UpdateUntilReady();
+        if (IsGameFailed)
         {
-            if (IsGameFailed)
-            {
-                throw new LevelException("Failed to initialize level - can not generate match possibility");
-            }
-
-            Update();
+            throw new LevelException("Failed to initialize level - can not generate match possibility");
         }
 
         FindSuggestion();
@@ -41,19 +35,7 @@ public abstract partial class GameLogic
         }
 
         StartLevel();
-        for (int y = 0; y < m_grid.Height; y++)
-        {
-            for (int x = 0; x < m_grid.Width; x++)
-            {
-                GridTile tile = m_grid.GetTileInternal(x, y)!;
-                if (GridTile.IsSpawner(tile.TileType) && tile.NextSpawnableTileObjectType == TileObject.Type.Empty)
-                {
-                    tile.NextSpawnableTileObjectType =
-                        m_gridFeeder.GetWeightedTileObjectType(true, x, true, GridTile.GetSpawnerIndex(tile.TileType));
-                }
-            }
-        }
-
+        CalculateNextTileObjectForSpawnerTiles();
         ResetCounters();
     }
 
@@ -74,11 +56,7 @@ public abstract partial class GameLogic
     public void CascadeAfterAddingHeroes()
     {
         SetState(State.TurnStart);
-        while (!IsReady)
-        {
-            Update();
-        }
-
+        UpdateUntilReady();
         StartLevel();
         ResetCounters();
     }
@@ -120,11 +98,31 @@ public abstract partial class GameLogic
         m_suggestion = null;
     }
 
+    private void UpdateUntilReady()
+    {
+        while (!IsReady)
+        {
+            Update();
+        }
+    }
+
     private void StartLevel()
     {
         m_levelWinCondition?.LevelStarted(this);
         m_isInitialized = true;
         m_gridFeeder.OnGameLogicInitialized();
+    }
+
+    private void CalculateNextTileObjectForSpawnerTiles()
+    {
+        foreach (GridTile tile in m_grid.Tiles)
+        {
+            if (GridTile.IsSpawner(tile.TileType) && tile.NextSpawnableTileObjectType == TileObject.Type.Empty)
+            {
+                tile.NextSpawnableTileObjectType =
+                    m_gridFeeder.GetWeightedTileObjectType(true, tile.X, true, GridTile.GetSpawnerIndex(tile.TileType));
+            }
+        }
     }
 
     private void ResetCounters()

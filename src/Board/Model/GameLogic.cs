@@ -95,6 +95,9 @@ public abstract partial class GameLogic : IGameLogic
     public virtual TileObject CreateTileObject(int x, int y, int objectY, TileObject.Type type) =>
         m_cascadeLogic.CreateTileObject(m_grid, x, y, objectY, type);
 
+    protected void FindSuggestion() =>
+        m_suggestion = m_matchSuggester.FindMatchSuggestion(this, m_matchLogic, false);
+
     public void IncrementObjectUpdateCounter()
     {
         m_objectUpdateCounter++;

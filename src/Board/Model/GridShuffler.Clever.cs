@@ -11,38 +11,31 @@ public sealed partial class GridShuffler
     private float[,] m_damageGridForNeighbours = new float[0, 0];
     private int[,] m_neighbourGrid = new int[0, 0];
     private float[,] m_weightedGrid = new float[0, 0];
-    private int m_bestMatchX = -1;
-    private int m_bestMatchY = -1;
-    private MatchPosition? m_bestMatchPosition;
-    private float m_bestMatchWeight = NoWeight;
-    private int m_matchesPlaced;
-    private bool m_usedNewShuffleInPlacingMatchOpportunity;
 
-    private bool ShuffleNextStepNewAlgorithm()
+    private bool PlaceBestMatches()
     {
-        m_matchesPlaced = 0;
-        m_usedNewShuffleInPlacingMatchOpportunity = false;
         CalculateNeighbourGrid();
-        CalculateWeightedGridBasedOnImprovedAlgorithm();
+        CalculateWeightedGrid();
         int availableMatches = CountAvailableMatches();
         DrawMatchesForShuffle();
 
-        for (int pass = 0; pass < m_MatchesForShuffle; pass++)
+        int placed = 0;
+        for (int pass = 0; pass < m_matchesForShuffle; pass++)
         {
             PermuteTileObjectLists();
-            if (CountAvailableMatches() == 0 || !CalculateBestAvailableMatchBasedOnAlgorithm())
+            if (CountAvailableMatches() == 0 || FindBestMatch() is not { } match)
             {
                 break;
             }
 
-            PlaceBestMatch();
-            if (m_matchesPlaced >= availableMatches || m_matchesPlaced >= m_MatchesForShuffle)
+            placed += PlaceBestMatch(match) ? 1 : 0;
+            if (placed >= availableMatches || placed >= m_matchesForShuffle)
             {
                 break;
             }
         }
 
-        return m_usedNewShuffleInPlacingMatchOpportunity;
+        return placed > 0;
     }
 
     private void DrawMatchesForShuffle()
@@ -56,7 +49,7 @@ public sealed partial class GridShuffler
         int drawn = m_minimumMatchesPerShuffle + m_random.NextInt(range);
         if (drawn is >= 1 and <= MostMatchesPerShuffle)
         {
-            m_MatchesForShuffle = drawn;
+            m_matchesForShuffle = drawn;
         }
     }
 
@@ -80,7 +73,7 @@ public sealed partial class GridShuffler
         }
     }
 
-    private void PlaceBestMatch()
+    private bool PlaceBestMatch(MatchPosition match)
     {
         foreach (TileObjectList list in m_tileObjectsList)
         {
@@ -89,25 +82,24 @@ public sealed partial class GridShuffler
                 continue;
             }
 
-            if (!PlaceMatch(list, m_bestMatchX, m_bestMatchY, m_bestMatchPosition!))
+            if (!PlaceMatch(list, match))
             {
-                return;
+                return false;
             }
 
-            MatchPosition match = m_placedMatch!;
-            m_newShufflePartOfExistingMatchGrid[match.m_x1, match.m_y1] = true;
-            m_newShufflePartOfExistingMatchGrid[match.m_x2, match.m_y2] = true;
-            m_newShufflePartOfExistingMatchGrid[match.m_x3, match.m_y3] = true;
-            m_newShufflePartOfExistingMatchGrid[match.m_targetX, match.m_targetY] = true;
+            m_opportunityGrid[match.m_x1, match.m_y1] = true;
+            m_opportunityGrid[match.m_x2, match.m_y2] = true;
+            m_opportunityGrid[match.m_x3, match.m_y3] = true;
+            m_opportunityGrid[match.m_targetX, match.m_targetY] = true;
             if (PassesLineTest(match, list.Type))
             {
-                m_matchesPlaced++;
-                m_usedNewShuffleInPlacingMatchOpportunity = true;
-                return;
+                return true;
             }
 
             TakeMatchBack(list, match);
         }
+
+        return false;
     }
 
     private void CalculateDamageGrids()
@@ -164,7 +156,7 @@ public sealed partial class GridShuffler
         }
     }
 
-    private void CalculateWeightedGridBasedOnImprovedAlgorithm()
+    private void CalculateWeightedGrid()
     {
         for (int y = 0; y < m_height; y++)
         {
@@ -197,48 +189,44 @@ public sealed partial class GridShuffler
         return weight;
     }
 
-    private bool CalculateBestAvailableMatchBasedOnAlgorithm()
+    private MatchPosition? FindBestMatch()
     {
-        FindBestMatch(mustLieOnOneLayer: false);
+        MatchPosition? best = FindBestMatch(mustLieOnOneLayer: false);
 
         // Pieces match only with others on their own layer, so that move couldn't be made: look again, for one that can.
-        if (m_bestMatchPosition is { } pattern && !LiesOnOneLayer(pattern, m_bestMatchX, m_bestMatchY))
-        {
-            FindBestMatch(mustLieOnOneLayer: true);
-        }
-
-        return m_bestMatchPosition is not null;
+        return best is null || LiesOnOneLayer(best) ? best : FindBestMatch(mustLieOnOneLayer: true);
     }
 
-    private void FindBestMatch(bool mustLieOnOneLayer)
+    private MatchPosition? FindBestMatch(bool mustLieOnOneLayer)
     {
-        m_bestMatchX = -1;
-        m_bestMatchY = -1;
-        m_bestMatchPosition = null;
-        m_bestMatchWeight = NoWeight;
-        ScanForBestMatch(4, mustLieOnOneLayer);
-        ScanForBestMatch(3, mustLieOnOneLayer);
-    }
-
-    private void ScanForBestMatch(int neighbours, bool mustLieOnOneLayer)
-    {
-        for (int y = 0; y < m_height; y++)
+        MatchPosition? best = null;
+        float bestWeight = NoWeight;
+        foreach (int neighbours in (ReadOnlySpan<int>)[4, 3])
         {
-            for (int x = 0; x < m_width; x++)
+            for (int y = 0; y < m_height; y++)
             {
-                if (m_neighbourGrid[x, y] != neighbours || !(m_weightedGrid[x, y] > m_bestMatchWeight)
-                    || BuildMatchPosition(x, y) is not { } pattern || !IsFree(pattern, x, y)
-                    || (mustLieOnOneLayer && !LiesOnOneLayer(pattern, x, y)))
+                for (int x = 0; x < m_width; x++)
                 {
-                    continue;
+                    if (m_neighbourGrid[x, y] == neighbours && m_weightedGrid[x, y] > bestWeight
+                        && BuildMatchPosition(x, y) is { } match && IsFree(match)
+                        && (!mustLieOnOneLayer || LiesOnOneLayer(match)))
+                    {
+                        best = match;
+                        bestWeight = m_weightedGrid[x, y];
+                    }
                 }
-
-                m_bestMatchX = x;
-                m_bestMatchY = y;
-                m_bestMatchPosition = pattern;
-                m_bestMatchWeight = m_weightedGrid[x, y];
             }
         }
+
+        return best;
+    }
+
+    private bool LiesOnOneLayer(MatchPosition match)
+    {
+        int z = m_grid.GetStaticHeight(match.m_x1, match.m_y1);
+        return m_grid.GetStaticHeight(match.m_x2, match.m_y2) == z
+            && m_grid.GetStaticHeight(match.m_x3, match.m_y3) == z
+            && m_grid.GetStaticHeight(match.m_targetX, match.m_targetY) == z;
     }
 
     private MatchPosition? BuildMatchPosition(int x, int y)
@@ -261,13 +249,13 @@ public sealed partial class GridShuffler
         if (horizontalFits)
         {
             int moving = PickSide(GetSideValue(x, y - 1), GetSideValue(x, y + 1));
-            return new MatchPosition(0, moving, -1, 0, 1, 0, 0, 0);
+            return new MatchPosition(x, y + moving, x - 1, y, x + 1, y, x, y);
         }
 
         if (verticalFits)
         {
             int moving = PickSide(GetSideValue(x - 1, y), GetSideValue(x + 1, y));
-            return new MatchPosition(moving, 0, 0, -1, 0, 1, 0, 0);
+            return new MatchPosition(x + moving, y, x, y - 1, x, y + 1, x, y);
         }
 
         return null;
@@ -288,11 +276,10 @@ public sealed partial class GridShuffler
     private float GetSideValue(int x, int y) =>
         IsCollected(x, y) && !m_placedGrid[x, y] ? m_damageGridForNeighbours[x, y] : NoWeight;
 
-    private bool IsFree(MatchPosition pattern, int x, int y) =>
-        IsFree(x + pattern.m_x1, y + pattern.m_y1) && IsFree(x + pattern.m_x2, y + pattern.m_y2)
-        && IsFree(x + pattern.m_x3, y + pattern.m_y3)
-        && IsCollected(x + pattern.m_targetX, y + pattern.m_targetY);
+    private bool IsFree(MatchPosition match) =>
+        IsFree(match.m_x1, match.m_y1) && IsFree(match.m_x2, match.m_y2) && IsFree(match.m_x3, match.m_y3)
+        && IsCollected(match.m_targetX, match.m_targetY);
 
     private bool IsFree(int x, int y) =>
-        IsCollected(x, y) && !m_placedGrid[x, y] && !m_newShufflePartOfExistingMatchGrid[x, y];
+        IsCollected(x, y) && !m_placedGrid[x, y] && !m_opportunityGrid[x, y];
 }

@@ -41,19 +41,23 @@ public sealed partial class GridShuffler
     {
         foreach (MatchPosition pattern in s_dynamicMatches)
         {
-            if (!Fits(pattern, x, y, list.Type)
-                || (checkNeighbours && HasNeighbourOfType(pattern, x, y, list.Type))
-                || !PlaceMatch(list, x, y, pattern))
+            if (!Fits(pattern, x, y, list.Type))
             {
                 continue;
             }
 
-            if (checkNeighbours || PassesLineTest(m_placedMatch!, list.Type))
+            MatchPosition match = pattern.At(x, y);
+            if ((checkNeighbours && HasNeighbourOfType(match, list.Type)) || !PlaceMatch(list, match))
+            {
+                continue;
+            }
+
+            if (checkNeighbours || PassesLineTest(match, list.Type))
             {
                 return true;
             }
 
-            TakeMatchBack(list, m_placedMatch!);
+            TakeMatchBack(list, match);
         }
 
         return false;
@@ -72,52 +76,27 @@ public sealed partial class GridShuffler
             return false;
         }
 
-        return LiesOnOneLayer(pattern, x, y)
-            && IsOpenTarget(x + pattern.m_targetX, y + pattern.m_targetY, m_grid.GetStaticHeight(x1, y1));
-    }
-
-    private bool LiesOnOneLayer(MatchPosition pattern, int x, int y)
-    {
-        int z = m_grid.GetStaticHeight(x + pattern.m_x1, y + pattern.m_y1);
-        return m_grid.GetStaticHeight(x + pattern.m_x2, y + pattern.m_y2) == z
-            && m_grid.GetStaticHeight(x + pattern.m_x3, y + pattern.m_y3) == z
-            && m_grid.GetStaticHeight(x + pattern.m_targetX, y + pattern.m_targetY) == z;
+        // Pieces match only with others on their own layer.
+        int z = m_grid.GetStaticHeight(x1, y1);
+        return m_grid.GetStaticHeight(x2, y2) == z && m_grid.GetStaticHeight(x3, y3) == z
+            && IsOpenTarget(x + pattern.m_targetX, y + pattern.m_targetY, z);
     }
 
     private bool IsCollectedOrHolds(int x, int y, TileObject.Type type) =>
         IsCollected(x, y) || (m_grid.GetTopTileObject(x, y) is { IsDry: false } top && top.TileObjectType == type);
 
-    private bool HasNeighbourOfType(MatchPosition pattern, int x, int y, TileObject.Type type) =>
-        HasNeighbourOfType(pattern, x, y, x + pattern.m_x1, y + pattern.m_y1, type)
-        || HasNeighbourOfType(pattern, x, y, x + pattern.m_x2, y + pattern.m_y2, type)
-        || HasNeighbourOfType(pattern, x, y, x + pattern.m_x3, y + pattern.m_y3, type);
-
-    private bool HasNeighbourOfType(MatchPosition pattern, int x, int y, int cellX, int cellY, TileObject.Type type)
-    {
-        int z = m_grid.GetStaticHeight(cellX, cellY);
-        for (int neighbourY = cellY - 1; neighbourY <= cellY + 1; neighbourY++)
-        {
-            for (int neighbourX = cellX - 1; neighbourX <= cellX + 1; neighbourX++)
-            {
-                if (!pattern.HasPieceAt(neighbourX - x, neighbourY - y)
-                    && m_grid.GetTileObjectType(neighbourX, neighbourY, z) == type)
-                {
-                    return true;
-                }
-            }
-        }
-
-        return false;
-    }
+    private bool HasNeighbourOfType(MatchPosition match, TileObject.Type type) =>
+        HasNeighbourOfType(match.m_x1, match.m_y1, type, match)
+        || HasNeighbourOfType(match.m_x2, match.m_y2, type, match)
+        || HasNeighbourOfType(match.m_x3, match.m_y3, type, match);
 
     private bool PassesLineTest(MatchPosition match, TileObject.Type type) =>
         ValidatePlacement(match.m_x1, match.m_y1, type, false)
         && ValidatePlacement(match.m_x2, match.m_y2, type, false)
         && ValidatePlacement(match.m_x3, match.m_y3, type, false);
 
-    private bool PlaceMatch(TileObjectList list, int x, int y, MatchPosition pattern)
+    private bool PlaceMatch(TileObjectList list, MatchPosition match)
     {
-        MatchPosition match = pattern.At(x, y);
         m_placedMatch = match;
         if (PlaceMatchPiece(list, match.m_x1, match.m_y1)
             && PlaceMatchPiece(list, match.m_x2, match.m_y2)
@@ -162,7 +141,7 @@ public sealed partial class GridShuffler
         }
 
         m_placedGrid[x, y] = false;
-        m_newShufflePartOfExistingMatchGrid[x, y] = false;
+        m_opportunityGrid[x, y] = false;
         if (m_grid.RemoveTopTileObject(x, y) is { } tileObject)
         {
             list.Add(tileObject);

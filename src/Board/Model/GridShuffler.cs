@@ -11,7 +11,7 @@ public sealed partial class GridShuffler : IGridShuffler
     private ShufflerType m_type;
     private int m_minimumMatchesPerShuffle;
     private int m_maximumMatchesPerShuffle;
-    private int m_MatchesForShuffle = 2;
+    private int m_matchesForShuffle = 2;
     private bool m_validateAllMatches;
     private bool m_placeMatchOpportunity;
     private int m_shuffleStep;
@@ -26,7 +26,7 @@ public sealed partial class GridShuffler : IGridShuffler
     private bool[,] m_collectedGrid = new bool[0, 0];
     private bool[,] m_activeGrid = new bool[0, 0];
     private bool[,] m_placedGrid = new bool[0, 0];
-    private bool[,] m_newShufflePartOfExistingMatchGrid = new bool[0, 0];
+    private bool[,] m_opportunityGrid = new bool[0, 0];
     private MatchPosition? m_placedMatch;
 
     public GridShuffler(GameRandom random, bool isNewReshuffleOn, int minimumMatches, int maximumMatches)
@@ -112,7 +112,7 @@ public sealed partial class GridShuffler : IGridShuffler
             m_collectedGrid = new bool[m_width, m_height];
             m_activeGrid = new bool[m_width, m_height];
             m_placedGrid = new bool[m_width, m_height];
-            m_newShufflePartOfExistingMatchGrid = new bool[m_width, m_height];
+            m_opportunityGrid = new bool[m_width, m_height];
             m_damageGrid = new float[m_width, m_height];
             m_damageGridForNeighbours = new float[m_width, m_height];
             m_neighbourGrid = new int[m_width, m_height];
@@ -123,7 +123,7 @@ public sealed partial class GridShuffler : IGridShuffler
         Array.Clear(m_collectedGrid);
         Array.Clear(m_activeGrid);
         Array.Clear(m_placedGrid);
-        Array.Clear(m_newShufflePartOfExistingMatchGrid);
+        Array.Clear(m_opportunityGrid);
     }
 
     private void Reset()
@@ -194,167 +194,12 @@ public sealed partial class GridShuffler : IGridShuffler
 
     private bool PlaceMatchOpportunities() =>
         !m_placeMatchOpportunity
-        || (m_type == ShufflerType.Clever && ShuffleNextStepNewAlgorithm())
+        || (m_type == ShufflerType.Clever && PlaceBestMatches())
         || PlaceMatchOpportunity();
-
-    private bool PlaceMatchables(int y)
-    {
-        for (int x = 0; x < m_width; x++)
-        {
-            if (!NeedsPiece(x, y))
-            {
-                continue;
-            }
-
-            BoardSort.Sort(m_tileObjectsList);
-            bool placed = m_validateAllMatches
-                && ((IsBalanced() && PlaceNonMatchingMatchable(x, y, true, true))
-                    || PlaceNonMatchingMatchable(x, y, true, false));
-            if (!placed && !PlaceNonMatchingMatchable(x, y, false, false))
-            {
-                return false;
-            }
-        }
-
-        return true;
-    }
-
-    private bool IsBalanced()
-    {
-        int pairs = 0;
-        int most = 0;
-        foreach (TileObjectList list in m_tileObjectsList)
-        {
-            pairs += list.Count >= 2 ? 1 : 0;
-            most = Math.Max(most, list.Count);
-        }
-
-        return pairs > 3 || most <= 3;
-    }
-
-    private bool PlaceNonMatchingMatchable(int x, int y, bool checkMoves, bool checkNeighbours)
-    {
-        foreach (TileObjectList list in m_tileObjectsList)
-        {
-            if ((checkNeighbours && HasNeighbourOfType(x, y, list.Type))
-                || !ValidatePlacement(x, y, list.Type, checkMoves))
-            {
-                continue;
-            }
-
-            if (list.Pop() is { } tileObject)
-            {
-                PlaceTileObject(x, y, tileObject);
-                return true;
-            }
-
-            if (PlaceBySwapping(x, y, list.Type, checkMoves))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    private bool PlaceBySwapping(int x, int y, TileObject.Type wantedType, bool checkMoves)
-    {
-        foreach (TileObjectList list in m_tileObjectsList)
-        {
-            if (list.Pop() is not { } replacement)
-            {
-                continue;
-            }
-
-            if (FindCellToSwap(wantedType, list.Type, checkMoves) is { } cell
-                && m_grid.RemoveTopTileObject(cell.x, cell.y) is { } wanted)
-            {
-                PlaceTileObject(cell.x, cell.y, replacement);
-                PlaceTileObject(x, y, wanted);
-                return true;
-            }
-
-            list.Add(replacement);
-        }
-
-        return false;
-    }
-
-    private IntVec2? FindCellToSwap(TileObject.Type wantedType, TileObject.Type replacementType, bool checkMoves)
-    {
-        for (int y = 0; y < m_height; y++)
-        {
-            for (int x = 0; x < m_width; x++)
-            {
-                if (NeedsPiece(x, y))
-                {
-                    return null;
-                }
-
-                if (m_placedGrid[x, y] && !IsPartOfOpportunity(x, y)
-                    && m_grid.GetTopTileObjectType(x, y) == wantedType
-                    && ValidatePlacement(x, y, replacementType, checkMoves))
-                {
-                    return new IntVec2(x, y);
-                }
-            }
-        }
-
-        return null;
-    }
-
-    private bool IsPartOfOpportunity(int x, int y) =>
-        m_newShufflePartOfExistingMatchGrid[x, y] || (m_placedMatch is { } match && match.HasPieceAt(x, y));
-
-    private bool ValidatePlacement(int x, int y, TileObject.Type type, bool checkMoves) =>
-        !CompletesPattern(s_matches, x, y, type) && !(checkMoves && CompletesPattern(s_dynamicMatches, x, y, type));
-
-    private bool CompletesPattern(MatchPosition[] patterns, int x, int y, TileObject.Type type)
-    {
-        int z = m_grid.GetStaticHeight(x, y);
-        foreach (MatchPosition pattern in patterns)
-        {
-            if (HoldsType(pattern.m_x1, pattern.m_y1, x, y, z, type)
-                && HoldsType(pattern.m_x2, pattern.m_y2, x, y, z, type)
-                && HoldsType(pattern.m_x3, pattern.m_y3, x, y, z, type)
-                && IsActive(x + pattern.m_x1, y + pattern.m_y1)
-                && IsOpenTarget(x + pattern.m_targetX, y + pattern.m_targetY, z))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    private bool HoldsType(int dx, int dy, int x, int y, int z, TileObject.Type type) =>
-        (dx == 0 && dy == 0) || m_grid.GetTileObjectType(x + dx, y + dy, z) == type;
-
-    private bool IsOpenTarget(int x, int y, int z) =>
-        IsActive(x, y) && m_grid.GetStaticHeight(x, y) == z && !m_grid.GetTopTileObjectInIce(x, y);
 
     private bool IsActive(int x, int y) => m_grid.IsInGrid(x, y) && m_activeGrid[x, y];
 
     private bool IsCollected(int x, int y) => m_grid.IsInGrid(x, y) && m_collectedGrid[x, y];
-
-    private bool NeedsPiece(int x, int y) => m_collectedGrid[x, y] && !m_placedGrid[x, y];
-
-    private bool HasNeighbourOfType(int x, int y, TileObject.Type type)
-    {
-        int z = m_grid.GetStaticHeight(x, y);
-        for (int dy = -1; dy <= 1; dy++)
-        {
-            for (int dx = -1; dx <= 1; dx++)
-            {
-                if ((dx != 0 || dy != 0) && m_grid.GetTileObjectType(x + dx, y + dy, z) == type)
-                {
-                    return true;
-                }
-            }
-        }
-
-        return false;
-    }
 
     private void PlaceTileObject(int x, int y, TileObject tileObject)
     {

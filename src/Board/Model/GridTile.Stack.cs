@@ -35,13 +35,12 @@ public partial class GridTile
             return m_tileObjectUnderGround;
         }
 
-        return z < TileObjectCount ? m_tileObjects![z] : null;
+        return m_tileObjects is { } stack && z < stack.Count ? stack[z] : null;
     }
 
     public TileObject? GetTopTileObject()
     {
-        int count = TileObjectCount;
-        return count > 0 ? m_tileObjects![count - 1] : m_tileObjectUnderGround;
+        return m_tileObjects is [.., TileObject top] ? top : m_tileObjectUnderGround;
     }
 
     public TileObject? GetBottomTileObject() => GetTileObject(0);
@@ -80,57 +79,9 @@ public partial class GridTile
     /// <summary>Puts a piece into the stack. A layer above the top means the top; some occupants refuse or shift it.</summary>
     public bool AddTileObject(TileObject? tileObject, int z, bool allowMultiTileObjectMovement)
     {
-        if (tileObject == null
-            || (m_type == Type.Inactive && (!tileObject.IsHero || tileObject.IsResting))
-            || (tileObject.IsSingleTile && (tileObject.TileX >= 0 || tileObject.TileY >= 0)))
+        if (tileObject == null || !IsAdmitted(tileObject, z, allowMultiTileObjectMovement) || !TryInsert(tileObject, z))
         {
             return false;
-        }
-
-        if (!tileObject.IsSingleTile && X >= 0 && Y >= 0 && (z != 0 || (HasMovement && !allowMultiTileObjectMovement)))
-        {
-            return false;
-        }
-
-        List<TileObject> stack = m_tileObjects ??= new List<TileObject>(2);
-        if (tileObject == m_tileObjectUnderGround || stack.Contains(tileObject))
-        {
-            return false;
-        }
-
-        if (z < 0)
-        {
-            if (m_tileObjectUnderGround != null)
-            {
-                return false;
-            }
-
-            m_tileObjectUnderGround = tileObject;
-            tileObject.Z = -1;
-        }
-        else if (z >= stack.Count)
-        {
-            stack.Add(tileObject);
-            tileObject.Z = stack.Count - 1;
-        }
-        else
-        {
-            TileObject occupant = stack[z];
-            if (occupant.BlocksMovingObjects || occupant.BlocksMovingObject(tileObject))
-            {
-                return false;
-            }
-
-            if (occupant.IsDeflector || (z == 0 && !occupant.IsSingleTile))
-            {
-                z++;
-            }
-
-            stack.Insert(z, tileObject);
-            for (int i = z; i < stack.Count; i++)
-            {
-                stack[i].Z = i;
-            }
         }
 
         if (tileObject.TileX < 0 && tileObject.TileY < 0)
@@ -142,7 +93,7 @@ public partial class GridTile
         // Parked pieces only wait beside each other; a deflector among them turns nobody.
         if (tileObject.Z > 0 && X >= 0)
         {
-            stack[tileObject.Z - 1].UpdateObjectAddedOnTop(tileObject);
+            m_tileObjects![tileObject.Z - 1].UpdateObjectAddedOnTop(tileObject);
         }
 
         return true;
@@ -189,7 +140,7 @@ public partial class GridTile
         for (int i = TileObjectCount - 1; i >= 0; i--)
         {
             TileObject tileObject = m_tileObjects![i];
-            if (i == 0 && !tileObject.CanFloat && IsWaterOrWaterVortex(m_type))
+            if (i == 0 && IsWaterOrWaterVortex(TileType) && !tileObject.CanFloat)
             {
                 tileObject.Dispose();
             }
@@ -249,6 +200,60 @@ public partial class GridTile
                 tileObject.TileY = Y;
             }
         }
+    }
+
+    private bool IsAdmitted(TileObject tileObject, int z, bool allowMultiTileObjectMovement)
+    {
+        // Birds cross holes, but nothing comes to rest there.
+        if (TileType == Type.Inactive && (!tileObject.IsHero || tileObject.IsResting))
+        {
+            return false;
+        }
+
+        bool isHere = tileObject == m_tileObjectUnderGround || m_tileObjects?.Contains(tileObject) == true;
+        if (tileObject.IsSingleTile)
+        {
+            return !isHere && tileObject.TileX < 0 && tileObject.TileY < 0;
+        }
+
+        bool isOnBoard = X >= 0 && Y >= 0;
+        return !isHere && (!isOnBoard || (z == 0 && (!HasMovement || allowMultiTileObjectMovement)));
+    }
+
+    private bool TryInsert(TileObject tileObject, int z)
+    {
+        List<TileObject> stack = m_tileObjects ??= new List<TileObject>(2);
+        if (z < 0)
+        {
+            if (m_tileObjectUnderGround != null)
+            {
+                return false;
+            }
+
+            m_tileObjectUnderGround = tileObject;
+            tileObject.Z = -1;
+            return true;
+        }
+
+        if (z < stack.Count)
+        {
+            TileObject occupant = stack[z];
+            if (occupant.BlocksMovingObjects || occupant.BlocksMovingObject(tileObject))
+            {
+                return false;
+            }
+
+            z += occupant.IsDeflector || (z == 0 && !occupant.IsSingleTile) ? 1 : 0;
+        }
+
+        z = Math.Min(z, stack.Count);
+        stack.Insert(z, tileObject);
+        for (int i = z; i < stack.Count; i++)
+        {
+            stack[i].Z = i;
+        }
+
+        return true;
     }
 
     private void ForgetTile(TileObject tileObject)

@@ -4,7 +4,6 @@ namespace Plumora.Board;
 public sealed partial class GridTile : IGridTile
 {
     private readonly IGameLogic? m_gameLogic;
-    private Type m_type = Type.Normal;
     private int m_movementX;
     private int m_movementY;
     private bool m_movementSet;
@@ -19,19 +18,14 @@ public sealed partial class GridTile : IGridTile
     public int X { get; }
     public int Y { get; }
 
-    public Type TileType
-    {
-        get => m_type;
-        set => m_type = value;
-    }
-
+    public Type TileType { get; set; } = Type.Normal;
     public SubType TileSubType { get; set; }
 
     /// <summary>Hits the cell's kind still takes; -1 for none.</summary>
     public int Health { get; set; } = -1;
 
-    public bool IsActive => m_type != Type.Inactive;
-    public bool IsInteractive => IsInteractiveType(m_type);
+    public bool IsActive => TileType != Type.Inactive;
+    public bool IsInteractive => IsInteractiveType(TileType);
     public bool IsDisposed { get; private set; }
     public bool IsClearAll { get; set; }
 
@@ -82,11 +76,11 @@ public sealed partial class GridTile : IGridTile
 
         if (Health > 0)
         {
-            Type previousType = m_type;
+            Type previousType = TileType;
             Health--;
             if (Health == 0)
             {
-                m_type = Type.Normal;
+                TileType = Type.Normal;
             }
 
             GameEvents.Handler.TileChanged(this, previousType, damager);
@@ -95,8 +89,8 @@ public sealed partial class GridTile : IGridTile
         if (ShouldSpreadGrass)
         {
             ShouldSpreadGrass = false;
-            Type previousType = m_type;
-            m_type = Type.Grass;
+            Type previousType = TileType;
+            TileType = Type.Grass;
             GameEvents.Handler.TileChanged(this, previousType, damager);
         }
 
@@ -105,7 +99,7 @@ public sealed partial class GridTile : IGridTile
 
     public void ApplySpreadingGrass(TileObject? damager)
     {
-        if (m_type == Type.Normal)
+        if (TileType == Type.Normal)
         {
             ShouldSpreadGrass = true;
         }
@@ -113,7 +107,7 @@ public sealed partial class GridTile : IGridTile
 
     public void ResetSpawnerTile()
     {
-        if (IsSpawner(m_type))
+        if (IsSpawner(TileType))
         {
             TileObjectsSpawnedThisRound = 0;
         }
@@ -154,5 +148,5 @@ public sealed partial class GridTile : IGridTile
         IsDisposed = true;
     }
 
-    public override string ToString() => $"{m_type} ({X},{Y})";
+    public override string ToString() => $"{TileType} ({X},{Y})";
 }

@@ -7,10 +7,6 @@ public sealed class LevelObjectiveDisposeTile(GridTile.Type requiredType, int re
     private int m_disposedCount;
 
     public bool IsCompleted { get; set; }
-    public bool IsGooRequired => false;
-    public bool IsClearAll => false;
-    public bool IsColoredLava => false;
-    public bool IsIce => false;
 
     public void LevelStarted(IGameLogic gameLogic, string levelName)
     {
@@ -40,52 +36,21 @@ public sealed class LevelObjectiveDisposeTile(GridTile.Type requiredType, int re
         }
     }
 
-    public void ObjectCreated(TileObject tileObject)
-    {
-    }
-
-    public void ObjectDisposed(TileObject tileObject)
-    {
-    }
-
-    public void HeroConsumed(TileObject tileObject)
-    {
-    }
-
-    public void TileObjectChanged(TileObject tileObject, TileObject? changer, TileObject.ChangeType changeType)
-    {
-    }
-
-    public void TurnConsumed()
-    {
-    }
-
-    public int GetRemainingCount() => m_requiredCount - m_disposedCount;
-
     public int GetRequiredCount() => m_requiredCount;
 
     public int GetCollectedCount() => m_disposedCount;
-
-    public TileObject.Type GetRequiredTileObjectType() => TileObject.Type.Empty;
-
-    public LevelObjective.ObjectiveGroupType GetRequiredTileObjectGroupType() => LevelObjective.ObjectiveGroupType.Empty;
 
     public GridTile.Type GetRequiredGridTileType() => requiredType;
 
     public bool IsTileObjectObjective(TileObject tileObject) =>
         tileObject.TileObjectType == TileObject.Type.Static10 && requiredType == GridTile.Type.Mud1;
 
-    public bool IsTileObjectObjectiveForGroupType(TileObject tileObject) => false;
-
     private int CountTiles(GameGrid grid)
     {
         int count = 0;
-        for (int y = 0; y < grid.Height; y++)
+        foreach (GridTile tile in grid.Tiles)
         {
-            for (int x = 0; x < grid.Width; x++)
-            {
-                count += grid.GetTileType(x, y) == requiredType ? 1 : 0;
-            }
+            count += tile.TileType == requiredType ? 1 : 0;
         }
 
         return count;

@@ -15,7 +15,6 @@ public sealed class LevelObjectiveDisposeTileObjects(
 
     public bool IsCompleted { get; set; }
     public bool IsGooRequired => isInGoo;
-    public bool IsClearAll => false;
     public bool IsColoredLava => isColoredLava;
     public bool IsIce => isIce;
 
@@ -67,10 +66,6 @@ public sealed class LevelObjectiveDisposeTileObjects(
         }
     }
 
-    public void TileChanged(IGridTile tile, GridTile.Type previousType)
-    {
-    }
-
     public void TileObjectChanged(TileObject tileObject, TileObject? changer, TileObject.ChangeType changeType)
     {
         if (changeType != TileObject.ChangeType.IceDamaged
@@ -86,12 +81,6 @@ public sealed class LevelObjectiveDisposeTileObjects(
         }
     }
 
-    public void TurnConsumed()
-    {
-    }
-
-    public int GetRemainingCount() => m_requiredCount - m_disposedCount;
-
     public int GetRequiredCount() => m_requiredCount;
 
     public int GetCollectedCount() => m_disposedCount;
@@ -99,8 +88,6 @@ public sealed class LevelObjectiveDisposeTileObjects(
     public TileObject.Type GetRequiredTileObjectType() => requiredType;
 
     public LevelObjective.ObjectiveGroupType GetRequiredTileObjectGroupType() => requiredGroupType;
-
-    public GridTile.Type GetRequiredGridTileType() => GridTile.Type.Inactive;
 
     public bool IsTileObjectObjective(TileObject tileObject) =>
         requiredType != TileObject.Type.Empty && requiredType == tileObject.TileObjectType
@@ -112,12 +99,16 @@ public sealed class LevelObjectiveDisposeTileObjects(
 
     private int CountTargets(GameGrid grid)
     {
+        // A group has to be dynamic to take its number from the board.
+        if (!isDynamic && requiredGroupType != LevelObjective.ObjectiveGroupType.Empty)
+        {
+            return 0;
+        }
+
         int count = 0;
-        bool countsPieces = isDynamic
-            || requiredGroupType is < LevelObjective.ObjectiveGroupType.Ice or > LevelObjective.ObjectiveGroupType.GemblockMarbles;
         foreach (TileObject tileObject in grid.LiveTileObjects)
         {
-            count += countsPieces && !tileObject.IsDisposed && IsTargetTileObject(tileObject) ? 1 : 0;
+            count += !tileObject.IsDisposed && IsTargetTileObject(tileObject) ? 1 : 0;
         }
 
         return count;

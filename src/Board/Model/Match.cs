@@ -5,55 +5,53 @@ public sealed partial class Match : IComparable, IComparable<Match>
 {
     private static readonly MatchPositionFinder s_positionFinder = new();
 
-    private readonly Type m_matchType;
-    private readonly List<TileObject> m_objects;
-    private readonly List<IGridTile> m_tiles;
-    private int m_x = -1;
-    private int m_y = -1;
-    private int m_z = -1;
-    private bool m_requiresSwitch;
-    private int m_switchFirstX;
-    private int m_switchFirstY;
-    private int m_switchSecondX;
-    private int m_switchSecondY;
-    private bool m_someInIce;
-    private TileObject? m_tileObjectNotInIce;
-    private List<TileObject> m_neighbouringGems = s_noGems;
-    private List<IntVec3> m_neighbouringGemPositions = s_noPositions;
-
-    private static readonly List<TileObject> s_noGems = [];
-    private static readonly List<IntVec3> s_noPositions = [];
+    private readonly TileObject[] m_objects;
+    private readonly IGridTile[] m_tiles;
 
     public Match(Type matchType, List<TileObject> objects, List<IGridTile> tiles, GameGrid grid)
     {
-        m_matchType = matchType;
+        MatchType = matchType;
         m_objects = [.. objects];
         m_tiles = [.. tiles];
         FindSwitch();
-        BoardSort.Sort(m_objects, s_positionFinder);
+        BoardSort.Sort<TileObject>(m_objects, s_positionFinder);
         FindIce();
         CalcCenter(grid);
-        FindGems(grid);
+
+        // Most matches touch no gem: look before making any list.
+        int colour = TileObjectType - TileObject.Type.Matchable1;
+        if (TouchesGem(grid, colour))
+        {
+            CollectGems(grid, colour);
+        }
     }
 
-    public Type MatchType => m_matchType;
-    public int X => m_x;
-    public int Y => m_y;
-    public int Z => m_z;
-    public int ObjectCount => m_objects.Count;
-    public int TileCount => m_tiles.Count;
-    public TileObject.Type TileObjectType => m_objects.Count > 0 ? m_objects[0].MatchableType : TileObject.Type.Empty;
-    public bool RequiresSwitch => m_requiresSwitch;
-    public int SwitchFirstX => m_switchFirstX;
-    public int SwitchFirstY => m_switchFirstY;
-    public int SwitchSecondX => m_switchSecondX;
-    public int SwitchSecondY => m_switchSecondY;
-    public bool WasSomeInIce => m_someInIce;
-    public TileObject? TileObjectNotInIce => m_tileObjectNotInIce;
-    public IReadOnlyList<TileObject> NeighbouringGems => m_neighbouringGems;
-    public bool HasNeighbouringGems => m_neighbouringGems.Count > 0;
-    public IReadOnlyList<IntVec3> NeighbouringGemPositions => m_neighbouringGemPositions;
-    public bool HasNeighbouringGemsPositions => m_neighbouringGemPositions.Count > 0;
+    public Type MatchType { get; }
+
+    /// <summary>The cell and the layer on which a bird of this match appears.</summary>
+    public int X { get; private set; } = -1;
+    public int Y { get; private set; } = -1;
+    public int Z { get; private set; } = -1;
+
+    public int ObjectCount => m_objects.Length;
+    public int TileCount => m_tiles.Length;
+    public TileObject.Type TileObjectType => m_objects.Length > 0 ? m_objects[0].MatchableType : TileObject.Type.Empty;
+
+    /// <summary>The match is only there once the piece of the first cell has moved to the second.</summary>
+    public bool RequiresSwitch { get; private set; }
+    public int SwitchFirstX { get; private set; }
+    public int SwitchFirstY { get; private set; }
+    public int SwitchSecondX { get; private set; }
+    public int SwitchSecondY { get; private set; }
+
+    /// <summary>Some, but not all pieces are in ice.</summary>
+    public bool WasSomeInIce => TileObjectNotInIce is not null;
+    public TileObject? TileObjectNotInIce { get; private set; }
+
+    public IReadOnlyList<TileObject> NeighbouringGems { get; private set; } = [];
+    public bool HasNeighbouringGems => NeighbouringGems.Count > 0;
+    public IReadOnlyList<IntVec3> NeighbouringGemPositions { get; private set; } = [];
+    public bool HasNeighbouringGemsPositions => NeighbouringGemPositions.Count > 0;
 
     public bool HasGrassTile
     {
@@ -71,9 +69,9 @@ public sealed partial class Match : IComparable, IComparable<Match>
         }
     }
 
-    public TileObject? GetObject(int index) => (uint)index < (uint)m_objects.Count ? m_objects[index] : null;
+    public TileObject? GetObject(int index) => (uint)index < (uint)m_objects.Length ? m_objects[index] : null;
 
-    public IGridTile? GetTile(int index) => (uint)index < (uint)m_tiles.Count ? m_tiles[index] : null;
+    public IGridTile? GetTile(int index) => (uint)index < (uint)m_tiles.Length ? m_tiles[index] : null;
 
     public bool OverlapsAndHasHigherPriority(Match other)
     {
@@ -82,28 +80,28 @@ public sealed partial class Match : IComparable, IComparable<Match>
             return false;
         }
 
-        if (m_matchType == Type.Square4)
+        if (MatchType == Type.Square4)
         {
-            return other.m_matchType == Type.Line3
-                || (other.m_matchType == Type.Square4 && m_tiles.Count >= other.m_tiles.Count);
+            return other.MatchType == Type.Line3
+                || (other.MatchType == Type.Square4 && m_tiles.Length >= other.m_tiles.Length);
         }
 
-        return other.m_matchType == Type.Square4
-            ? m_matchType != Type.Line3
-            : m_tiles.Count >= other.m_tiles.Count;
+        return other.MatchType == Type.Square4
+            ? MatchType != Type.Line3
+            : m_tiles.Length >= other.m_tiles.Length;
     }
 
     /// <summary>1 up, 2 right, 3 down, 4 left, as seen from the piece to be moved; 0 without a swap.</summary>
     public int GetMatchSwitchDirection()
     {
-        if (m_switchFirstY != m_switchSecondY)
+        if (SwitchFirstY != SwitchSecondY)
         {
-            return m_switchFirstY < m_switchSecondY ? 1 : 3;
+            return SwitchFirstY < SwitchSecondY ? 1 : 3;
         }
 
-        if (m_switchFirstX != m_switchSecondX)
+        if (SwitchFirstX != SwitchSecondX)
         {
-            return m_switchFirstX < m_switchSecondX ? 2 : 4;
+            return SwitchFirstX < SwitchSecondX ? 2 : 4;
         }
 
         return 0;
@@ -123,18 +121,18 @@ public sealed partial class Match : IComparable, IComparable<Match>
             throw new ArgumentNullException("Comparing Match against null", (Exception?)null);
         }
 
-        if (m_matchType != other.m_matchType)
+        if (MatchType != other.MatchType)
         {
-            return m_matchType > other.m_matchType ? -1 : 1;
+            return MatchType > other.MatchType ? -1 : 1;
         }
 
-        if (m_y != other.m_y)
+        if (Y != other.Y)
         {
-            return m_y < other.m_y ? -1 : 1;
+            return Y < other.Y ? -1 : 1;
         }
 
-        return m_x != other.m_x
-            ? (m_x < other.m_x ? -1 : 1)
+        return X != other.X
+            ? (X < other.X ? -1 : 1)
             : GetMatchSwitchDirection().CompareTo(other.GetMatchSwitchDirection());
     }
 
@@ -142,7 +140,7 @@ public sealed partial class Match : IComparable, IComparable<Match>
     {
         foreach (IGridTile tile in other.m_tiles)
         {
-            if (m_tiles.Contains(tile))
+            if (Array.IndexOf(m_tiles, tile) >= 0)
             {
                 return true;
             }
@@ -153,48 +151,33 @@ public sealed partial class Match : IComparable, IComparable<Match>
 
     private void FindSwitch()
     {
-        int count = Math.Min(m_objects.Count, m_tiles.Count);
+        int count = Math.Min(m_objects.Length, m_tiles.Length);
         for (int i = 0; i < count; i++)
         {
             TileObject tileObject = m_objects[i];
             IGridTile tile = m_tiles[i];
             if (tileObject.TileX != tile.X || tileObject.TileY != tile.Y)
             {
-                m_requiresSwitch = true;
-                m_switchFirstX = tileObject.TileX;
-                m_switchFirstY = tileObject.TileY;
-                m_switchSecondX = tile.X;
-                m_switchSecondY = tile.Y;
+                RequiresSwitch = true;
+                SwitchFirstX = tileObject.TileX;
+                SwitchFirstY = tileObject.TileY;
+                SwitchSecondX = tile.X;
+                SwitchSecondY = tile.Y;
             }
         }
     }
 
     private void FindIce()
     {
-        int inIce = 0;
-        TileObject? firstNotInIce = null;
-        foreach (TileObject tileObject in m_objects)
+        if (Array.Exists(m_objects, static tileObject => tileObject.IsInIce))
         {
-            if (tileObject.IsInIce)
-            {
-                inIce++;
-            }
-            else
-            {
-                firstNotInIce ??= tileObject;
-            }
-        }
-
-        if (inIce > 0 && firstNotInIce is not null)
-        {
-            m_someInIce = true;
-            m_tileObjectNotInIce = firstNotInIce;
+            TileObjectNotInIce = Array.Find(m_objects, static tileObject => !tileObject.IsInIce);
         }
     }
 
     private void CalcCenter(GameGrid grid)
     {
-        TileObject? center = m_tileObjectNotInIce;
+        TileObject? center = TileObjectNotInIce;
         if (center is null)
         {
             int fewest = int.MaxValue;
@@ -211,31 +194,16 @@ public sealed partial class Match : IComparable, IComparable<Match>
 
         if (center is not null)
         {
-            m_x = center.X;
-            m_y = center.Y;
-            m_z = center.Z;
+            X = center.X;
+            Y = center.Y;
+            Z = center.Z;
         }
     }
 
-    private void FindGems(GameGrid grid)
+    private void CollectGems(GameGrid grid, int colour)
     {
-        // Most matches touch no gem: look before making any list.
-        int colour = TileObjectType - TileObject.Type.Matchable1;
-        if (!TouchesGem(grid, colour))
-        {
-            return;
-        }
-
-        m_neighbouringGems = [];
-        m_neighbouringGemPositions = [];
-        foreach (TileObject neighbour in grid.GetNeighbourTileObjects(m_objects))
-        {
-            if (IsGemOfColour(neighbour.TileObjectType, colour))
-            {
-                m_neighbouringGems.Add(neighbour);
-                m_neighbouringGemPositions.Add(new IntVec3(neighbour.TileX, neighbour.TileY, 0));
-            }
-        }
+        NeighbouringGems = grid.GetNeighbourTileObjects([.. m_objects]).FindAll(gem => IsGemOfColour(gem.TileObjectType, colour));
+        NeighbouringGemPositions = [.. NeighbouringGems.Select(static gem => new IntVec3(gem.TileX, gem.TileY, 0))];
     }
 
     private bool TouchesGem(GameGrid grid, int colour)

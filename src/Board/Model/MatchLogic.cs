@@ -5,9 +5,8 @@ public class MatchLogic : IMatchLogic
 {
     private readonly List<TileObject> m_collectedObjects = [];
     private readonly List<IGridTile> m_collectedTiles = [];
-    private bool m_useTileSwitch;
-    private IntVec2 m_tileSwitchSource;
-    private IntVec2 m_tileSwitchTarget;
+    private GridTile? m_tileSwitchSource;
+    private GridTile? m_tileSwitchTarget;
     private bool m_isSquareMatchOn;
 
     public MatchLogic(bool isSquareMatchOn) => m_isSquareMatchOn = isSquareMatchOn;
@@ -27,43 +26,35 @@ public class MatchLogic : IMatchLogic
 
         if (allowed)
         {
-            m_useTileSwitch = true;
-            m_tileSwitchSource = new IntVec2(sourceX, sourceY);
-            m_tileSwitchTarget = new IntVec2(targetX, targetY);
+            m_tileSwitchSource = grid.GetTileInternal(sourceX, sourceY);
+            m_tileSwitchTarget = grid.GetTileInternal(targetX, targetY);
         }
 
         return allowed;
     }
 
-    public virtual void CancelTemporaryTopTileSwitch() => m_useTileSwitch = false;
+    public virtual void CancelTemporaryTopTileSwitch()
+    {
+        m_tileSwitchSource = null;
+        m_tileSwitchTarget = null;
+    }
 
     public virtual Match? GetMatch(GameGrid grid, int x, int y, bool ignoreRest)
     {
         Match? match = GetLineMatch(grid, x, y, ignoreRest);
-        if (!m_isSquareMatchOn || match is { MatchType: not Match.Type.Line3 })
-        {
-            return match;
-        }
-
-        return GetSquareMatch(grid, x - 1, y, x - 1, y + 1, ignoreRest)
-            ?? GetSquareMatch(grid, x - 1, y, x - 1, y - 1, ignoreRest)
-            ?? GetSquareMatch(grid, x, y, x, y + 1, ignoreRest)
-            ?? GetSquareMatch(grid, x, y, x, y - 1, ignoreRest)
-            ?? match;
+        bool isWeakerThanSquare = match is null or { MatchType: Match.Type.Line3 };
+        return m_isSquareMatchOn && isWeakerThanSquare ? FindSquareMatch(grid, x, y, ignoreRest) ?? match : match;
     }
 
     public virtual bool CheckMatch(GameGrid grid, int x, int y) => GetMatch(grid, x, y, true) is not null;
 
     public virtual bool ContainsMatches(GameGrid grid)
     {
-        for (int y = 0; y < grid.Height; y++)
+        foreach (GridTile tile in grid.Tiles)
         {
-            for (int x = 0; x < grid.Width; x++)
+            if (CheckMatch(grid, tile.X, tile.Y))
             {
-                if (CheckMatch(grid, x, y))
-                {
-                    return true;
-                }
+                return true;
             }
         }
 
@@ -131,9 +122,21 @@ public class MatchLogic : IMatchLogic
         };
     }
 
+    private Match? FindSquareMatch(GameGrid grid, int x, int y, bool ignoreRest)
+    {
+        // Each of the four squares around a cell also holds the piece above or below it, and mostly both differ.
+        TileObject.Type? type = GetTileObject(grid, x, y, 0)?.TileObjectType;
+        bool isUpPossible = GetTileObject(grid, x, y + 1, 0)?.TileObjectType == type;
+        bool isDownPossible = GetTileObject(grid, x, y - 1, 0)?.TileObjectType == type;
+        return (isUpPossible ? GetSquareMatch(grid, x - 1, y, x - 1, y + 1, ignoreRest) : null)
+            ?? (isDownPossible ? GetSquareMatch(grid, x - 1, y, x - 1, y - 1, ignoreRest) : null)
+            ?? (isUpPossible ? GetSquareMatch(grid, x, y, x, y + 1, ignoreRest) : null)
+            ?? (isDownPossible ? GetSquareMatch(grid, x, y, x, y - 1, ignoreRest) : null);
+    }
+
     private Match? GetLineMatch(GameGrid grid, int x, int y, bool ignoreRest)
     {
-        TileObject? top = GetTopTileObject(grid, x, y);
+        TileObject? top = ReadTile(grid, x, y)?.GetTopTileObject();
         if (top is not { IsMatchable: true, IsDry: false, IsResting: true }
             || (!ignoreRest && top.RestCount > 1)
             || GridTile.IsPit(grid.GetTileType(x, y)))
@@ -197,10 +200,9 @@ public class MatchLogic : IMatchLogic
             return count;
         }
 
-        for (x += dx, y += dy; grid.IsInGrid(x, y); x += dx, y += dy)
+        for (x += dx, y += dy; GetTileObject(grid, x, y, z) is { } tileObject; x += dx, y += dy)
         {
-            TileObject? tileObject = GetTileObject(grid, x, y, z);
-            if (tileObject is null || tileObject.MatchableType != type || !tileObject.IsResting || tileObject.Z != z
+            if (tileObject.MatchableType != type || !tileObject.IsResting || tileObject.Z != z
                 || tileObject.IsDry || GridTile.IsPit(grid.GetTileType(x, y)))
             {
                 break;
@@ -245,35 +247,15 @@ public class MatchLogic : IMatchLogic
         }
     }
 
-    private TileObject? GetTopTileObject(GameGrid grid, int x, int y)
-    {
-        SwitchCell(ref x, ref y);
-        return grid.GetTopTileObject(x, y);
-    }
+    private TileObject? GetTileObject(GameGrid grid, int x, int y, int z) => ReadTile(grid, x, y)?.GetTileObject(z);
 
-    private TileObject? GetTileObject(GameGrid grid, int x, int y, int z)
+    /// <summary>The cell whose pieces count as lying there: another one only while a swap is tried.</summary>
+    private GridTile? ReadTile(GameGrid grid, int x, int y)
     {
-        SwitchCell(ref x, ref y);
-        return grid.GetTileObject(x, y, z);
-    }
-
-    private void SwitchCell(ref int x, ref int y)
-    {
-        if (!m_useTileSwitch)
-        {
-            return;
-        }
-
-        if (x == m_tileSwitchSource.x && y == m_tileSwitchSource.y)
-        {
-            x = m_tileSwitchTarget.x;
-            y = m_tileSwitchTarget.y;
-        }
-        else if (x == m_tileSwitchTarget.x && y == m_tileSwitchTarget.y)
-        {
-            x = m_tileSwitchSource.x;
-            y = m_tileSwitchSource.y;
-        }
+        GridTile? tile = grid.GetTileInternal(x, y);
+        return tile == m_tileSwitchSource ? m_tileSwitchTarget
+            : tile == m_tileSwitchTarget ? m_tileSwitchSource
+            : tile;
     }
 
     private static bool CanMoveIntoEmpty(TileObject tileObject, GameGrid grid, int x, int y) =>

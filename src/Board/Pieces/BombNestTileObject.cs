@@ -54,24 +54,18 @@ public class BombNestTileObject : ExplodingTileObject
     public override void Explode(IGameLogic gameLogic)
     {
         GameGrid grid = gameLogic.Grid;
-        for (int y = 0; y < grid.Height; y++)
+        foreach (GridTile tile in grid.Tiles)
         {
-            for (int x = 0; x < grid.Width; x++)
+            if (tile.GetTileObject(m_z) is not { } tileObject || (tileObject != this && !tileObject.IsMatchable))
             {
-                if (grid.GetTileObject(x, y, m_z) is not { } tileObject || (tileObject != this && !tileObject.IsMatchable))
-                {
-                    grid.ApplyTileDamage(x, y, this);
-                }
+                tile.ApplyDamage(this);
             }
         }
 
-        for (int y = 0; y < grid.Height; y++)
+        foreach (GridTile tile in grid.Tiles)
         {
-            for (int x = 0; x < grid.Width; x++)
-            {
-                HitPiece(gameLogic, x, y, m_z);
-                HitPiece(gameLogic, x, y, m_z - 1);
-            }
+            HitPiece(gameLogic, tile.GetTileObject(m_z));
+            HitPiece(gameLogic, tile.GetTileObject(m_z - 1));
         }
 
         Dispose(GetDisposeReasonByDamager(this));
@@ -85,7 +79,7 @@ public class BombNestTileObject : ExplodingTileObject
         }
 
         listDamager.Add(damager);
-        return damager.IsHero || damager.IsExplosion || damager.IsEnemy;
+        return CanHurt(damager);
     }
 
     private int GetRandomEggsBreakable(GameRandom random)
@@ -116,9 +110,9 @@ public class BombNestTileObject : ExplodingTileObject
         }
     }
 
-    private void HitPiece(IGameLogic gameLogic, int x, int y, int z)
+    private void HitPiece(IGameLogic gameLogic, TileObject? tileObject)
     {
-        if (gameLogic.Grid.GetTileObject(x, y, z) is { IsDisposed: false } tileObject && tileObject != this)
+        if (tileObject is { IsDisposed: false } && tileObject != this)
         {
             tileObject.ApplyDamage(this, gameLogic, DisposeReasons.Unknown);
         }

@@ -131,6 +131,15 @@ public partial class EnemyTileObject : TileObject
     /// <summary>One draw for one choice.</summary>
     protected static int PickCell(List<int> cells, IGameLogic gameLogic) => cells[gameLogic.Random.NextInt(cells.Count)];
 
+    /// <summary>The pieces on the ground of two by two cells, which are given by the lowest left one.</summary>
+    protected static TileObject?[] GetBlock(GameGrid grid, int x, int y) =>
+    [
+        grid.GetTileObject(x, y, 0),
+        grid.GetTileObject(x + 1, y, 0),
+        grid.GetTileObject(x, y + 1, 0),
+        grid.GetTileObject(x + 1, y + 1, 0),
+    ];
+
     /// <summary>The matchables that can be covered in goo; those on mud only when there is no other.</summary>
     protected void FindGooTargets(GameGrid grid)
     {

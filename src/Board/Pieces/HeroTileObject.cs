@@ -302,11 +302,11 @@ public class HeroTileObject : TileObject
             m_launchZ = Z;
             if (Math.Abs(Y - jumper.JumpStart.y) == 1)
             {
-                SetLaunchDirection(1, 0);
+                SetLaunchDirection(IntVec2.Right);
             }
             else if (Math.Abs(X - jumper.JumpStart.x) == 1)
             {
-                SetLaunchDirection(0, 1);
+                SetLaunchDirection(IntVec2.Up);
             }
             else
             {
@@ -315,36 +315,25 @@ public class HeroTileObject : TileObject
         }
         else if (hitter.SpeedX != 0)
         {
-            SetLaunchDirection(0, 1);
+            SetLaunchDirection(IntVec2.Up);
         }
         else if (hitter.SpeedY != 0)
         {
-            SetLaunchDirection(1, 0);
+            SetLaunchDirection(IntVec2.Right);
         }
     }
 
-    private void DrawLaunchDirection(IGameLogic gameLogic)
+    private void DrawLaunchDirection(IGameLogic gameLogic) => SetLaunchDirection(gameLogic.Random.NextInt(4) switch
     {
-        switch (gameLogic.Random.NextInt(4))
-        {
-            case 0:
-                SetLaunchDirection(0, 1);
-                break;
-            case 1:
-                SetLaunchDirection(1, 0);
-                break;
-            case 2:
-                SetLaunchDirection(0, -1);
-                break;
-            default:
-                SetLaunchDirection(-1, 0);
-                break;
-        }
-    }
+        0 => IntVec2.Up,
+        1 => IntVec2.Right,
+        2 => IntVec2.Down,
+        _ => IntVec2.Left,
+    });
 
-    private void SetLaunchDirection(int speedX, int speedY)
+    private void SetLaunchDirection(IntVec2 direction)
     {
-        m_launchSpeedX = speedX;
-        m_launchSpeedY = speedY;
+        m_launchSpeedX = direction.x;
+        m_launchSpeedY = direction.y;
     }
 }

@@ -87,14 +87,11 @@ public abstract class HidingFrogTileObject(int x, int y, TileObject.Type type) :
     private void FindTargets(GameGrid grid)
     {
         m_attackTargets.Clear();
-        for (int y = 0; y < grid.Height; y++)
+        foreach (GridTile tile in grid.Tiles)
         {
-            for (int x = 0; x < grid.Width; x++)
+            if (IsHome(tile.TileType) && (tile.GetTopTileObject() is not { } top || IsEdible(top)))
             {
-                if (IsHome(grid.GetTileType(x, y)) && (grid.GetTopTileObject(x, y) is not { } top || IsEdible(top)))
-                {
-                    m_attackTargets.Add(PackCell(x, y));
-                }
+                m_attackTargets.Add(PackCell(tile.X, tile.Y));
             }
         }
     }

@@ -13,14 +13,7 @@ public class LavaLizardTileObject(int x, int y, TileObject.Type type) : Attackin
         }
 
         (int x, int y) = UnpackCell(PickCell(m_attackTargets, gameLogic));
-        TileObject?[] victims =
-        [
-            grid.GetTileObject(x, y, 0),
-            grid.GetTileObject(x + 1, y, 0),
-            grid.GetTileObject(x, y + 1, 0),
-            grid.GetTileObject(x + 1, y + 1, 0),
-        ];
-
+        TileObject?[] victims = GetBlock(grid, x, y);
         GameEvents.Handler.EnemyAttacked(this, Array.Find(victims, static victim => victim is not null));
         gameLogic.TemporaryObjectUpdateCounterIncrement = true;
         foreach (TileObject? victim in victims)
@@ -38,17 +31,11 @@ public class LavaLizardTileObject(int x, int y, TileObject.Type type) : Attackin
         {
             for (int y = 0; y < grid.Height - 1; y++)
             {
-                if (IsAttackableTileObject(grid.GetTileObject(x, y, 0))
-                    && IsAttackableTileObject(grid.GetTileObject(x + 1, y, 0))
-                    && IsAttackableTileObject(grid.GetTileObject(x, y + 1, 0))
-                    && IsAttackableTileObject(grid.GetTileObject(x + 1, y + 1, 0)))
+                if (Array.TrueForAll(GetBlock(grid, x, y), static victim => victim is { IsEnemy: false, IsBoss: false }))
                 {
                     m_attackTargets.Add(PackCell(x, y));
                 }
             }
         }
     }
-
-    private static bool IsAttackableTileObject(TileObject? tileObject) =>
-        tileObject is { IsEnemy: false, IsBoss: false };
 }

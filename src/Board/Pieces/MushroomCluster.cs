@@ -1,7 +1,7 @@
 namespace Plumora.Board;
 
 /// <summary>The mushrooms that grow together.</summary>
-public class MushroomCluster(int clusterId)
+public class MushroomCluster
 {
     private const int PausedIndex = 2;
 
@@ -10,7 +10,6 @@ public class MushroomCluster(int clusterId)
     private int m_GhostY = -1;
     private bool m_hasGhostBeenUsedInForcingMushroomGrow;
 
-    public int ClusterId => clusterId;
     public IReadOnlyList<MushroomTileObject> TileObjects => m_tileObjects;
 
     /// <summary>Where the next mushroom will grow.</summary>
@@ -57,7 +56,7 @@ public class MushroomCluster(int clusterId)
         Shuffle(gameLogic.Random);
         if (isGhostMode)
         {
-            ChooseGhost(gameLogic);
+            ChooseGhost(gameLogic, groupLogic);
             return;
         }
 
@@ -85,11 +84,11 @@ public class MushroomCluster(int clusterId)
         }
     }
 
-    private void ChooseGhost(IGameLogic gameLogic)
+    private void ChooseGhost(IGameLogic gameLogic, MushroomGroupLogic groupLogic)
     {
         foreach (MushroomTileObject mushroom in m_tileObjects)
         {
-            if (MushroomGroupLogic.FindFreeNeighbour(mushroom, gameLogic) is { } cell)
+            if (groupLogic.FindFreeNeighbour(mushroom, gameLogic) is { } cell)
             {
                 m_GhostX = cell.x;
                 m_GhostY = cell.y;

@@ -65,27 +65,9 @@ public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
             && !GridTile.IsGrass(type);
     }
 
-    internal static bool CanSpreadToLocation(GameGrid grid, int x, int y) =>
+    protected override bool CanSpreadToLocation(GameGrid grid, int x, int y) =>
         IsFertile(grid, x, y)
         && grid.GetTopTileObject(x, y) is null or { IsMatchable: true, CanMove: true, IsInIce: false };
-
-    /// <summary>The first free cell beside a mushroom, starting in a random direction.</summary>
-    internal static IntVec2? FindFreeNeighbour(TileObject mushroom, IGameLogic gameLogic)
-    {
-        int start = gameLogic.Random.NextInt(s_directionsX.Length);
-        for (int i = 0; i < s_directionsX.Length; i++)
-        {
-            int direction = (start + i) % s_directionsX.Length;
-            int x = mushroom.TileX + s_directionsX[direction];
-            int y = mushroom.TileY + s_directionsY[direction];
-            if (CanSpreadToLocation(gameLogic.Grid, x, y))
-            {
-                return new IntVec2(x, y);
-            }
-        }
-
-        return null;
-    }
 
     // Mushrooms belong together however far apart they stand, so there is one cluster or none.
     private void BuildClusters(GameGrid grid)
@@ -100,7 +82,7 @@ public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
                 {
                     if (m_clusters.Count == 0)
                     {
-                        m_clusters.Add(new MushroomCluster(0));
+                        m_clusters.Add(new MushroomCluster());
                     }
 
                     m_clusters[0].Add(mushroom);

@@ -30,16 +30,12 @@ internal sealed class SmartTargetSearch
 
     public SmartTarget? Find()
     {
-        for (int y = 0; y < m_grid.Height; y++)
+        foreach (GridTile tile in m_grid.Tiles)
         {
-            for (int x = 0; x < m_grid.Width; x++)
+            // The jump itself hits the bird's own cell and the four around it.
+            if (Math.Abs(tile.X - m_hero.X) + Math.Abs(tile.Y - m_hero.Y) > 1 && !tile.IsSmartTargeted)
             {
-                // The jump itself hits the bird's own cell and the four around it.
-                if (Math.Abs(x - m_hero.X) + Math.Abs(y - m_hero.Y) > 1
-                    && m_grid.GetTile(x, y) is { IsSmartTargeted: false } tile)
-                {
-                    Rate(tile);
-                }
+                Rate(tile);
             }
         }
 

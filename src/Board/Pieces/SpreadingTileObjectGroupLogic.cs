@@ -4,8 +4,8 @@ namespace Plumora.Board;
 public class SpreadingTileObjectGroupLogic : TileObjectGroupLogic
 {
     // Up, down, right, left: the order of the direction draws.
-    protected static readonly int[] s_directionsX = [0, 0, 1, -1];
-    protected static readonly int[] s_directionsY = [1, -1, 0, 0];
+    private static readonly int[] s_directionsX = [0, 0, 1, -1];
+    private static readonly int[] s_directionsY = [1, -1, 0, 0];
 
     public override void UpdateTurn(IGameLogic gameLogic)
     {
@@ -34,9 +34,7 @@ public class SpreadingTileObjectGroupLogic : TileObjectGroupLogic
 
     public virtual bool SpreadToLocation(int x, int y, IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
-        if (grid.GetStaticHeight(x, y) != 0 || grid.GetTileContainsObjectOfType(x, y, m_tileObjectType)
-            || !grid.GetIsInteractive(x, y))
+        if (!CanSpreadToLocation(gameLogic.Grid, x, y))
         {
             return false;
         }
@@ -45,21 +43,30 @@ public class SpreadingTileObjectGroupLogic : TileObjectGroupLogic
         return true;
     }
 
-    public bool SpreadToRandomNeighbour(TileObject tileObject, IGameLogic gameLogic)
+    public bool SpreadToRandomNeighbour(TileObject tileObject, IGameLogic gameLogic) =>
+        FindFreeNeighbour(tileObject, gameLogic) is { } cell && SpreadToLocation(cell.x, cell.y, gameLogic);
+
+    /// <summary>The first cell beside a piece that can be spread to, starting in a random direction.</summary>
+    internal IntVec2? FindFreeNeighbour(TileObject tileObject, IGameLogic gameLogic)
     {
         int start = gameLogic.Random.NextInt(s_directionsX.Length);
         for (int i = 0; i < s_directionsX.Length; i++)
         {
             int direction = (start + i) % s_directionsX.Length;
-            if (SpreadToLocation(
-                tileObject.TileX + s_directionsX[direction], tileObject.TileY + s_directionsY[direction], gameLogic))
+            int x = tileObject.TileX + s_directionsX[direction];
+            int y = tileObject.TileY + s_directionsY[direction];
+            if (CanSpreadToLocation(gameLogic.Grid, x, y))
             {
-                return true;
+                return new IntVec2(x, y);
             }
         }
 
-        return false;
+        return null;
     }
+
+    protected virtual bool CanSpreadToLocation(GameGrid grid, int x, int y) =>
+        grid.GetStaticHeight(x, y) == 0 && !grid.GetTileContainsObjectOfType(x, y, m_tileObjectType)
+        && grid.GetIsInteractive(x, y);
 
     private void SpreadToNeighbours(IGameLogic gameLogic)
     {

@@ -24,14 +24,7 @@ public class TruffleHogTileObject(int x, int y, TileObject.Type type, int width,
         int oldX = m_x;
         int oldY = m_y;
         (int x, int y) = UnpackCell(PickCell(m_attackTargets, gameLogic));
-        TileObject?[] victims =
-        [
-            grid.GetTileObject(x, y, 0),
-            grid.GetTileObject(x + 1, y, 0),
-            grid.GetTileObject(x, y + 1, 0),
-            grid.GetTileObject(x + 1, y + 1, 0),
-        ];
-
+        TileObject?[] victims = GetBlock(grid, x, y);
         GameEvents.Handler.EnemyAttacked(this, this);
         gameLogic.TemporaryObjectUpdateCounterIncrement = true;
         grid.RemoveTileObject(this);

@@ -1,12 +1,10 @@
 namespace Plumora.Board;
 
 /// <summary>Swims, and carries a piece on its back. The piece stands in no cell until the turtle dies.</summary>
-public class TurtleFlatTileObject(int x, int y, TileObject.Type type) : EnemyTileObject(x, y, type)
+public class TurtleFlatTileObject(int x, int y, TileObject.Type type) : ArmoredEnemyTileObject(x, y, type, 2)
 {
-    private int m_armor = 2;
     private TileObject? m_luggage;
 
-    public int Armor => m_armor;
     public TileObject? Luggage => m_luggage;
     public override bool IsWaterTolerant => true;
 
@@ -66,8 +64,6 @@ public class TurtleFlatTileObject(int x, int y, TileObject.Type type) : EnemyTil
         }
     }
 
-    public override void ApplyCollateralDamage(IGameLogic gameLogic, Match match) => TakeHit(gameLogic);
-
     public override void Die(IGameLogic gameLogic, TileObject? damager)
     {
         if (m_luggage is { IsDisposed: false, IsLuggage: true })
@@ -76,23 +72,6 @@ public class TurtleFlatTileObject(int x, int y, TileObject.Type type) : EnemyTil
         }
 
         base.Die(gameLogic, damager);
-    }
-
-    private void TakeHit(IGameLogic gameLogic)
-    {
-        if (IsStunned)
-        {
-            Die(gameLogic, null);
-        }
-        else if (m_armor > 0)
-        {
-            m_armor--;
-            GameEvents.Handler.TileObjectChanged(this, null, ChangeType.EnemyDamaged);
-        }
-        else
-        {
-            Stun();
-        }
     }
 
     private void MoveTop(GameGrid grid, TileObject top, int targetX, int targetY)

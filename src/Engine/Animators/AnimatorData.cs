@@ -62,17 +62,6 @@ public sealed class AnimatorData
         return known[name] = data;
     }
 
-    public AnimatorClip? FindClip(string clip)
-    {
-        foreach (var found in Clips)
-        {
-            if (found.Name == clip)
-                return found;
-        }
-
-        return null;
-    }
-
     internal static AnimatorData Read(string name, string text)
     {
         var file = JsonSerializer.Deserialize<AnimatorFile>(text, s_options) ?? new AnimatorFile();

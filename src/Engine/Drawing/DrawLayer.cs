@@ -16,11 +16,3 @@ public sealed class DrawLayer : Component
     /// <summary>Place in <see cref="Names"/>; an unknown layer is the one at the back.</summary>
     internal int Index => Math.Max(0, Array.IndexOf(Names, Layer));
 }
-
-/// <summary>Fades all below it; it can also keep the pointer from them.</summary>
-public sealed class OpacityGroup : Component
-{
-    public float Opacity { get; set; } = 1;
-    public bool BlocksPointer { get; set; } = true;
-    public bool Interactable { get; set; } = true;
-}

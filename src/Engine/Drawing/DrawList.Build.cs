@@ -78,15 +78,27 @@ public sealed partial class DrawList
         var matrix = camera.Transform.WorldMatrix;
         m_eye = matrix.Translation;
         m_forward = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, matrix));
-        m_isUpright = !camera.IsPerspective && matrix.M12 == 0 && matrix.M21 == 0 && matrix.M13 == 0 && matrix.M23 == 0;
+        m_isPerspective = camera.IsPerspective;
+        m_isUpright = !m_isPerspective && matrix.M12 == 0 && matrix.M21 == 0 && matrix.M13 == 0 && matrix.M23 == 0;
         var area = camera.Target != null ? new Vector2(camera.Target.Width, camera.Target.Height) : new Vector2(screen.Width, screen.Height);
         var window = camera.Target != null ? area : screen.WindowSize;
         var origin = camera.Target != null ? Vector2.Zero : screen.AreaOrigin;
         m_pixelsPerWorldUnit = area.Y / 2 / camera.HalfHeightAtOne;
         var eye = new Vector2(m_eye.X, m_eye.Y);
         m_pixelOrigin = origin + area / 2 - eye * m_pixelsPerWorldUnit;
-        m_visibleMin = -m_pixelOrigin / m_pixelsPerWorldUnit;
-        m_visibleMax = (window - m_pixelOrigin) / m_pixelsPerWorldUnit;
+        m_window = window;
+        m_visibleClip = -1;
+    }
+
+    private void LookInto(int clip)
+    {
+        if (clip == m_visibleClip)
+            return;
+        m_visibleClip = clip;
+        // Soft edges and rounding reach a pixel further.
+        var area = m_clips[clip];
+        m_visibleMin = (Vector2.Max(area.Min, Vector2.Zero) - Vector2.One - m_pixelOrigin) / m_pixelsPerWorldUnit;
+        m_visibleMax = (Vector2.Min(area.Max, m_window) + Vector2.One - m_pixelOrigin) / m_pixelsPerWorldUnit;
     }
 
     private void VisitAll(List<SceneObject> objects, in Place place)
@@ -151,6 +163,7 @@ public sealed partial class DrawList
             return;
         int first = m_quadCount;
         m_opacity = place.Opacity;
+        LookInto(place.Clip);
         drawable.Draw(this);
         if (m_quadCount == first)
             return;

@@ -14,8 +14,14 @@ public sealed partial class DrawList
     // Of the camera that is being served.
     private float m_pixelsPerWorldUnit;
     private Vector2 m_pixelOrigin;
+    private Vector2 m_window;
+
+    // What the clip area of the present drawable leaves of the window, in the world.
     private Vector2 m_visibleMin;
     private Vector2 m_visibleMax;
+    private int m_visibleClip;
+
+    private bool m_isPerspective;
     private bool m_isUpright;
     private Vector3 m_eye;
     private Vector3 m_forward;
@@ -37,30 +43,6 @@ public sealed partial class DrawList
         AddImage(image, sprite.Pivot * sprite.Size, image.Min, image.Max, place, ToVertexColor(color, blend));
     }
 
-    /// <summary>A part of a picture (0 to 1 from its lower left) on a rectangle of the matrix's own units.</summary>
-    public void AddRect(
-        Sprite sprite, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place, Color color,
-        BlendMode blend = BlendMode.Normal, bool isGrey = false)
-    {
-        var stretch = (max - min) / Vector2.Max((partMax - partMin) * sprite.Size, new Vector2(1e-4f));
-        var image = Find(sprite, PixelsPerUnit(place) * Detail(stretch), isGrey, isSettled: false);
-        AddPart(image, min, max, partMin * sprite.Size, partMax * sprite.Size, place, ToVertexColor(color, blend));
-    }
-
-    /// <summary>A picture on four free corners in the world, from lower left clockwise, each with a colour: ribbons, rays, rings.</summary>
-    public void AddQuad(Sprite sprite, ReadOnlySpan<Vector3> corners, ReadOnlySpan<Color> colors, BlendMode blend = BlendMode.Normal)
-    {
-        float length = Math.Max(Vector3.Distance(corners[0], corners[1]), Vector3.Distance(corners[0], corners[3]));
-        float scale = length * m_pixelsPerWorldUnit / Math.Max(sprite.Size.X, sprite.Size.Y);
-        var image = Find(sprite, scale, isGrey: false, isSettled: false);
-        var quad = NextQuad(image.Page);
-        Vector2 min = image.Origin, max = image.At(sprite.Size);
-        Set(ref quad[0], corners[0], ToVertexColor(colors[0], blend), min);
-        Set(ref quad[1], corners[1], ToVertexColor(colors[1], blend), new Vector2(min.X, max.Y));
-        Set(ref quad[2], corners[2], ToVertexColor(colors[2], blend), max);
-        Set(ref quad[3], corners[3], ToVertexColor(colors[3], blend), new Vector2(max.X, min.Y));
-    }
-
     /// <summary>How large a stretched picture has to be drawn. One that is drawn out mainly one way is meant to be smooth that way.</summary>
     internal static float Detail(Vector2 stretch)
     {
@@ -74,7 +56,8 @@ public sealed partial class DrawList
         float x = place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13;
         float y = place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23;
         float scale = MathF.Sqrt(Math.Max(x, y)) * m_pixelsPerWorldUnit;
-        return m_isUpright ? scale : scale / Math.Max(0.1f, Vector3.Dot(place.Translation - m_eye, m_forward));
+        // What is very near or behind the eye isn't looked at closely, and would take up huge images.
+        return !m_isPerspective ? scale : scale / Math.Max(1, Math.Abs(Vector3.Dot(place.Translation - m_eye, m_forward)));
     }
 
     internal float PixelsPerWorldUnit => m_pixelsPerWorldUnit;

@@ -70,7 +70,7 @@ public sealed class Picture : Drawable
 
         if (size.X <= 0 || size.Y <= 0)
             return;
-        m_stillness.Update(place, list.PixelsPerWorldUnit);
+        m_stillness.Update(place, list);
         if (list.Misses(place, min, size))
             return;
         if (m_stillness.IsResting)

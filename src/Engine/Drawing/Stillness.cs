@@ -18,10 +18,11 @@ internal struct Stillness
     public readonly bool IsSettled => m_sizeFrames >= FramesToSettle;
     public readonly bool IsResting => m_placeFrames >= 2;
 
-    public void Update(in Matrix4x4 place, float pixelsPerWorldUnit)
+    /// <summary>The camera counts too: when it moves, everything does.</summary>
+    public void Update(in Matrix4x4 place, DrawList list)
     {
-        var shape = new Vector4(place.M11, place.M12, place.M22, pixelsPerWorldUnit);
-        var at = new Vector2(place.M41, place.M42);
+        var shape = new Vector4(place.M11, place.M12, place.M22, list.PixelsPerUnit(place));
+        var at = list.ToPixel(place, Vector2.Zero);
         m_sizeFrames = shape == m_shape ? Math.Min(m_sizeFrames + 1, FramesToSettle) : 0;
         m_placeFrames = m_sizeFrames > 0 && at == m_place ? Math.Min(m_placeFrames + 1, FramesToSettle) : 0;
         m_shape = shape;

@@ -15,8 +15,6 @@ public sealed class KeyTrack
 
     private KeyTrack(float[] times, Vector4[] values, Ease?[] eases) => (m_times, m_values, m_eases) = (times, values, eases);
 
-    public float Length => m_times[^1];
-
     /// <summary>A single number is repeated in all four parts, so that "1.2" scales evenly.</summary>
     public static KeyTrack Parse(string text)
     {
@@ -81,8 +79,6 @@ public sealed class NameTrack
     private readonly (float Time, string Name)[] m_keys;
 
     private NameTrack((float, string)[] keys) => m_keys = keys;
-
-    public float Length => m_keys[^1].Time;
 
     public static NameTrack Parse(string text) => new(Array.ConvertAll(text.Split(','), key =>
     {

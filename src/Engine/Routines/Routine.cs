@@ -5,6 +5,8 @@ namespace Plumora.Engine;
 /// <summary>A running iterator, hosted by a component. Stopping it disposes the iterator, so its finally blocks run.</summary>
 public sealed class Routine
 {
+    private const int MostTurns = 10_000;
+
     private readonly Stack<IEnumerator> m_stack = new();
     private readonly World m_world;
     private object? m_waitingFor;
@@ -59,8 +61,10 @@ public sealed class Routine
     {
         m_waitingFor = null;
         m_frame = m_world.Time.FrameCount;
-        while (IsRunning)
+        for (int turn = 0; IsRunning; turn++)
         {
+            if (turn == MostTurns)
+                throw new InvalidOperationException("A routine goes round and round, and nothing that it waits for takes any time.");
             var steps = m_stack.Peek();
             m_isStepping = true;
             bool hasMore = steps.MoveNext();

@@ -15,9 +15,7 @@ public static class Wait
 
     public static IWait RealSeconds(float seconds) => new RealSecondsWait(World.Current.Time, seconds);
 
-    public static IWait Until(Func<bool> test) => new Test(test, false);
-
-    public static IWait While(Func<bool> test) => new Test(test, true);
+    public static IWait Until(Func<bool> test) => new Test(test);
 
     /// <summary>Until the test holds or the real seconds are over, which is logged under the name.</summary>
     public static IWait UntilOrTimeout(Func<bool> test, float realSeconds, string name) =>
@@ -47,9 +45,9 @@ public static class Wait
         public bool KeepWaiting => clock.RealTimeExact < m_end;
     }
 
-    private sealed class Test(Func<bool> test, bool keepWhile) : IWait
+    private sealed class Test(Func<bool> test) : IWait
     {
-        public bool KeepWaiting => test() == keepWhile;
+        public bool KeepWaiting => !test();
     }
 
     private sealed class Limited(Clock clock, Func<bool> test, float seconds, string name) : IWait

@@ -13,6 +13,7 @@ public sealed class SoundBank
     private readonly Dictionary<string, Instrument> m_instruments = [];
     private readonly Dictionary<string, JsonElement> m_data = [];
     private readonly Dictionary<string, SoundRecipe> m_recipes = [];
+    private readonly Dictionary<string, AudioClip> m_clips = [];
 
     public SoundBank(ContentFiles content)
     {
@@ -53,8 +54,13 @@ public sealed class SoundBank
         }
     }
 
-    /// <summary>The clip of an event, or none.</summary>
-    public AudioClip? FindClip(string name) => FindRecipe(name) is { } recipe ? new AudioClip(recipe) : null;
+    /// <summary>The clip of an event, or none. It is the same each time, so that its samples are made once.</summary>
+    public AudioClip? FindClip(string name)
+    {
+        if (!m_clips.TryGetValue(name, out var clip) && FindRecipe(name) is { } recipe)
+            m_clips[name] = clip = new AudioClip(recipe);
+        return clip;
+    }
 
     /// <summary>A music clip by its resource path, such as "Audio/Music/Metagame/mus_island".</summary>
     public AudioClip? LoadMusic(string path)

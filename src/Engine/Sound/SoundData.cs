@@ -3,15 +3,6 @@ using System.Text.Json;
 
 namespace Plumora.Engine;
 
-internal static class Decibels
-{
-    public const float Silence = -80;
-
-    public static float ToGain(float decibels) => decibels <= Silence ? 0 : MathF.Pow(10, decibels / 20);
-
-    public static float FromGain(double gain) => gain <= 0 ? -120 : (float)(20 * Math.Log10(gain));
-}
-
 /// <summary>Short ways to read what sound authors write.</summary>
 internal static class SoundData
 {

@@ -16,7 +16,7 @@ public sealed partial class Label
         float unit = UnitScale;
         if (unit != 1)
             place = Matrix4x4.CreateScale(unit, unit, 1) * place;
-        m_stillness.Update(place, list.PixelsPerWorldUnit);
+        m_stillness.Update(place, list);
         float outline = OutlineWidth / ShownFontSize;
         if (ShadowOffset != Vector2.Zero)
             DrawLetters(list, place, ShadowOffset, outline, ShadowColor.WithAlpha(ShadowColor.A * Color.A), useMarks: false);

@@ -56,10 +56,6 @@ public static class TweenExtensions
     public static Tween RotateTo(this SceneObject moved, float to, float seconds) =>
         Start(moved, new Vector3(to), seconds, static t => new Vector3(t.LocalAngle), static (t, value) => t.LocalAngle = value.X);
 
-    public static Tween ResizeTo(this SceneObject moved, Vector2 to, float seconds) =>
-        Start(moved, new Vector3(to, 0), seconds, static t => new Vector3(((UIRect)t).Size, 0),
-            static (t, value) => ((UIRect)t).Size = new Vector2(value.X, value.Y));
-
     /// <summary>Calls back once the seconds are over, unless the object goes before.</summary>
     public static Tween Delay(this SceneObject owner, float seconds, Action completed) =>
         owner.World.Tweens.Delay(owner, seconds, completed);

@@ -41,10 +41,6 @@ public static class Placing
     public static T FillTop<T>(this T placed, float height, float margin = 0, float down = 0) where T : IHasRect =>
         placed.Span(0, 1, 1, 1, margin, -height - down, margin, down);
 
-    /// <summary>A strip along the parent's lower edge.</summary>
-    public static T FillBottom<T>(this T placed, float height, float margin = 0, float up = 0) where T : IHasRect =>
-        placed.Span(0, 0, 1, 0, margin, up, margin, -height - up);
-
     /// <summary>Held between two anchors, with margins inwards.</summary>
     public static T Span<T>(
         this T placed, float minX, float minY, float maxX, float maxY,
@@ -55,12 +51,6 @@ public static class Placing
         rect.AnchorMax = new Vector2(maxX, maxY);
         rect.OffsetMin = new Vector2(left, bottom);
         rect.OffsetMax = new Vector2(-right, -top);
-        return placed;
-    }
-
-    public static T Turned<T>(this T placed, float degrees) where T : IHasRect
-    {
-        placed.Rect.LocalAngle = degrees;
         return placed;
     }
 

@@ -46,12 +46,11 @@ public sealed class PointerRouter
 
     public bool IsOverInterface => Over != null;
 
-    /// <summary>The widget that would get a press at this point of the world.</summary>
-    public PointerTarget? FindAt(Vector3 point)
+    private PointerTarget? FindAt(Vector3 point)
     {
         var search = new Search(point);
-        foreach (var root in m_world.Scenes.Roots)
-            search.Visit(root, -1);
+        search.VisitAll(m_world.Scenes.ActiveRoots, -1);
+        search.VisitAll(m_world.Scenes.LastingRoots, -1);
         return search.Found;
     }
 
@@ -114,7 +113,13 @@ public sealed class PointerRouter
 
         public PointerTarget? Found;
 
-        public void Visit(SceneObject at, int rank)
+        public void VisitAll(List<SceneObject> objects, int rank)
+        {
+            for (int i = 0; i < objects.Count; i++)
+                Visit(objects[i], rank);
+        }
+
+        private void Visit(SceneObject at, int rank)
         {
             if (!at.ActiveSelf)
                 return;
@@ -137,9 +142,7 @@ public sealed class PointerRouter
 
             if (at.Get<ScrollView>() is { } view && !view.Meets(point))
                 return;
-            var children = at.Children;
-            for (int i = 0; i < children.Count; i++)
-                Visit(children[i], rank);
+            VisitAll(at.ChildList, rank);
         }
 
         /// <summary>Above 0 for every layer and order.</summary>

@@ -13,7 +13,7 @@ internal sealed class AtlasPage : IDisposable
 
     public AtlasPage(GraphicsDevice device)
     {
-        Texture = new Texture2D(device, Size, Size);
+        Texture = TextureMaker.Make(device, Size, Size);
         uint[] white = new uint[WhiteSize * WhiteSize];
         Array.Fill(white, uint.MaxValue);
         Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(0, 0, WhiteSize, WhiteSize), white, 0, white.Length);

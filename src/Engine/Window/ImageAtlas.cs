@@ -13,7 +13,10 @@ namespace Plumora.Engine;
 internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposable
 {
     private const int LargestShared = 900;
-    private const int MostPages = 12;
+
+    // Pixels of all textures: what a new scene may find of the old one, and where even a scene in full swing starts anew.
+    private const long MostKept = 6L * AtlasPage.Size * AtlasPage.Size;
+    private const long MostHeld = 30L * AtlasPage.Size * AtlasPage.Size;
     private const int MostCopies = 8;
     private const int MostLetterCopies = 160;
     private const float LargestImage = 4096;
@@ -23,24 +26,25 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 
     private readonly ImagePainter m_painter = new();
     private readonly List<AtlasPage> m_pages = [];
-    private readonly List<Texture2D?> m_singles = [];
+    private readonly List<Texture2D> m_singles = [];
+    private readonly List<CameraPicture> m_cameraPictures = [];
     private readonly AtlasImage m_blank = new()
     {
         Page = AtlasImage.AnyPage, Scale = 1, Origin = new Vector2(2f / AtlasPage.Size), Max = Vector2.One,
     };
 
-    private uint[] m_pixels = new uint[256 * 256];
+    private uint[] m_pixels = [];
+    private long m_heldPixels;
     private int m_generation = 1;
     private float m_baseScale;
     private float m_drawnScale;
     private int m_framesAtScale;
     private long m_refiningEnd;
 
-    public int PageCount => m_pages.Count + m_singles.Count;
-
     public void Dispose()
     {
         Drop();
+        DropTargets(static _ => true);
         m_painter.Dispose();
     }
 
@@ -57,19 +61,26 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 
         m_baseScale = baseScale;
         m_refiningEnd = Stopwatch.GetTimestamp() + (long)(RefiningSeconds * Stopwatch.Frequency);
-        if (PageCount > MostPages + 20 || m_pages.Count > MostPages)
+        if (m_heldPixels > MostHeld)
             Drop();
         if (m_drawnScale == 0)
             m_drawnScale = baseScale;
         if (m_pages.Count == 0)
-            m_pages.Add(new AtlasPage(device));
+            AddPage();
+    }
+
+    /// <summary>The scene has changed: lets go of what earlier ones have left, once that is much.</summary>
+    public void BeginScene(Predicate<CameraPicture> isDrawn)
+    {
+        if (DropTargets(picture => !isDrawn(picture)) || m_heldPixels > MostKept)
+            Drop();
     }
 
     public Texture2D Texture(ushort page)
     {
         if (page == AtlasImage.AnyPage)
             return m_pages[0].Texture;
-        return page < AtlasImage.FirstSinglePage ? m_pages[page].Texture : m_singles[page - AtlasImage.FirstSinglePage]!;
+        return page < AtlasImage.FirstSinglePage ? m_pages[page].Texture : m_singles[page - AtlasImage.FirstSinglePage];
     }
 
     public AtlasImage Find(Sprite sprite, float scale, bool isGrey, bool isSettled)
@@ -78,8 +89,9 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             return m_blank;
         if (sprite.Surface is not Copies copies || copies.Generation != m_generation)
             sprite.Surface = copies = new Copies(m_generation);
-        // Nothing is shown larger than a window; the limit keeps a mistaken scale from filling the memory.
-        float most = LargestImage / Math.Max(sprite.Size.X, sprite.Size.Y);
+        // Before a camera in real space a picture can be larger than the window, where nobody looks for its finest lines.
+        float length = Math.Max(sprite.Size.X, sprite.Size.Y);
+        float most = Math.Min(LargestImage / length, m_baseScale * Math.Max(2, 1.25f * GameScreen.DesignHeight / length));
         scale = Math.Min(scale, most);
         var best = copies.Best(scale, isGrey ? 1 : 0);
         if (best != null && (sprite.IsFixed || IsGoodEnough(best, scale, isSettled, copies.Count >= MostCopies)))
@@ -108,12 +120,18 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     }
 
     /// <summary>The texture that a camera draws into.</summary>
-    public RenderTarget2D Target(CameraPicture picture) =>
-        (RenderTarget2D)(picture.Surface ??= new RenderTarget2D(device, picture.Width, picture.Height));
+    public RenderTarget2D Target(CameraPicture picture)
+    {
+        if (picture.Surface is RenderTarget2D { IsDisposed: false } target)
+            return target;
+        picture.Surface = target = new RenderTarget2D(device, picture.Width, picture.Height);
+        m_cameraPictures.Add(picture);
+        return target;
+    }
 
     private AtlasImage Adopt(Texture2D texture, Vector2 size)
     {
-        m_singles.Add(texture);
+        AddSingle(texture);
         return new AtlasImage
         {
             Page = (ushort)(AtlasImage.FirstSinglePage + m_singles.Count - 1),
@@ -201,15 +219,27 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
                 return ((ushort)i, m_pages[i].Texture, place.X, place.Y);
         }
 
-        m_pages.Add(new AtlasPage(device));
+        AddPage();
         var (x, y) = m_pages[^1].Place(width, height)!.Value;
         return ((ushort)(m_pages.Count - 1), m_pages[^1].Texture, x, y);
     }
 
     private (ushort, Texture2D, int, int) MakeSingle(int width, int height)
     {
-        m_singles.Add(new Texture2D(device, width, height));
-        return ((ushort)(AtlasImage.FirstSinglePage + m_singles.Count - 1), m_singles[^1]!, 0, 0);
+        AddSingle(TextureMaker.Make(device, width, height));
+        return ((ushort)(AtlasImage.FirstSinglePage + m_singles.Count - 1), m_singles[^1], 0, 0);
+    }
+
+    private void AddPage()
+    {
+        m_pages.Add(new AtlasPage(device));
+        m_heldPixels += AtlasPage.Size * AtlasPage.Size;
+    }
+
+    private void AddSingle(Texture2D texture)
+    {
+        m_singles.Add(texture);
+        m_heldPixels += texture.Width * texture.Height;
     }
 
     private AtlasImage Upload(PixelImage source, Vector2 size)
@@ -223,7 +253,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
                 | (value >> 16 & 255) * alpha / 255 << 16 | alpha << 24;
         }
 
-        var texture = new Texture2D(device, source.Width, source.Height);
+        var texture = TextureMaker.Make(device, source.Width, source.Height);
         texture.SetData(pixels);
         return Adopt(texture, size);
     }
@@ -236,11 +266,24 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         foreach (var single in m_singles)
         {
             if (single is not RenderTarget2D)
-                single?.Dispose();
+                single.Dispose();
         }
 
         m_pages.Clear();
         m_singles.Clear();
+        m_heldPixels = 0;
+        m_pixels = [];
+    }
+
+    private bool DropTargets(Predicate<CameraPicture> isOver)
+    {
+        int count = m_cameraPictures.RemoveAll(picture =>
+        {
+            if (isOver(picture))
+                ((RenderTarget2D)picture.Surface!).Dispose();
+            return ((RenderTarget2D)picture.Surface!).IsDisposed;
+        });
+        return count > 0;
     }
 
     /// <summary>The images of one picture or letter at several sizes.</summary>

@@ -15,6 +15,9 @@ internal sealed class Renderer : IDisposable
 
     private static readonly RasterizerState s_clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
+    // Without a graphics card, the driver cuts longer calls into pieces in which it no longer sees the upright rectangles.
+    private const int QuadsPerCall = 13;
+
     private readonly GraphicsDevice m_device;
     private readonly World m_world;
     private readonly ImageAtlas m_atlas;
@@ -33,6 +36,7 @@ internal sealed class Renderer : IDisposable
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
         world.Slot<ScreenReader>().Read = ReadScreen;
         world.Slot<PictureShelf>().Found = ImageAtlas.Prepare;
+        world.Scenes.Loaded += OnSceneLoaded;
     }
 
     public Color Background { get; set; } = Color.FromHex("4EC3D9");
@@ -46,6 +50,7 @@ internal sealed class Renderer : IDisposable
     {
         m_world.Slot<ScreenReader>().Read = null;
         m_world.Slot<PictureShelf>().Found = null;
+        m_world.Scenes.Loaded -= OnSceneLoaded;
         m_atlas.Dispose();
         m_effect.Dispose();
         m_vertices?.Dispose();
@@ -76,6 +81,12 @@ internal sealed class Renderer : IDisposable
             if (m_list.Passes[i].Camera.Target == null)
                 Draw(m_list.Passes[i]);
         }
+    }
+
+    private void OnSceneLoaded(string name)
+    {
+        var cameras = m_world.Slot<Cameras>().InDrawingOrder();
+        m_atlas.BeginScene(picture => cameras.Any(camera => camera.Target == picture));
     }
 
     private void Upload()
@@ -120,7 +131,9 @@ internal sealed class Renderer : IDisposable
                 continue;
             m_effect.Texture = m_atlas.Texture(batch.Page);
             m_effect.CurrentTechnique.Passes[0].Apply();
-            m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstQuad * 6, batch.QuadCount * 2);
+            int end = batch.FirstQuad + batch.QuadCount;
+            for (int quad = batch.FirstQuad; quad < end; quad += QuadsPerCall)
+                m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, quad * 6, Math.Min(QuadsPerCall, end - quad) * 2);
         }
     }
 

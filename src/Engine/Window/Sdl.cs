@@ -74,6 +74,10 @@ internal sealed unsafe partial class Sdl : IDisposable
         return NativeLibrary.Load(file, assembly, path);
     }
 
+    /// <summary>A function of the graphics driver by its name; only while a window stands.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial nint GetGraphicsFunction(string name);
+
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     private static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, byte*, int> filter, nint data);
 

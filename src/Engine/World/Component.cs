@@ -28,6 +28,7 @@ public abstract class Component : IHasRect
     /// <summary>Enabled itself and on an object that is active in the scene.</summary>
     public bool IsRunning => m_isRunning;
 
+    /// <summary>One that is enabled again has its frame hooks called after those of all others.</summary>
     public bool Enabled
     {
         get => m_enabled;
@@ -42,8 +43,6 @@ public abstract class Component : IHasRect
 
     /// <summary>Hosts a routine here. It runs at once up to its first wait and ends with this component's object.</summary>
     public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);
-
-    public void StopRoutine(Routine? routine) => routine?.Stop();
 
     public void StopAllRoutines() => World.Routines.StopAll(this);
 

@@ -13,6 +13,9 @@ public sealed class GameScreen
     public const float UnitsPerWorldUnit = 100;
     private const float NarrowestAspect = 9f / 21;
 
+    // A window that is being dragged or folded up can be a single pixel, in which nothing could be laid out.
+    private const int SmallestWindow = 64;
+
     public GameScreen() => Resize(576, 1024);
 
     /// <summary>The whole window in pixels.</summary>
@@ -52,7 +55,7 @@ public sealed class GameScreen
 
     public void Resize(int windowWidth, int windowHeight)
     {
-        var size = new Vector2(Math.Max(1, windowWidth), Math.Max(1, windowHeight));
+        var size = new Vector2(Math.Max(SmallestWindow, windowWidth), Math.Max(SmallestWindow, windowHeight));
         if (size == WindowSize)
             return;
         WindowSize = size;

@@ -37,8 +37,6 @@ public sealed class InputState
 
     public bool IsKeyHeld(string key) => m_heldKeys.Contains(key);
 
-    public bool IsKeyReleased(string key) => m_releasedKeys.Contains(key);
-
     public void SetPointer(Vector2 position, bool down) => m_pointerEvents.Enqueue((position, down));
 
     public void SetKey(string key, bool down) => m_keyEvents.Enqueue((key, down));

@@ -29,8 +29,6 @@ public sealed class SceneDirector
     /// <summary>Tells how a scene is built: the function makes its objects.</summary>
     public void Register(string name, Action build) => m_builders[name] = build;
 
-    public bool Exists(string name) => m_builders.ContainsKey(name);
-
     /// <summary>Replaces the active scene's objects by those of another scene.</summary>
     public SceneLoad Load(string name)
     {

@@ -63,15 +63,13 @@ public sealed partial class SceneObject
         if (active == m_activeInScene && (!active || m_hooksRan))
             return;
         SetActiveFlags(active);
-        if (active)
-            Awaken();
-        else
+        if (!active)
+        {
             Rest();
-    }
+            return;
+        }
 
-    /// <summary>Created hooks of everything active below, children first, then the enabled hooks in the same order.</summary>
-    internal void Awaken()
-    {
+        // Children first, and nothing is enabled before all were created.
         CreateBelow();
         EnableBelow();
     }

@@ -35,7 +35,7 @@ public sealed partial class SceneObject
         return found;
     }
 
-    public void CollectBelow<T>(List<T> into, bool includeHidden = false) where T : class
+    private void CollectBelow<T>(List<T> into, bool includeHidden) where T : class
     {
         if (!includeHidden && !m_activeInScene)
             return;

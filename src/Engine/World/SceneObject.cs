@@ -134,6 +134,7 @@ public sealed partial class SceneObject : IHasRect
         RefreshActive();
     }
 
+    /// <summary>0 is drawn behind all siblings.</summary>
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);
@@ -150,15 +151,12 @@ public sealed partial class SceneObject : IHasRect
     /// <summary>Drawn in front of its siblings.</summary>
     public void MakeLast() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Drawn behind its siblings.</summary>
-    public void MakeFirst() => SiblingIndex = 0;
-
     public override string ToString() => Name;
 
     internal List<SceneObject> ChildList => m_children;
     internal List<Component> ComponentList => m_components;
 
-    internal List<SceneObject> Siblings => Parent != null ? Parent.m_children : Scene.m_roots;
+    private List<SceneObject> Siblings => Parent != null ? Parent.m_children : Scene.m_roots;
 
     private void Detach()
     {

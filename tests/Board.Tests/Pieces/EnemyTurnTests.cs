@@ -1,4 +1,3 @@
-using Plumora.Board.Tests;
 using Type = Plumora.Board.TileObject.Type;
 
 namespace Plumora.Board;

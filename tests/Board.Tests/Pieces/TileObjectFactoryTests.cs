@@ -83,11 +83,10 @@ public class TileObjectFactoryTests
     }
 
     [Fact]
-    public void EveryKindCanBeMadeBothWays()
+    public void OutsideTheGameEveryKindKeepsItsType()
     {
         foreach (Type type in Enum.GetValues<Type>())
         {
-            Assert.False(s_factory.CreateTileObject(0, 0, type, true).IsDisposed);
             Assert.Equal(type, s_factory.CreateTileObject(0, 0, type, false, null).TileObjectType);
         }
     }

@@ -34,6 +34,21 @@ public class TileObjectTests
         Assert.Equal((3, 3, 1, true), (piece.X, piece.Y, piece.RestCount, piece.IsResting));
     }
 
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "6")]
+    [InlineData(2, "3 6")]
+    [InlineData(4, "1 3 4 6")]
+    [InlineData(5, "1 2 3 4 6")]
+    [InlineData(9, "1 2 3 4 5 6")]
+    public void ItsStepsAreSpreadOverThePass(int count, string expected)
+    {
+        using PieceBoard board = new(3, 3);
+        Runner runner = board.Put(new Runner(count));
+        board.Step();
+        Assert.Equal(expected, string.Join(' ', runner.Steps));
+    }
+
     [Fact]
     public void IsLostWhenItComesToRestInAPit()
     {
@@ -65,4 +80,13 @@ public class TileObjectTests
     [InlineData(-2, 5, DirFlags.Left | DirFlags.Up)]
     [InlineData(1, -1, DirFlags.Right | DirFlags.Down)]
     public void TellsDirectionsAsBits(int x, int y, int expected) => Assert.Equal(expected, DirFlags.DirToFlags(x, y));
+
+    private sealed class Runner(int updateCount) : TileObject(1, 1, Type.StaticRandom)
+    {
+        public List<int> Steps { get; } = [];
+
+        public override int UpdateCount => updateCount;
+
+        public override void Update(IGameLogic gameLogic, int timeOffset) => Steps.Add(timeOffset);
+    }
 }

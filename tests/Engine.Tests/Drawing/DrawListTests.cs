@@ -70,6 +70,17 @@ public class DrawListTests : IDisposable
         Assert.Equal(new Vector2(576 + 200, 1024 + 50), clip.Max);
     }
 
+    [Fact]
+    public void Of_a_long_list_only_the_part_in_its_window_is_drawn()
+    {
+        var view = Canvas.Make("Canvas").AddScroll("List").Sized(400, 400);
+        for (int i = 0; i < 100; i++)
+            Mark(view.Content.Object.AddBox("Row").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -100 * i).Sized(300, 100), i + 1);
+        view.Content.Size = view.Content.Size with { Y = 10_000 };
+        view.Offset = 1050;
+        Assert.Equal([11, 12, 13, 14, 15], Shown());
+    }
+
     [Theory]
     [InlineData(FillDirection.LeftToRight, 0.25f, -50, -50, -25, 50)]
     [InlineData(FillDirection.RightToLeft, 0.25f, 25, -50, 50, 50)]

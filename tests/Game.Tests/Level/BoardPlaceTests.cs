@@ -56,6 +56,21 @@ public class BoardPlaceTests
         Assert.InRange(seen.Y / stage.World.Screen.Height, 0.76f, 0.92f);
     }
 
+    [Fact]
+    public void A_window_that_was_folded_up_to_a_pixel_shows_the_board_as_before()
+    {
+        using var stage = new LevelStage(Wide);
+        stage.World.Step();
+        var before = Pixels(stage, 3, 3);
+        var size = stage.World.Screen.WindowSize;
+        stage.World.Screen.Resize(1, 1);
+        stage.World.Step();
+        Assert.True(float.IsFinite(Pixels(stage, 3, 3).X));
+        stage.World.Screen.Resize((int)size.X, (int)size.Y);
+        stage.World.Step();
+        Assert.Equal(before, Pixels(stage, 3, 3));
+    }
+
     private static Vector2 Pixels(LevelStage stage, int x, int y)
     {
         var pixels = Camera.Main.WorldToScreen(stage.View.GetTilePosition(x, y, 0));

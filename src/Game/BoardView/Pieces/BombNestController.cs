@@ -126,8 +126,8 @@ public sealed class BombNestController : PieceController
 
     private void StopActivities()
     {
-        StopRoutine(m_birdIdle);
-        StopRoutine(m_eggIdle);
+        m_birdIdle?.Stop();
+        m_eggIdle?.Stop();
     }
 
     private float RandomPause => m_health * 0.5f + float.Lerp(MinActivityDelay, MaxActivityDelay, LookRandom.NextFloat());

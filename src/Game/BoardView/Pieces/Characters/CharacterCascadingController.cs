@@ -22,7 +22,7 @@ public sealed class CharacterCascadingController : PieceController
     public void OnStartCharacterFallingAnticipation(Action? onComplete)
     {
         m_onAnticipationComplete = onComplete;
-        StopRoutine(m_anticipation);
+        m_anticipation?.Stop();
         float seconds = Animation?.SetAnimation(0, m_animCascadingAnticipation, false).Length ?? 0;
         m_anticipation = StartRoutine(CoWaitUntilFallAnticipationFinished(seconds));
     }
@@ -31,7 +31,7 @@ public sealed class CharacterCascadingController : PieceController
     {
         // A short hop can end before its wind-up; it must not start to fall after it has landed.
         if (m_onAnticipationComplete == null)
-            StopRoutine(m_anticipation);
+            m_anticipation?.Stop();
         bool isWater = m_view!.IsOnFloor
             && (LevelManager.Instance?.Grid?.GetIsWaterOrWaterVortex(m_view.ViewTileX, m_view.ViewTileY) ?? false);
         string settle = isWater && m_animSettleWater.Length > 0 ? m_animSettleWater : m_animSettleCascading;

@@ -47,7 +47,7 @@ public class IdleActivitiesController : PieceController
         if (Animation is not { } figure)
             return;
         figure.EventRaised -= OnAnimationEvent;
-        StopRoutine(m_handleIdleActivities);
+        m_handleIdleActivities?.Stop();
         m_handleIdleActivities = null;
     }
 

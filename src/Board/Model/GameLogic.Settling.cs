@@ -1,0 +1,112 @@
+namespace Plumora.Board;
+
+/// <summary>Matching, moving, falling and refilling, step by step until nothing happens any more.</summary>
+public abstract partial class GameLogic
+{
+    // Far beyond the longest cascade of a playable level. Portals can send pieces round for ever.
+    private const int MaxSettleSteps = 10000;
+
+    // For each time offset the pieces that take a step then, by their place among the current ones.
+    private readonly List<int>[] m_stepsByTimeOffset =
+        [.. Enumerable.Range(0, TileObject.MAX_TIME_OFFSET).Select(static _ => new List<int>())];
+
+    private readonly List<TileObject> m_currentTileObjects = [];
+    private int m_objectUpdateCounter;
+    private int m_objectUpdateTimeOffset;
+    private int m_settleSteps;
+
+    /// <summary>One settle step; false when nothing happened any more.</summary>
+    public virtual bool UpdateMatchCascade()
+    {
+        if (UpdateTileObjects() || m_cascadeLogic.UpdateCascades(m_grid))
+        {
+            return true;
+        }
+
+        return m_isInitialized && UpdatePostCascade();
+    }
+
+    private bool Settle()
+    {
+        if (m_settleSteps > MaxSettleSteps)
+        {
+            return false;
+        }
+
+        if (m_settleSteps++ == MaxSettleSteps)
+        {
+            const string message = "The board never comes to rest.";
+            if (!m_isInitialized)
+            {
+                throw new LevelException(message);
+            }
+
+            Log.Error($"GameLogic: {message}");
+            return false;
+        }
+
+        return UpdateMatchCascade();
+    }
+
+    /// <summary>One object pass: every piece takes its steps, spread evenly over the time offsets. True while one moves.</summary>
+    private bool UpdateTileObjects()
+    {
+        m_grid.UpdateStacks();
+        List<TileObject> tileObjects = GetCurrentTileObjects();
+        ScheduleSteps(tileObjects);
+        bool isMoving = false;
+        for (m_objectUpdateTimeOffset = 1; m_objectUpdateTimeOffset <= TileObject.MAX_TIME_OFFSET; m_objectUpdateTimeOffset++)
+        {
+            List<int> steps = m_stepsByTimeOffset[m_objectUpdateTimeOffset - 1];
+            foreach (int index in steps)
+            {
+                TileObject tileObject = tileObjects[index];
+                if (!tileObject.IsDisposed)
+                {
+                    tileObject.Update(this, m_objectUpdateTimeOffset);
+                    isMoving |= !tileObject.IsResting;
+                }
+            }
+
+            steps.Clear();
+        }
+
+        IncrementObjectUpdateCounter();
+        return isMoving;
+    }
+
+    private void ScheduleSteps(List<TileObject> tileObjects)
+    {
+        for (int index = 0; index < tileObjects.Count; index++)
+        {
+            int count = Math.Min(tileObjects[index].UpdateCount, TileObject.MAX_TIME_OFFSET);
+            for (int i = 1; i <= count; i++)
+            {
+                m_stepsByTimeOffset[i * TileObject.MAX_TIME_OFFSET / count - 1].Add(index);
+            }
+        }
+    }
+
+    private bool UpdatePostCascade()
+    {
+        List<TileObject> tileObjects = GetCurrentTileObjects();
+        tileObjects.RemoveAll(static tileObject => tileObject.IsDisposed || !tileObject.HasPostCascadeStep);
+        bool isChanged = false;
+        foreach (TileObject tileObject in tileObjects)
+        {
+            if (!tileObject.IsDisposed)
+            {
+                isChanged |= tileObject.UpdatePostCascade(this);
+            }
+        }
+
+        return isChanged;
+    }
+
+    // The pieces as they are now, in a list that no piece touches: they make and remove others during their turns.
+    private List<TileObject> GetCurrentTileObjects()
+    {
+        m_grid.GetTileObjects(m_currentTileObjects);
+        return m_currentTileObjects;
+    }
+}

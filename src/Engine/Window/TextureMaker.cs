@@ -1,0 +1,35 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// Makes textures whose bytes lie in memory as the window's do, blue first. Without a graphics card, upright pictures are then
+/// drawn in a faster way; a card doesn't mind.
+/// </summary>
+internal static unsafe class TextureMaker
+{
+    private const uint FlatTexture = 0x0DE1, BoundTexture = 0x8069, Rgba = 0x1908, BlueFirst = 0x80E1, UnsignedByte = 0x1401;
+
+    private static readonly delegate* unmanaged<uint, int*, void> s_read =
+        (delegate* unmanaged<uint, int*, void>)Sdl.GetGraphicsFunction("glGetIntegerv");
+
+    private static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> s_layOut =
+        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Sdl.GetGraphicsFunction("glTexImage2D");
+
+    public static Texture2D Make(GraphicsDevice device, int width, int height)
+    {
+        int before = Bound();
+        var made = new Texture2D(device, width, height);
+        // A new texture is still the bound one; should that ever change, it only stays slower.
+        if (Bound() != before)
+            s_layOut(FlatTexture, 0, (int)Rgba, width, height, 0, BlueFirst, UnsignedByte, null);
+        return made;
+    }
+
+    private static int Bound()
+    {
+        int texture = 0;
+        s_read(BoundTexture, &texture);
+        return texture;
+    }
+}
