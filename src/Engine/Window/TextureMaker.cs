@@ -18,6 +18,8 @@ internal static unsafe class TextureMaker
 
     public static Texture2D Make(GraphicsDevice device, int width, int height)
     {
+        if (s_read == null || s_layOut == null)
+            return new Texture2D(device, width, height);
         int before = Bound();
         var made = new Texture2D(device, width, height);
         // A new texture is still the bound one; should that ever change, it only stays slower.

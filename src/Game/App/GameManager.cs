@@ -64,11 +64,11 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
     /// <summary>Where the player left off; whoever has won them all begins anew.</summary>
     public void StartLastLevel() => StartLevel((GameProgress.Instance?.LastLevelIndex ?? 0) % Math.Max(1, LevelsCount));
 
-    /// <summary>The current level is won, so the next one is reached.</summary>
-    public void SaveLevelWon()
+    /// <summary>A level is won, so the next one is reached.</summary>
+    public void SaveLevelWon(int index)
     {
-        if (GameProgress.Instance is { } progress && progress.LastLevelIndex <= m_currentLevelIndex)
-            progress.SetLastLevelIndex(m_currentLevelIndex + 1);
+        if (GameProgress.Instance is { } progress && progress.LastLevelIndex <= index)
+            progress.SetLastLevelIndex(index + 1);
     }
 
     private void OpenLevelScene() => World.Scenes.Load(Level.LevelScene.Name);

@@ -55,6 +55,9 @@ public sealed partial class LevelManager
         while (!logic.IsReady);
 
         m_gridView.SortEvents();
+        // Before the playback and the celebration, during which the player may close the window.
+        if (logic.IsGameCompleted)
+            GameManager.Instance?.SaveLevelWon(m_levelIndex);
         if (logic.IsGameCompleted || logic.IsGameFailed)
             EventManager.SendEvent(new PlayerInputEvent { name = logic.IsGameCompleted ? "LEVEL COMPLETED" : "LEVEL FAILED", descr = " " });
         EventManager.SendSimpleEvent(Events.RefreshPauseButton);
@@ -89,7 +92,6 @@ public sealed partial class LevelManager
 
     private void LevelCompletedEnter()
     {
-        GameManager.Instance?.SaveLevelWon();
         if (PopupManager.Instance?.GetPopup<PopupLevelComplete>() is { } popup)
             popup.Open(() => GameManager.Instance!.StartNextLevel(), RestartLevel);
         else

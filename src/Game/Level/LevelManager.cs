@@ -16,6 +16,9 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     private FSM.State m_startState = null!;
     private Board.Level? m_level;
 
+    // The game manager already names the next level while this one's screen still closes.
+    private int m_levelIndex;
+
     public GridView m_gridView = null!;
     public WinningSequence m_winningSequence = null!;
     public CrumbixGameLogic? m_gameLogic;
@@ -136,6 +139,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
             return null;
         }
 
+        m_levelIndex = GameManager.Instance!.m_currentLevelIndex;
         m_levelParams = m_level.levelParams;
         if (m_levelParams.origTurns < 1)
             m_levelParams.origTurns = m_levelParams.turns;

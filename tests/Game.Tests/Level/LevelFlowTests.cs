@@ -44,15 +44,13 @@ public class LevelFlowTests
         game.Levels = new LevelCatalogue(level, LevelStage.CreateLevel(LevelStage.OneMove), LevelStage.CreateLevel(LevelStage.OneMove));
         Assert.True(stage.WaitForInput());
         stage.Swipe(1, 0, 0, 1);
-        Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "LevelCompleted", 1800));
+        Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
         game.StartLastLevel();
         Assert.Equal(1, game.m_currentLevelIndex);
 
         // An earlier level that is won again takes nothing back.
-        game.m_currentLevelIndex = 2;
-        game.SaveLevelWon();
-        game.m_currentLevelIndex = 0;
-        game.SaveLevelWon();
+        game.SaveLevelWon(2);
+        game.SaveLevelWon(0);
         Assert.Equal(3, GameProgress.Instance!.LastLevelIndex);
         game.StartLastLevel();
         Assert.Equal(0, game.m_currentLevelIndex);

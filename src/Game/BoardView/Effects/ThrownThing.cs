@@ -26,6 +26,16 @@ public sealed class ThrownThing : Component
 
     public bool IsFlying { get; private set; }
 
+    /// <summary>Makes a picture ready to be thrown.</summary>
+    public static ThrownThing Of(Picture picture, float minScale, float maxScale, float scaleCoeff)
+    {
+        var thrown = picture.Object.GetOrAdd<ThrownThing>();
+        thrown.m_minScale = minScale;
+        thrown.m_maxScale = maxScale;
+        thrown.m_scaleCoeff = scaleCoeff;
+        return thrown;
+    }
+
     /// <summary>The start that brings a thing to its target in time: across the board in x and y, and up in z.</summary>
     public static Vector3 CalculateBestThrowSpeed(Vector2 origin, Vector2 target, float seconds)
     {

@@ -118,7 +118,7 @@ public sealed partial class GridInput : StateBehaviour
 
     private void HandlePressed(Vector2 screenPoint)
     {
-        if (PointerRouter.Current.IsOverInterface || !IsActiveTutorialAllowingInteraction(screenPoint)
+        if (UIUtils.IsPointerOverUI || !IsActiveTutorialAllowingInteraction(screenPoint)
             || PopupManager.Instance is { } popups && popups.HasPopup<PopupSplashLevelObjectives>()
             && popups.GetPopup<PopupSplashLevelObjectives>() is { IsClosed: false })
         {
@@ -150,7 +150,7 @@ public sealed partial class GridInput : StateBehaviour
 
     private void HandleDrag(Vector2 screenPoint)
     {
-        if (!PointerRouter.Current.IsOverInterface && IsActiveTutorialAllowingInteraction(screenPoint))
+        if (!UIUtils.IsPointerOverUI && IsActiveTutorialAllowingInteraction(screenPoint))
             HandleDrag(m_grid.GetTilePosition(screenPoint));
     }
 

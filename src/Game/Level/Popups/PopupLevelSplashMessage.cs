@@ -13,13 +13,13 @@ public sealed class PopupLevelSplashMessage : PopupBase
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLevelSplashMessage>(popup =>
     {
-        var made = popup.Object.Sized(960, 220);
+        var made = popup.Object.Sized(960, 260);
         popup.m_overlayType = PopupManager.OverlayType.None;
         popup.m_openDuration = popup.m_closeDuration = 0.35f;
         popup.m_moveInEasing = Ease.OutBack;
         popup.m_moveInOvershoot = 0.5f;
-        made.AddPicture("Ribbon", "ui/title_ribbon").Sized(960, 190);
-        popup.m_message = made.AddText("Message", "TID_NO_MORE_MATCHES", 62).Sized(660, 110).At(0, 18).Outlined(Color.FromHex("2B6A80"), 7);
+        made.AddPicture("Ribbon", "ui/title_ribbon").Sized(960, 240);
+        popup.m_message = made.AddText("Message", "TID_NO_MORE_MATCHES", 62).Sized(580, 160).At(0, 20).Outlined(Color.FromHex("2B6A80"), 7);
         popup.m_message.BestFit = true;
     });
 

@@ -50,10 +50,7 @@ public sealed class AttackSnakeController : AttackControllerBase
         if (m_spriteFlyingGoo == null)
             return;
         m_defaultProjectilePos = m_spriteFlyingGoo.Transform.LocalPosition;
-        m_projectile = m_spriteFlyingGoo.Object.GetOrAdd<ThrownThing>();
-        m_projectile.m_minScale = m_minScale;
-        m_projectile.m_maxScale = m_maxScale;
-        m_projectile.m_scaleCoeff = m_scaleCoeff;
+        m_projectile = ThrownThing.Of(m_spriteFlyingGoo, m_minScale, m_maxScale, m_scaleCoeff);
     }
 
     private void OnAttackSpit(TrackEntry entry, FigureEvent raised)

@@ -56,12 +56,7 @@ public sealed class VacuumPigController : BossController
         if (m_listSpriteFlyingGoos.Count > 0)
             m_defaultProjectilePos = m_listSpriteFlyingGoos[0].Transform.LocalPosition;
         foreach (var goo in m_listSpriteFlyingGoos)
-        {
-            var thrown = goo.Object.GetOrAdd<ThrownThing>();
-            thrown.m_minScale = m_minScale;
-            thrown.m_maxScale = m_maxScale;
-            thrown.m_scaleCoeff = m_scaleCoeff;
-        }
+            ThrownThing.Of(goo, m_minScale, m_maxScale, m_scaleCoeff);
     }
 
     private void StartProjectile(List<TileObjectView> targets, Action onComplete)
