@@ -16,7 +16,7 @@ internal sealed class Picture
     {
         Name = name;
         m_picture = picture;
-        var box = Numbers(root, "viewBox") ?? [0, 0, 100, 100];
+        float[] box = Numbers(root, "viewBox") ?? [0, 0, 100, 100];
         Origin = new SKPoint(box[0], box[1]);
         Size = new SKSize(box[2], box[3]);
         m_border = Numbers(root, "data-border") ?? [];
@@ -29,7 +29,7 @@ internal sealed class Picture
 
     public static Picture Load(string folder, string name)
     {
-        var path = Path.Combine(folder, name + ".svg");
+        string path = Path.Combine(folder, name + ".svg");
         var svg = new SKSvg();
         var picture = svg.Load(path) ?? throw new InvalidDataException($"{path} can't be drawn");
         return new Picture(name, picture, XDocument.Load(path).Root!);
@@ -38,8 +38,8 @@ internal sealed class Picture
     /// <summary>Draws the picture with its pivot at a place.</summary>
     public void DrawAt(SKCanvas canvas, float x, float y, float scale, SKPaint? paint = null)
     {
-        var width = Size.Width * scale;
-        var height = Size.Height * scale;
+        float width = Size.Width * scale;
+        float height = Size.Height * scale;
         Draw(canvas, SKRect.Create(x - width * m_pivot[0], y - height * (1 - m_pivot[1]), width, height), paint);
     }
 
@@ -66,13 +66,13 @@ internal sealed class Picture
         float[] fromY = [0, m_border[3], Size.Height - m_border[1], Size.Height];
         float[] toX = [target.Left, target.Left + m_border[0], target.Right - m_border[2], target.Right];
         float[] toY = [target.Top, target.Top + m_border[3], target.Bottom - m_border[1], target.Bottom];
-        for (var row = 0; row < 3; row++)
+        for (int row = 0; row < 3; row++)
         {
-            for (var column = 0; column < 3; column++)
+            for (int column = 0; column < 3; column++)
             {
                 var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
-                var width = fromX[column + 1] - fromX[column];
-                var height = fromY[row + 1] - fromY[row];
+                float width = fromX[column + 1] - fromX[column];
+                float height = fromY[row + 1] - fromY[row];
                 if (to.Width <= 0 || to.Height <= 0 || width <= 0 || height <= 0)
                     continue;
 

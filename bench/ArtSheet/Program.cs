@@ -10,7 +10,7 @@ if (args.Length < 2)
     return 1;
 }
 
-var art = args[0];
+string art = args[0];
 using var image = args.Length == 4 && args[2] == "--scene" ? Scene(args[3]) : Sheet(args[2..]);
 using var data = image.Encode(SKEncodedImageFormat.Png, 90);
 using var file = File.Create(args[1]);
@@ -27,7 +27,7 @@ SKImage Sheet(string[] prefixes)
         .Where(name => prefixes.Length == 0 || prefixes.Any(name.StartsWith))
         .Order(StringComparer.Ordinal)
         .ToList();
-    var rows = (names.Count + columns - 1) / columns;
+    int rows = (names.Count + columns - 1) / columns;
     using var surface = SKSurface.Create(new SKImageInfo((int)(columns * cell), (int)Math.Max(1, rows * (cell + small + 8))));
     var canvas = surface.Canvas;
     canvas.Clear(new SKColor(0xC9, 0xB4, 0x9A));
@@ -41,12 +41,12 @@ SKImage Sheet(string[] prefixes)
             0, 0, 0, 1, 0,
         ]),
     };
-    for (var i = 0; i < names.Count; i++)
+    for (int i = 0; i < names.Count; i++)
     {
         var picture = Picture.Load(art, names[i]);
-        var longest = Math.Max(picture.Size.Width, picture.Size.Height);
-        var x = i % columns * cell;
-        var y = i / columns * (cell + small + 8);
+        float longest = Math.Max(picture.Size.Width, picture.Size.Height);
+        float x = i % columns * cell;
+        float y = i / columns * (cell + small + 8);
         Fit(canvas, picture, x + cell / 2, y + cell / 2, Math.Min(1, (cell - 8) / longest), null);
         Fit(canvas, picture, x + cell / 2, y + cell + small / 2, small / longest, grey);
         Console.WriteLine($"{i / columns + 1}.{i % columns + 1} {names[i]} {picture.Size.Width}x{picture.Size.Height}");
@@ -57,8 +57,8 @@ SKImage Sheet(string[] prefixes)
 
 static void Fit(SKCanvas canvas, Picture picture, float x, float y, float scale, SKPaint? paint)
 {
-    var width = picture.Size.Width * scale;
-    var height = picture.Size.Height * scale;
+    float width = picture.Size.Width * scale;
+    float height = picture.Size.Height * scale;
     picture.Draw(canvas, SKRect.Create(x - width / 2, y - height / 2, width, height), paint);
 }
 
@@ -66,15 +66,15 @@ SKImage Scene(string path)
 {
     var lines = File.ReadLines(path).Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         .Where(parts => parts.Length > 0 && parts[0][0] != '#').ToList();
-    var size = lines.FirstOrDefault(parts => parts[0] == "size") ?? ["size", "1152", "2048"];
+    string[] size = lines.FirstOrDefault(parts => parts[0] == "size") ?? ["size", "1152", "2048"];
     using var surface = SKSurface.Create(new SKImageInfo((int)Number(size[1]), (int)Number(size[2])));
     var pictures = new Dictionary<string, Picture>();
-    foreach (var parts in lines.Where(parts => parts[0] != "size"))
+    foreach (string[] parts in lines.Where(parts => parts[0] != "size"))
     {
         if (!pictures.TryGetValue(parts[0], out var picture))
             pictures[parts[0]] = picture = Picture.Load(art, parts[0]);
-        var x = Number(parts[1]);
-        var y = Number(parts[2]);
+        float x = Number(parts[1]);
+        float y = Number(parts[2]);
         if (parts.Length == 5)
             picture.DrawStretched(surface.Canvas, SKRect.Create(x, y, Number(parts[3]), Number(parts[4])));
         else

@@ -11,21 +11,21 @@ public static class LevelFile
 {
     public static string Write(Level level)
     {
-        JsonObject file = JsonNode.Parse(level.ToText())!.AsObject();
-        JsonObject rules = file["levelParams"]!.AsObject();
+        var file = JsonNode.Parse(level.ToText())!.AsObject();
+        var rules = file["levelParams"]!.AsObject();
         Prune(rules, JsonNode.Parse(new Level().ToText())!["levelParams"]!.AsObject());
         PruneWeights(rules["tileObjectWeights"]);
-        foreach (JsonNode? spawner in rules["spawnerWeights"]?.AsArray() ?? [])
+        foreach (var spawner in rules["spawnerWeights"]?.AsArray() ?? [])
         {
             PruneWeights(spawner!["tileObjectWeights"]);
         }
 
-        foreach (JsonNode? objective in rules["objectives"]?.AsArray() ?? [])
+        foreach (var objective in rules["objectives"]?.AsArray() ?? [])
         {
             Prune(objective!.AsObject(), Sample(new LevelParams { objectives = [new LevelObjective()] }, "objectives"));
         }
 
-        JsonObject board = file["data"]!.AsObject();
+        var board = file["data"]!.AsObject();
         Prune(board, JsonNode.Parse(new Level().ToText())!["data"]!.AsObject());
         StringBuilder text = new();
         text.Append("{\n  \"levelParams\": {\n");
@@ -50,7 +50,7 @@ public static class LevelFile
 
     private static void PruneWeights(JsonNode? weights)
     {
-        foreach (JsonNode? weight in weights?.AsArray() ?? [])
+        foreach (var weight in weights?.AsArray() ?? [])
         {
             Prune(weight!.AsObject(), Sample(new LevelParams { tileObjectWeights = [new TileObjectWeight()] }, "tileObjectWeights"));
         }

@@ -29,7 +29,7 @@ public static class LevelMap
             throw new LevelException($"Level {name} has no line \"board\" with its rows below.");
         }
 
-        ILookup<bool, string[]> rules = lines[..board]
+        var rules = lines[..board]
             .Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             .ToLookup(static words => words[0] == "where");
         Dictionary<string, string> signs = new(s_commonSigns);
@@ -53,7 +53,7 @@ public static class LevelMap
 
     private static void ReadRule(Level level, string rule, string[] words)
     {
-        LevelParams rules = level.levelParams;
+        var rules = level.levelParams;
         switch (rule)
         {
             case "moves":
@@ -202,14 +202,14 @@ public static class LevelMap
             rules.spawnerWeights = [.. rules.spawnerWeights, new SpawnerWeight()];
         }
 
-        SpawnerWeight spawner = rules.spawnerWeights[index];
+        var spawner = rules.spawnerWeights[index];
         spawner.overrideBase = true;
         spawner.tileObjectWeights = [.. spawner.tileObjectWeights ?? [], weight];
     }
 
     private static TileObjectSpot ReadSpot(string[] words)
     {
-        IntVec2 position = LevelText.ParsePosition(words[1]);
+        var position = LevelText.ParsePosition(words[1]);
         return new TileObjectSpot { tileObjectType = GetColour(words[0]), tileX = position.x, tileY = position.y };
     }
 

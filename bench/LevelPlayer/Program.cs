@@ -68,7 +68,7 @@ foreach (string file in LevelStore.InPlayOrder(files))
     LevelReport report = new();
     try
     {
-        Level level = LevelStore.Read(file);
+        var level = LevelStore.Read(file);
         if (isWriting)
         {
             LevelStore.Write(level, file);

@@ -12,7 +12,7 @@ internal sealed class Measured
     public Measured(string name, byte[] bytes, int ears)
     {
         Name = name;
-        var rows = new float[ears][];
+        float[][] rows = new float[ears][];
         int length = bytes.Length / 2 / ears;
         for (int ear = 0; ear < ears; ear++)
         {
@@ -54,7 +54,7 @@ internal sealed class Measured
             for (int i = 0; i < Window && at + i < Samples.Length; i++)
                 column[i] = Samples[at + i] * (0.5 - 0.5 * Math.Cos(2 * Math.PI * i / Window));
             Transform(column);
-            var strength = new float[Window / 2];
+            float[] strength = new float[Window / 2];
             for (int i = 0; i < strength.Length; i++)
             {
                 double frequency = (double)i * AudioClip.SampleRate / Window;

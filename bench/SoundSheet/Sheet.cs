@@ -51,7 +51,7 @@ internal sealed class Sheet
         float loudest = sound.Spectrum.Max(column => column.Max()) + 1e-9f;
         for (int x = 0; x < Inner; x++)
         {
-            var column = sound.Spectrum[x * sound.Spectrum.Length / Inner];
+            float[] column = sound.Spectrum[x * sound.Spectrum.Length / Inner];
             for (int y = 0; y < Spectrum; y++)
             {
                 // Each eighth of the height is an octave.

@@ -80,7 +80,7 @@ internal sealed class PieceBoard : GameLogic, IGameEvents, IDisposable
     public void SetGoals(params LevelObjective[] goals)
     {
         CrumbixLevelWinCondition condition = new(null!, 10, "pieces");
-        foreach (LevelObjective goal in goals)
+        foreach (var goal in goals)
         {
             condition.AddObjective(goal);
         }

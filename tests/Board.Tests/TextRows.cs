@@ -15,7 +15,7 @@ internal static class TextRows
         {
             for (int x = 0; x < rows[0].Length; x++)
             {
-                TileObject.Type type = GetType(rows[rows.Length - 1 - y][x]);
+                var type = GetType(rows[rows.Length - 1 - y][x]);
                 if (type != TileObject.Type.Empty)
                 {
                     board.Put(x, y, type);

@@ -89,11 +89,11 @@ public static class BoardText
 
     public static string PrintCell(GameGrid grid, int x, int y)
     {
-        GridTile tile = grid.GetTileInternal(x, y)!;
+        var tile = grid.GetTileInternal(x, y)!;
         StringBuilder text = new();
         for (int z = 0; z < tile.TileObjectCount; z++)
         {
-            TileObject tileObject = tile.GetTileObject(z)!;
+            var tileObject = tile.GetTileObject(z)!;
             text.Append(z > 0 ? "+" : "");
             text.Append(tileObject.TileX == x && tileObject.TileY == y ? PrintPiece(tileObject) : "-");
         }
@@ -114,7 +114,7 @@ public static class BoardText
 
     private static string PrintPiece(TileObject tileObject)
     {
-        TileObject.Type type = tileObject.TileObjectType;
+        var type = tileObject.TileObjectType;
         if (type is >= TileObject.Type.Matchable1 and <= TileObject.Type.Matchable8)
         {
             string prefix = tileObject.IsInIce ? "ice" : tileObject.IsInGoo ? "goo" : tileObject.IsDry ? "dry" : "";
@@ -136,7 +136,7 @@ public static class BoardText
             return TileObject.Type.MatchableRandom;
         }
 
-        foreach ((string prefix, TileObject.Type first) in s_colours)
+        foreach ((string prefix, var first) in s_colours)
         {
             if (piece.Length == prefix.Length + 1 && piece.StartsWith(prefix, StringComparison.Ordinal) && piece[^1] is >= '1' and <= '8')
             {

@@ -30,7 +30,7 @@ public static class EngineExtensions
                 return;
             }
 
-            IntVec3 position = alongRow ? new IntVec3(i, from.y, from.z) : new IntVec3(from.x, i, from.z);
+            var position = alongRow ? new IntVec3(i, from.y, from.z) : new IntVec3(from.x, i, from.z);
             if (!action(position, from))
             {
                 return;

@@ -8,7 +8,7 @@ public static class LevelFactory
 
     public static void InitializeLevel(GameGrid grid, CascadeLogic cascadeLogic, IMatchLogic matchLogic, IGridShuffler gridShuffler, GameRandom random, IGridFeeder gridFeeder, Level level)
     {
-        LevelData levelData = level.data;
+        var levelData = level.data;
         levelData.Validate(grid.Width, grid.Height);
         CreateGridTiles(grid, levelData);
         CreateGridTilesSubType(grid, levelData);
@@ -67,7 +67,7 @@ public static class LevelFactory
         }
 
         grid.SetTileType(x, y, tileType);
-        IntVec2 flow = GetFlow(tileType);
+        var flow = GetFlow(tileType);
         if (!flow.IsZero)
         {
             grid.SetTileMovement(x, y, flow.x, flow.y);
@@ -82,7 +82,7 @@ public static class LevelFactory
         {
             for (int y = 0; y < grid.Height; y++)
             {
-                TileObject.Type type = levelData.GetTileObjectType(x, y, tileObjectZ);
+                var type = levelData.GetTileObjectType(x, y, tileObjectZ);
                 if (type == TileObject.Type.Empty || (type == TileObject.Type.MatchableRandom) == typed)
                 {
                     continue;
@@ -117,7 +117,7 @@ public static class LevelFactory
             return created.Count;
         }
 
-        foreach (TileObject tileObject in created)
+        foreach (var tileObject in created)
         {
             grid.DisposeTileObject(tileObject, TileObject.DisposeReasons.Damage);
         }
@@ -155,7 +155,7 @@ public static class LevelFactory
     /// <summary>True when the layer holds any piece.</summary>
     private static bool CreateLayer(GameGrid grid, CascadeLogic cascadeLogic, IMatchLogic matchLogic, IGridShuffler gridShuffler, GameRandom random, IGridFeeder gridFeeder, Level level, int z)
     {
-        List<TileObject> authored = CreateAuthoredLayer(grid, cascadeLogic, matchLogic, random, gridFeeder, level, z);
+        var authored = CreateAuthoredLayer(grid, cascadeLogic, matchLogic, random, gridFeeder, level, z);
         int authoredCount = authored.Count;
 
         // A reshuffle of the random pieces must leave the authored ones where they are.
@@ -181,7 +181,7 @@ public static class LevelFactory
         for (int attempt = 1; ; attempt++)
         {
             gridFeeder.InitRandomGroups();
-            List<TileObject> created = CreateGridTileObjects(grid, cascadeLogic, matchLogic, random, gridFeeder, level.data, z, true);
+            var created = CreateGridTileObjects(grid, cascadeLogic, matchLogic, random, gridFeeder, level.data, z, true);
             if (!matchLogic.ContainsMatches(grid))
             {
                 return created;
@@ -193,7 +193,7 @@ public static class LevelFactory
                 return created;
             }
 
-            foreach (TileObject tileObject in created)
+            foreach (var tileObject in created)
             {
                 RemoveAgain(grid, tileObject);
             }
@@ -205,13 +205,13 @@ public static class LevelFactory
         int draws = gridFeeder.WeightedTileObjectsCount;
         for (int draw = 1; draw <= draws; draw++)
         {
-            TileObject.Type type = gridFeeder.GetWeightedTileObjectType(true, 0, false, -1);
+            var type = gridFeeder.GetWeightedTileObjectType(true, 0, false, -1);
             if (TileObject.IsDuck(type) && grid.GetIsWaterOrWaterVortex(x, y))
             {
                 continue;
             }
 
-            TileObject tileObject = cascadeLogic.CreateTileObject(grid, x, y, y, type);
+            var tileObject = cascadeLogic.CreateTileObject(grid, x, y, y, type);
             if (draw == draws || !matchLogic.CheckMatch(grid, x, y))
             {
                 return tileObject;

@@ -5,14 +5,14 @@ public static class LevelObjectives
 {
     public static List<LevelObjective> Create(Level level)
     {
-        LevelParams levelParams = level.levelParams;
-        LevelData data = level.data;
-        TileObject.Type[] types = Array.ConvertAll(data.tileObjectTypes, LevelText.ParseTileObjectType);
+        var levelParams = level.levelParams;
+        var data = level.data;
+        var types = Array.ConvertAll(data.tileObjectTypes, LevelText.ParseTileObjectType);
         List<LevelObjective> objectives = [.. levelParams.objectives ?? []];
 
         if (levelParams.killAllEnemies)
         {
-            foreach (TileObject.Type type in types)
+            foreach (var type in types)
             {
                 if (TileObject.IsEnemyType(type))
                 {
@@ -65,7 +65,7 @@ public static class LevelObjectives
         AddClearAll(objectives, data, types, levelParams.destroyAllReinforcedCrates, TileObject.Type.Static7);
         if (levelParams.destroyAllColoredLava)
         {
-            foreach (TileObject.Type type in types)
+            foreach (var type in types)
             {
                 if (TileObject.IsColoredLava(type))
                 {
@@ -85,7 +85,7 @@ public static class LevelObjectives
 
     private static void AddGooObjectives(List<LevelObjective> objectives, LevelData data, TileObject.Type[] types)
     {
-        foreach (TileObject.Type type in types)
+        foreach (var type in types)
         {
             if (type == TileObject.Type.Static11)
             {
@@ -160,7 +160,7 @@ public static class LevelObjectives
                 continue;
             }
 
-            GridTile.Type type = LevelText.ParseTileType(data.tileTypes[kinds[0]]);
+            var type = LevelText.ParseTileType(data.tileTypes[kinds[0]]);
             if (!GridTile.IsInteractiveType(type) || GridTile.IsWaterOrWaterVortex(type) || GridTile.IsGrass(type))
             {
                 count--;

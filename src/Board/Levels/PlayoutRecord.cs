@@ -84,7 +84,7 @@ public sealed class PlayoutRecord
         switch (input)
         {
             case PlayoutInputEvents.Move when direction < s_steps.Length:
-                IntVec2 target = cell + s_steps[direction];
+                var target = cell + s_steps[direction];
                 return engine.TrySwitchObjects(cell.x, cell.y, target.x, target.y);
             case PlayoutInputEvents.UseBomb:
                 engine.UsePowerUp(cell);

@@ -76,7 +76,7 @@ public static class BoardSort
     {
         for (int i = 1; i < items.Length; i++)
         {
-            T item = items[i];
+            var item = items[i];
             int j = i - 1;
             while (j >= 0 && comparer.Compare(item, items[j]) < 0)
             {
@@ -96,7 +96,7 @@ public static class BoardSort
         SwapIfGreater(items, 0, last, comparer);
         SwapIfGreater(items, middle, last, comparer);
 
-        T pivot = items[middle];
+        var pivot = items[middle];
         int pivotPlace = last - 1;
         (items[middle], items[pivotPlace]) = (items[pivotPlace], items[middle]);
 
@@ -141,7 +141,7 @@ public static class BoardSort
 
     private static void SiftDown<T>(Span<T> items, int place, int count, IComparer<T> comparer)
     {
-        T item = items[place - 1];
+        var item = items[place - 1];
         while (place <= count >> 1)
         {
             int child = 2 * place;

@@ -23,7 +23,7 @@ public partial class CascadeLogic
     /// <summary>Makes a piece, puts it on a layer of a cell and announces it. A refused piece is returned without a cell.</summary>
     public TileObject CreateTileObject(GameGrid grid, int x, int y, int objectY, int z, TileObject.Type type, InitializeParamsBase? initParams)
     {
-        TileObject tileObject = initParams == null
+        var tileObject = initParams == null
             ? m_tileObjectFactory.CreateTileObject(x, objectY, type, true)
             : m_tileObjectFactory.CreateTileObject(x, objectY, type, true, initParams);
         if (grid.AddTileObject(x, y, z, tileObject))
@@ -37,7 +37,7 @@ public partial class CascadeLogic
     /// <summary>Makes a piece on top of a cell. A large one crushes what it would lift in the other cells it covers.</summary>
     public TileObject CreateTileObject(GameGrid grid, int x, int y, int objectY, TileObject.Type type)
     {
-        TileObject tileObject = CreateTileObject(grid, x, y, objectY, grid.GetTileObjectCount(x, y), type, null);
+        var tileObject = CreateTileObject(grid, x, y, objectY, grid.GetTileObjectCount(x, y), type, null);
         if (tileObject.IsSingleTile || tileObject.TileX < 0)
         {
             return tileObject;
@@ -78,7 +78,7 @@ public partial class CascadeLogic
 
     private bool FeedFromSpawner(GameGrid grid, int x, int y)
     {
-        GridTile spawner = grid.GetTileInternal(x, y)!;
+        var spawner = grid.GetTileInternal(x, y)!;
         if (!GridTile.IsSpawner(spawner.TileType) || !grid.GetIsActive(x, y - 1) || spawner.StaticHeight != 0)
         {
             return false;
@@ -111,7 +111,7 @@ public partial class CascadeLogic
     private bool FeedFromAbove(GameGrid grid, int x)
     {
         int top = grid.Height - 1;
-        GridTile tile = grid.GetTileInternal(x, top)!;
+        var tile = grid.GetTileInternal(x, top)!;
         if (!tile.IsActive || tile.StaticHeight != 0 || IsPortal(grid, x, top))
         {
             return false;

@@ -26,7 +26,7 @@ public partial class CascadeLogic
             return true;
         }
 
-        TileObject? top = tile.GetTopTileObject();
+        var top = tile.GetTopTileObject();
         if (top == null)
         {
             return false;

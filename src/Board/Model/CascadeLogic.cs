@@ -71,7 +71,7 @@ public partial class CascadeLogic
 
     public bool UpdateTileCascade(GameGrid grid, int x, int y, bool checkPortal)
     {
-        TileObject? tileObject = grid.GetTopTileObject(x, y);
+        var tileObject = grid.GetTopTileObject(x, y);
         if (tileObject is not { CanCascade: true } || (tileObject.Z != 0 && !CascadeAllHeights))
         {
             return false;
@@ -114,7 +114,7 @@ public partial class CascadeLogic
 
         for (int row = y; row >= 0; row--)
         {
-            GridTile tile = grid.GetTileInternal(x, row)!;
+            var tile = grid.GetTileInternal(x, row)!;
             if (tile.GetTileObject(z) != null
                 || !tile.IsActive
                 || GridTile.IsSpawner(tile.TileType)

@@ -6,7 +6,7 @@ public partial class CrumbixGameLogic
     public bool CanCompleteLevelWithHammer()
     {
         ILevelObjective? last = null;
-        foreach (ILevelObjective objective in GetObjectives())
+        foreach (var objective in GetObjectives())
         {
             int remaining = objective.GetRemainingCount();
             if (remaining > 1 || (remaining == 1 && last != null))
@@ -27,7 +27,7 @@ public partial class CrumbixGameLogic
     public TileObject.Type CanCompleteLevelWithColorRemover()
     {
         ILevelObjective? last = null;
-        foreach (ILevelObjective objective in GetObjectives())
+        foreach (var objective in GetObjectives())
         {
             if (objective.IsCompleted)
             {
@@ -55,7 +55,7 @@ public partial class CrumbixGameLogic
             return false;
         }
 
-        foreach (GridTile tile in m_grid.Tiles)
+        foreach (var tile in m_grid.Tiles)
         {
             if (CanCompleteObjectiveWithHammer(objective, tile.X, tile.Y))
             {
@@ -68,7 +68,7 @@ public partial class CrumbixGameLogic
 
     private bool CanCompleteObjectiveWithHammer(ILevelObjective objective, int x, int y)
     {
-        TileObject? target = GetHammerTarget(x, y);
+        var target = GetHammerTarget(x, y);
         if (objective.GetRequiredGridTileType() == GridTile.Type.Mud1 && m_grid.GetTileType(x, y) == GridTile.Type.Mud1)
         {
             int count = m_grid.GetTileObjectCount(x, y);
@@ -93,7 +93,7 @@ public partial class CrumbixGameLogic
 
     private static bool LeavesTileBareAfterHit(TileObject target)
     {
-        TileObject.Type type = target.TileObjectType;
+        var type = target.TileObjectType;
         return (TileObject.IsMatchableType(type) && !target.IsInIce)
             || (TileObject.IsColoredLava(type) && target.Health == 1)
             || TileObject.IsLavaType(type);
@@ -120,7 +120,7 @@ public partial class CrumbixGameLogic
 
     private static bool IsObjectiveTileObject(ILevelObjective objective, TileObject tileObject)
     {
-        TileObject.Type type = tileObject.TileObjectType;
+        var type = tileObject.TileObjectType;
         return type == objective.GetRequiredTileObjectType() || objective.GetRequiredTileObjectGroupType() switch
         {
             LevelObjective.ObjectiveGroupType.Blocker => TileObject.IsMovableBlocker(type),
@@ -143,7 +143,7 @@ public partial class CrumbixGameLogic
     private TileObject.Type CanCompleteObjectiveWithColorRemover(ILevelObjective objective)
     {
         int remaining = objective.GetRemainingCount();
-        TileObject.Type required = objective.GetRequiredTileObjectType();
+        var required = objective.GetRequiredTileObjectType();
         if (TileObject.IsMatchableType(required))
         {
             int count = m_grid.GetTileObjects().Count(

@@ -8,7 +8,7 @@ public partial class CrumbixGameLogic
     /// <summary>Drops a hero onto a cell and blasts the cell clear.</summary>
     public virtual void UsePowerUp(IntVec2 tile)
     {
-        HeroTileObject hero = (HeroTileObject)m_tileObjectFactory.CreateTileObject(tile.x, tile.y, TileObject.Type.Hero2, true);
+        var hero = (HeroTileObject)m_tileObjectFactory.CreateTileObject(tile.x, tile.y, TileObject.Type.Hero2, true);
         hero.CreatedFromPowerup = true;
         hero.Creator = TileObject.Creators.Booster;
         hero.InitialX = tile.x;
@@ -43,7 +43,7 @@ public partial class CrumbixGameLogic
     public void ApplyPreGameWennet(bool isDamageThreeTiles)
     {
         List<IntVec2> cells = [];
-        foreach (GridTile tile in m_grid.Tiles)
+        foreach (var tile in m_grid.Tiles)
         {
             if (tile.TileType is not (GridTile.Type.Inactive or GridTile.Type.PassThrough) && !GridTile.IsSpawner(tile.TileType))
             {
@@ -54,7 +54,7 @@ public partial class CrumbixGameLogic
         TileObject? booster = null;
         if (cells.Count > 0)
         {
-            IntVec2 cell = cells[m_random.NextInt(cells.Count)];
+            var cell = cells[m_random.NextInt(cells.Count)];
             ChargingBoosterTileObject.DisposeTileObjects(this, cell.x, cell.y, true);
             booster = m_tileObjectFactory.CreateTileObject(cell.x, cell.y, TileObject.Type.HeroChargingBooster, true);
             m_grid.AddTileObject(cell.x, cell.y, booster);
@@ -151,7 +151,7 @@ public partial class CrumbixGameLogic
 
     private void ApplyColorRemoverPowerupDamage(IntVec2 tile)
     {
-        TileObject? chosen = m_grid.GetTopTileObject(tile);
+        var chosen = m_grid.GetTopTileObject(tile);
         if (chosen is TurtleFlatTileObject turtle)
         {
             chosen = turtle.Luggage;
@@ -164,7 +164,7 @@ public partial class CrumbixGameLogic
 
         bool spreadsGrass = m_grid.GetIsGrass(tile.x, tile.y);
         m_colorRemoverTargets.Clear();
-        foreach (TileObject tileObject in m_grid.GetTileObjects())
+        foreach (var tileObject in m_grid.GetTileObjects())
         {
             if (tileObject != chosen && tileObject.TileObjectType == chosen.TileObjectType)
             {
@@ -175,7 +175,7 @@ public partial class CrumbixGameLogic
         }
 
         GameEvents.Handler.ColorRemoverUsed(m_grid.GetTile(tile), chosen);
-        foreach (TileObject tileObject in m_colorRemoverTargets)
+        foreach (var tileObject in m_colorRemoverTargets)
         {
             GameEvents.Handler.ColorRemoverUsed(null, ApplyColorRemoverHit(tileObject, spreadsGrass, false));
         }
@@ -187,7 +187,7 @@ public partial class CrumbixGameLogic
     private TileObject ApplyColorRemoverHit(TileObject tileObject, bool spreadsGrass, bool hitsHeroAbove)
     {
         bool isCarried = tileObject is { IsLuggage: true, Owner: not null };
-        TileObject target = isCarried ? tileObject.Owner! : tileObject;
+        var target = isCarried ? tileObject.Owner! : tileObject;
         int x = target.TileX;
         int y = target.TileY;
         int z = isCarried ? target.Z : target.Z - 1;
@@ -196,8 +196,8 @@ public partial class CrumbixGameLogic
             m_grid.GetTileInternal(x, y)?.ApplySpreadingGrass(null);
         }
 
-        TileObject? below = m_grid.GetTileObject(x, y, Math.Max(z, 0));
-        TileObject? above = m_grid.GetTileObject(x, y, target.Z + 1);
+        var below = m_grid.GetTileObject(x, y, Math.Max(z, 0));
+        var above = m_grid.GetTileObject(x, y, target.Z + 1);
         if (above is { IsDisposed: false } && (hitsHeroAbove || !above.IsHero))
         {
             above.ApplyDamage(null, this, TileObject.DisposeReasons.ColorRemover);

@@ -17,10 +17,10 @@ public partial class CrumbixGameLogic
             return;
         }
 
-        foreach (TileObjectSpot spot in spots.OfType<TileObjectSpot>())
+        foreach (var spot in spots.OfType<TileObjectSpot>())
         {
-            TileObject? top = m_grid.GetTopTileObject(spot.tileX, spot.tileY);
-            GridTile.Type tileType = m_grid.GetTileType(spot.tileX, spot.tileY);
+            var top = m_grid.GetTopTileObject(spot.tileX, spot.tileY);
+            var tileType = m_grid.GetTileType(spot.tileX, spot.tileY);
             bool isFine = top == null
                 ? tileType is GridTile.Type.Normal or GridTile.Type.Mud1 or GridTile.Type.Mud2 or GridTile.Type.Grass
                 : top is { IsMatchable: true, IsInGoo: false } || top.IsHero;
@@ -38,7 +38,7 @@ public partial class CrumbixGameLogic
     protected virtual List<TileObject> ApplyBoosterHeroes(List<TileObject.Type> heroes, bool isExtraTurnBoosters, bool isStreakBoosters)
     {
         BoardSort.Sort(heroes, BoosterTypeComparer.Instance);
-        TileObject.Creators creator = isStreakBoosters ? TileObject.Creators.Streak
+        var creator = isStreakBoosters ? TileObject.Creators.Streak
             : isExtraTurnBoosters ? TileObject.Creators.LevelEndExtraBooster
             : TileObject.Creators.PreGameBooster;
         bool mayCoverObjectives = !isExtraTurnBoosters;
@@ -47,7 +47,7 @@ public partial class CrumbixGameLogic
 
         List<TileObject> placed = [];
         List<TileObject.Type> remaining = [];
-        foreach (TileObject.Type hero in heroes)
+        foreach (var hero in heroes)
         {
             if (FindSpot(spots, hero, mayCoverObjectives) is { } spot)
             {
@@ -59,10 +59,10 @@ public partial class CrumbixGameLogic
             }
         }
 
-        foreach (TileObject.Type hero in remaining)
+        foreach (var hero in remaining)
         {
-            List<IntVec2> candidates = GetCellsForHeroes(mayCoverObjectives);
-            IntVec2? spot = hero == TileObject.Type.Hero4 ? null : FindSpot(spots, null, mayCoverObjectives);
+            var candidates = GetCellsForHeroes(mayCoverObjectives);
+            var spot = hero == TileObject.Type.Hero4 ? null : FindSpot(spots, null, mayCoverObjectives);
             if (spot == null && candidates.Count > 0)
             {
                 spot = candidates[m_random.NextInt(candidates.Count)];
@@ -84,14 +84,14 @@ public partial class CrumbixGameLogic
 
     private IntVec2? FindSpot(List<TileObjectSpot?> spots, TileObject.Type? hero, bool mayCoverObjectives)
     {
-        foreach (TileObjectSpot? spot in spots)
+        foreach (var spot in spots)
         {
             if (spot == null || (hero != null && spot.tileObjectType != hero))
             {
                 continue;
             }
 
-            TileObject? top = m_grid.GetTopTileObject(spot.tileX, spot.tileY);
+            var top = m_grid.GetTopTileObject(spot.tileX, spot.tileY);
             if (CanDropBoosterHero(m_grid.GetTileType(spot.tileX, spot.tileY), mayCoverObjectives, top))
             {
                 return top == null ? new IntVec2(spot.tileX, spot.tileY) : top.TilePosition();
@@ -104,7 +104,7 @@ public partial class CrumbixGameLogic
     private List<IntVec2> GetCellsForHeroes(bool mayCoverObjectives)
     {
         List<IntVec2> cells = [];
-        foreach (GridTile tile in m_grid.Tiles)
+        foreach (var tile in m_grid.Tiles)
         {
             if (tile.GetTopTileObject() is { } top && CanDropBoosterHero(tile.TileType, mayCoverObjectives, top))
             {
@@ -130,7 +130,7 @@ public partial class CrumbixGameLogic
 
     private TileObject PlaceHero(TileObject.Type type, IntVec2 cell, TileObject.Creators creator)
     {
-        TileObject hero = m_tileObjectFactory.CreateTileObject(cell.x, cell.y, type, true);
+        var hero = m_tileObjectFactory.CreateTileObject(cell.x, cell.y, type, true);
         hero.Creator = creator;
         ChargingBoosterTileObject.DisposeTileObjects(this, cell.x, cell.y, true);
         m_grid.AddTileObject(cell.x, cell.y, hero);

@@ -7,7 +7,7 @@ public partial class CrumbixGameLogic
         ValidateLevel(level);
         LevelFactory.InitializeLevel(m_grid, m_cascadeLogic, m_matchLogic, m_gridShuffler, m_random, m_gridFeeder, level);
         CrumbixLevelWinCondition winCondition = new(this, level.levelParams.turns + m_giftExtraTurns, level.assetName);
-        foreach (LevelObjective objective in LevelObjectives.Create(level))
+        foreach (var objective in LevelObjectives.Create(level))
         {
             winCondition.AddObjective(objective);
         }
@@ -24,7 +24,7 @@ public partial class CrumbixGameLogic
     private static void ValidateLevel(Level level)
     {
         int enabledOnStart = 0;
-        foreach (TileObjectWeight weight in level.levelParams.tileObjectWeights)
+        foreach (var weight in level.levelParams.tileObjectWeights)
         {
             if (!weight.enabledOnStart)
             {
@@ -80,7 +80,7 @@ public partial class CrumbixGameLogic
     {
         List<TileObject> matchables = [];
         bool canAnyCarry = false;
-        foreach (TileObject tileObject in m_grid.GetTileObjects())
+        foreach (var tileObject in m_grid.GetTileObjects())
         {
             if (!tileObject.IsMatchable)
             {
@@ -98,7 +98,7 @@ public partial class CrumbixGameLogic
 
         while (canAnyCarry)
         {
-            TileObject drawn = matchables[m_random.NextInt(matchables.Count)];
+            var drawn = matchables[m_random.NextInt(matchables.Count)];
             if (CanCarryBingoToken(drawn))
             {
                 drawn.IsCollectBingoToken = true;

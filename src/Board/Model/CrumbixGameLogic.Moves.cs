@@ -5,7 +5,7 @@ public partial class CrumbixGameLogic
     /// <summary>The player's move from one cell towards another. False when it isn't possible; the board is then as before.</summary>
     public bool TrySwitchObjects(int x1, int y1, int x2, int y2)
     {
-        TileObject? source = m_grid.GetTopTileObject(x1, y1);
+        var source = m_grid.GetTopTileObject(x1, y1);
         if (source == null)
         {
             return false;
@@ -63,8 +63,8 @@ public partial class CrumbixGameLogic
 
     private bool TrySwitchTopObjects(int x1, int y1, int x2, int y2)
     {
-        TileObject source = m_grid.GetTopTileObject(x1, y1)!;
-        TileObject? target = m_grid.GetTopTileObject(x2, y2);
+        var source = m_grid.GetTopTileObject(x1, y1)!;
+        var target = m_grid.GetTopTileObject(x2, y2);
         bool allowEmptyTarget = AllowEmptyTargetForSwitch(source);
         int sourceRestCount = source.RestCount;
         int targetRestCount = target?.RestCount ?? 0;
@@ -141,7 +141,7 @@ public partial class CrumbixGameLogic
 
     private void ApplyMatches()
     {
-        foreach (Match match in m_matches)
+        foreach (var match in m_matches)
         {
             RemoveMatch(match);
         }

@@ -107,7 +107,7 @@ public partial class CrumbixGameLogic : GameLogic, IGameEvents, IDisposable
 
     protected virtual void ConstructMatchHandlers()
     {
-        LevelParams levelParams = m_level.levelParams;
+        var levelParams = m_level.levelParams;
         Match4Handler match4Handler = new();
         if (!levelParams.disablePyrra)
         {

@@ -29,7 +29,7 @@ public class CrumbixLevelWinCondition : ILevelWinCondition
                 return false;
             }
 
-            foreach (ILevelObjective objective in m_objectives)
+            foreach (var objective in m_objectives)
             {
                 if (!objective.IsCompleted)
                 {
@@ -64,7 +64,7 @@ public class CrumbixLevelWinCondition : ILevelWinCondition
 
     public bool IsMatchableTypeInLevelObjectives(TileObject.Type type)
     {
-        foreach (ILevelObjective objective in m_objectives)
+        foreach (var objective in m_objectives)
         {
             if (objective.GetRequiredTileObjectType() == type && !objective.IsGooRequired)
             {
@@ -86,7 +86,7 @@ public class CrumbixLevelWinCondition : ILevelWinCondition
     public void LevelStarted(IGameLogic gameLogic)
     {
         m_autoMatchCounter = 0;
-        foreach (ILevelObjective objective in m_objectives)
+        foreach (var objective in m_objectives)
         {
             objective.LevelStarted(gameLogic, m_levelName);
         }
@@ -94,7 +94,7 @@ public class CrumbixLevelWinCondition : ILevelWinCondition
 
     public bool ObjectAdded(TileObject tileObject)
     {
-        foreach (ILevelObjective objective in m_objectives)
+        foreach (var objective in m_objectives)
         {
             objective.ObjectCreated(tileObject);
         }
@@ -108,7 +108,7 @@ public class CrumbixLevelWinCondition : ILevelWinCondition
 
     public bool ObjectDisposed(TileObject tileObject)
     {
-        foreach (ILevelObjective objective in m_objectives)
+        foreach (var objective in m_objectives)
         {
             objective.ObjectDisposed(tileObject);
         }
@@ -118,7 +118,7 @@ public class CrumbixLevelWinCondition : ILevelWinCondition
 
     public void HeroConsumed(TileObject tileObject)
     {
-        foreach (ILevelObjective objective in m_objectives)
+        foreach (var objective in m_objectives)
         {
             objective.HeroConsumed(tileObject);
         }
@@ -126,7 +126,7 @@ public class CrumbixLevelWinCondition : ILevelWinCondition
 
     public void TileObjectChanged(TileObject tileObject, TileObject? changer, TileObject.ChangeType changeType)
     {
-        foreach (ILevelObjective objective in m_objectives)
+        foreach (var objective in m_objectives)
         {
             objective.TileObjectChanged(tileObject, changer, changeType);
         }
@@ -134,7 +134,7 @@ public class CrumbixLevelWinCondition : ILevelWinCondition
 
     public void TileChanged(IGridTile tile, GridTile.Type previousType)
     {
-        foreach (ILevelObjective objective in m_objectives)
+        foreach (var objective in m_objectives)
         {
             objective.TileChanged(tile, previousType);
         }
@@ -152,7 +152,7 @@ public class CrumbixLevelWinCondition : ILevelWinCondition
     {
         m_autoMatchCounter = 0;
         m_turnsLeft--;
-        foreach (ILevelObjective objective in m_objectives)
+        foreach (var objective in m_objectives)
         {
             objective.TurnConsumed();
         }

@@ -30,7 +30,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void Created(TileObject tileObject)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.Created(tileObject);
         }
@@ -38,7 +38,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void Disposed(TileObject tileObject)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.Disposed(tileObject);
         }
@@ -46,7 +46,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void Moved(int fromX, int fromY, TileObject tileObject)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.Moved(fromX, fromY, tileObject);
         }
@@ -54,7 +54,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void Damaged(TileObject tileObject, TileObject? damager, int damage)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.Damaged(tileObject, damager, damage);
         }
@@ -62,7 +62,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void TileObjectChanged(TileObject tileObject, TileObject? changer, TileObject.ChangeType changeType)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.TileObjectChanged(tileObject, changer, changeType);
         }
@@ -70,7 +70,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void HeroLaunched(TileObject tileObject, TileObject? launcherTileObject, int launchZ)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.HeroLaunched(tileObject, launcherTileObject, launchZ);
         }
@@ -78,7 +78,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void HeroConsumed(TileObject tileObject)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.HeroConsumed(tileObject);
         }
@@ -86,7 +86,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void EnemyAttacked(TileObject tileObject, TileObject? attackedTileObject)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.EnemyAttacked(tileObject, attackedTileObject);
         }
@@ -94,7 +94,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void TileCreated(IGridTile tile)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.TileCreated(tile);
         }
@@ -102,7 +102,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void TileSubTypeCreated(IGridTile tile)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.TileSubTypeCreated(tile);
         }
@@ -110,7 +110,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void TileChanged(IGridTile tile, GridTile.Type prevType, TileObject? changer)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.TileChanged(tile, prevType, changer);
         }
@@ -118,7 +118,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void ChargingBoosterApplied(IGridTile tile)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.ChargingBoosterApplied(tile);
         }
@@ -126,7 +126,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void Matched(Match match)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.Matched(match);
         }
@@ -134,7 +134,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void MatchingBreak()
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.MatchingBreak();
         }
@@ -142,7 +142,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void Shuffled()
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.Shuffled();
         }
@@ -150,7 +150,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void TurnStarted()
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.TurnStarted();
         }
@@ -158,7 +158,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void TurnEnded()
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.TurnEnded();
         }
@@ -166,7 +166,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void IdleStarted()
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.IdleStarted();
         }
@@ -174,7 +174,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void GameCompleted()
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.GameCompleted();
         }
@@ -182,7 +182,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void GameFailed()
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.GameFailed();
         }
@@ -190,7 +190,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void HammerUsed(IGridTile tile, TileObject? tileObject)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.HammerUsed(tile, tileObject);
         }
@@ -198,7 +198,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void ColorRemoverUsed(IGridTile? tile, TileObject tileObject)
     {
-        foreach (IGameEvents handler in Listeners)
+        foreach (var handler in Listeners)
         {
             handler.ColorRemoverUsed(tile, tileObject);
         }

@@ -8,8 +8,8 @@ public partial class GameGrid
         int count = Math.Min(portalStartPoints.Count, portalEndPoints.Count);
         for (int i = 0; i < count; i++)
         {
-            GridTile start = GetTileAt(portalStartPoints[i]);
-            GridTile end = GetTileAt(portalEndPoints[i]);
+            var start = GetTileAt(portalStartPoints[i]);
+            var end = GetTileAt(portalEndPoints[i]);
             start.TileSubType = GridTile.SubType.PortalBottomStart;
             start.PortalEndPointTile = end;
             start.PortalIndex = i;
@@ -28,7 +28,7 @@ public partial class GameGrid
         int count = Math.Min(positions.Count, eggsColors.Count);
         for (int i = 0; i < count; i++)
         {
-            TileObject? nest = GetTileAt(positions[i]).GetTileObject(0);
+            var nest = GetTileAt(positions[i]).GetTileObject(0);
             foreach (string eggColor in eggsColors[i])
             {
                 EggsColorObject egg = new(LevelText.ParseTileObjectType(eggColor));
@@ -39,7 +39,7 @@ public partial class GameGrid
 
     private GridTile GetTileAt(string position)
     {
-        IntVec2 cell = LevelText.ParsePosition(position);
+        var cell = LevelText.ParsePosition(position);
         return GetTileInternal(cell.x, cell.y)
             ?? throw new LevelException($"The position {position} lies outside the board of {m_width} by {m_height} cells.");
     }

@@ -22,7 +22,7 @@ public partial class GameGrid
     public List<TileObject> GetDisposedTileObjectsNeigbours()
     {
         m_disposedTileObjectsNeighbours.Clear();
-        foreach (TileObject tileObject in m_disposedTileObjects)
+        foreach (var tileObject in m_disposedTileObjects)
         {
             AddNeighbours(tileObject, tileObject.Z, m_disposedTileObjects, m_disposedTileObjectsNeighbours);
         }
@@ -33,7 +33,7 @@ public partial class GameGrid
     public List<TileObject> GetTileObjectsNeigbours(List<TileObject> tileObjects)
     {
         List<TileObject> neighbours = [];
-        foreach (TileObject tileObject in tileObjects)
+        foreach (var tileObject in tileObjects)
         {
             AddNeighbours(tileObject, tileObject.Z, tileObjects, neighbours);
         }
@@ -45,7 +45,7 @@ public partial class GameGrid
     public List<TileObject> GetNeighbourTileObjects(List<TileObject> tileObjects)
     {
         List<TileObject> neighbours = [];
-        foreach (TileObject tileObject in tileObjects)
+        foreach (var tileObject in tileObjects)
         {
             AddNeighbours(tileObject, 0, tileObjects, neighbours);
         }

@@ -104,7 +104,7 @@ public partial class GameGrid
     /// <summary>Takes every disposed piece out of the stacks and the live list.</summary>
     public void UpdateStacks()
     {
-        foreach (GridTile tile in m_activeGrid)
+        foreach (var tile in m_activeGrid)
         {
             tile.UpdateStack();
         }
@@ -124,8 +124,8 @@ public partial class GameGrid
     /// <summary>Moves a flying piece into the cell that it has reached; false when that cell refuses it.</summary>
     public bool UpdateMovingTileObjectGridPosition(TileObject tileObject)
     {
-        GridTile? registered = GetTileInternal(tileObject.TileX, tileObject.TileY);
-        GridTile? reached = GetTileInternal(tileObject.X, tileObject.Y);
+        var registered = GetTileInternal(tileObject.TileX, tileObject.TileY);
+        var reached = GetTileInternal(tileObject.X, tileObject.Y);
         if (reached == registered)
         {
             return true;

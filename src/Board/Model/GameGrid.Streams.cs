@@ -28,7 +28,7 @@ public partial class GameGrid
             }
 
             m_stream.Clear();
-            GridTile? tile = m_temporaryGrid[i];
+            var tile = m_temporaryGrid[i];
             while (tile != null && !m_stream.Contains(tile))
             {
                 m_stream.Add(tile);
@@ -61,21 +61,21 @@ public partial class GameGrid
 
         CollectDeadEnds();
         bool moved = ApplyVortexes();
-        foreach (GridTile deadEnd in m_deadEnds)
+        foreach (var deadEnd in m_deadEnds)
         {
             m_stream.Clear();
-            for (GridTile? tile = deadEnd; tile != null && !m_stream.Contains(tile); tile = FindPreviousStreamTile(tile))
+            for (var tile = deadEnd; tile != null && !m_stream.Contains(tile); tile = FindPreviousStreamTile(tile))
             {
                 m_stream.Add(tile);
             }
 
-            foreach (GridTile tile in m_stream)
+            foreach (var tile in m_stream)
             {
                 moved |= ApplyTileMovementForce(tile);
             }
         }
 
-        foreach (GridTile tile in m_temporaryGrid)
+        foreach (var tile in m_temporaryGrid)
         {
             moved |= ApplyTileMovementForce(tile);
         }
@@ -87,14 +87,14 @@ public partial class GameGrid
     public bool ApplyPortalMove()
     {
         bool moved = false;
-        foreach (GridTile start in m_activeGrid)
+        foreach (var start in m_activeGrid)
         {
             if (GetPortalEnd(start.X, start.Y) is not { TileObjectCount: 0 } end || start.GetTopTileObject() is not { CanCascade: true })
             {
                 continue;
             }
 
-            List<TileObject>? stack = start.DetachTileObjects(true);
+            var stack = start.DetachTileObjects(true);
             end.AttachTileObjects(stack);
             SetStackMotion(stack, end.X - start.X, end.Y - start.Y, TileObject.MoveReasons.PortalMoved);
             moved = true;
@@ -106,14 +106,14 @@ public partial class GameGrid
     private void CollectDeadEnds()
     {
         m_deadEnds.Clear();
-        foreach (GridTile tile in m_temporaryGrid)
+        foreach (var tile in m_temporaryGrid)
         {
             if (!tile.HasMovement || GridTile.IsWaterVortexEnd(GetTileType(tile.X, tile.Y)))
             {
                 continue;
             }
 
-            GridTile? target = GetTemporaryGridTile(tile.X + tile.MovementX, tile.Y + tile.MovementY);
+            var target = GetTemporaryGridTile(tile.X + tile.MovementX, tile.Y + tile.MovementY);
             if (target is not { HasMovement: true } || FlowsInto(target, tile))
             {
                 m_deadEnds.Add(tile);
@@ -124,7 +124,7 @@ public partial class GameGrid
     private bool ApplyVortexes()
     {
         bool moved = false;
-        foreach (GridTile end in m_temporaryGrid)
+        foreach (var end in m_temporaryGrid)
         {
             if (end.LinkedTile is not { } start)
             {
@@ -132,7 +132,7 @@ public partial class GameGrid
             }
 
             end.MovementHandled = true;
-            List<TileObject>? stack = end.DetachTileObjects(true);
+            var stack = end.DetachTileObjects(true);
             start.AttachTileObjects(stack);
             SetStackMotion(stack, start.X - end.X, start.Y - end.Y, TileObject.MoveReasons.MovedByWaterVortex);
             moved |= stack is { Count: > 0 };
@@ -149,7 +149,7 @@ public partial class GameGrid
         }
 
         tile.MovementHandled = true;
-        GridTile own = m_activeGrid[tile.X + tile.Y * m_width];
+        var own = m_activeGrid[tile.X + tile.Y * m_width];
         if (!tile.HasMovement)
         {
             own.AttachTileObjects(tile.DetachTileObjects(false));
@@ -185,7 +185,7 @@ public partial class GameGrid
     /// <summary>Whether the water takes a cell's pieces on to the next cell, even if only to drown them among others.</summary>
     private bool CanFlowOn(GridTile tile, GridTile target, bool canBeDestroyed)
     {
-        GridTile targetStream = m_temporaryGrid[target.X + target.Y * m_width];
+        var targetStream = m_temporaryGrid[target.X + target.Y * m_width];
         return GridTile.IsWaterVortexEnd(target.TileType)
             || (targetStream.HasMovement && !FlowsInto(targetStream, tile) && (target.TileObjectCount == 0 || canBeDestroyed));
     }
@@ -195,7 +195,7 @@ public partial class GameGrid
     {
         for (int i = 0; i < s_directionsX.Length; i++)
         {
-            GridTile? neighbour = GetTemporaryGridTile(tile.X + s_directionsX[i], tile.Y + s_directionsY[i]);
+            var neighbour = GetTemporaryGridTile(tile.X + s_directionsX[i], tile.Y + s_directionsY[i]);
             if (neighbour is { HasMovement: true } && FlowsInto(neighbour, tile) && !FlowsInto(tile, neighbour))
             {
                 return neighbour;
@@ -215,7 +215,7 @@ public partial class GameGrid
             return;
         }
 
-        foreach (TileObject tileObject in stack)
+        foreach (var tileObject in stack)
         {
             tileObject.SpeedX = speedX;
             tileObject.SpeedY = speedY;

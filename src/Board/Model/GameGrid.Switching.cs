@@ -15,7 +15,7 @@ public partial class GameGrid
             return false;
         }
 
-        TileObject? mover = GetTileObject(sourceX, sourceY, z);
+        var mover = GetTileObject(sourceX, sourceY, z);
         if (mover is not { CanMove: true }
             || !IsValidTargetForSwitching(targetX, targetY, z, mover, allowPitTarget, true, true)
             || IsExchangeBlocked(mover, targetX, targetY, z))
@@ -31,7 +31,7 @@ public partial class GameGrid
         if (!AddTileObject(targetX, targetY, z, mover))
         {
             AddTileObject(fromX, fromY, z, mover);
-            foreach (TileObject displaced in m_tempTileObjectList)
+            foreach (var displaced in m_tempTileObjectList)
             {
                 if (!AddTileObject(displaced.PreviousTileX, displaced.PreviousTileY, z, displaced))
                 {
@@ -85,7 +85,7 @@ public partial class GameGrid
             return false;
         }
 
-        GridTile.Type type = tile.TileType;
+        var type = tile.TileType;
         bool isAllowedKind = tile.IsInteractive
             ? allowWaterTarget || !GridTile.IsWaterOrWaterVortex(type)
             : allowPitTarget && GridTile.IsPit(type);
@@ -94,7 +94,7 @@ public partial class GameGrid
             return false;
         }
 
-        TileObject? occupant = tile.GetTileObject(z);
+        var occupant = tile.GetTileObject(z);
         if (occupant == null)
         {
             return z != 0 || allowEmptyTarget;
@@ -117,7 +117,7 @@ public partial class GameGrid
         {
             for (int column = 0; column < mover.Width; column++)
             {
-                TileObject? occupant = GetTileObject(targetX + column, targetY + row, z);
+                var occupant = GetTileObject(targetX + column, targetY + row, z);
                 if (occupant != null
                     && occupant != mover
                     && (IsBlockedFromAbove(targetX + column, targetY + row, z, mover)
@@ -141,7 +141,7 @@ public partial class GameGrid
         {
             for (int column = targetX; column < targetX + mover.Width; column++)
             {
-                TileObject? occupant = GetTileObject(column, row, z);
+                var occupant = GetTileObject(column, row, z);
                 if (occupant != null && occupant != mover && RemoveTileObject(occupant) != null)
                 {
                     m_tempTileObjectList.Add(occupant);
@@ -164,7 +164,7 @@ public partial class GameGrid
                     continue;
                 }
 
-                TileObject displaced = m_tempTileObjectList[next++];
+                var displaced = m_tempTileObjectList[next++];
                 displaced.MoveReason = GetDisplacedMoveReason(moveReason, displaced.MoveReason);
                 if (!AddTileObject(column, row, z, displaced))
                 {

@@ -58,18 +58,18 @@ public sealed partial class GameGrid
     public void Dispose()
     {
         // A copy of its own, since listeners may ask for the pieces meanwhile.
-        foreach (TileObject tileObject in m_tileObjects.ToArray())
+        foreach (var tileObject in m_tileObjects.ToArray())
         {
             tileObject.Dispose();
         }
 
         m_tileObjects.Clear();
-        foreach (GridTile tile in m_activeGrid)
+        foreach (var tile in m_activeGrid)
         {
             tile.Dispose();
         }
 
-        foreach (GridTile tile in m_temporaryGrid)
+        foreach (var tile in m_temporaryGrid)
         {
             tile.Dispose();
         }
@@ -148,7 +148,7 @@ public sealed partial class GameGrid
     {
         get
         {
-            foreach (TileObject tileObject in m_tileObjects)
+            foreach (var tileObject in m_tileObjects)
             {
                 if (tileObject.IsHero)
                 {
@@ -165,7 +165,7 @@ public sealed partial class GameGrid
         get
         {
             List<TileObject> heroes = [];
-            foreach (TileObject tileObject in m_tileObjects)
+            foreach (var tileObject in m_tileObjects)
             {
                 if (tileObject.IsHero)
                 {
@@ -182,7 +182,7 @@ public sealed partial class GameGrid
     {
         get
         {
-            List<TileObject> heroes = AllHeroes;
+            var heroes = AllHeroes;
             return heroes.Count == 0 ? null : heroes[LookRandom.Next(heroes.Count)];
         }
     }

@@ -5,7 +5,7 @@ public abstract partial class GameLogic
     /// <summary>Hits the piece on that layer of a cell, and the cell itself where the piece doesn't shield it.</summary>
     public virtual void ApplyDamage(int x, int y, int z, TileObject? damager)
     {
-        TileObject? target = m_grid.GetTileObject(x, y, z);
+        var target = m_grid.GetTileObject(x, y, z);
         if (target != null && target == damager)
         {
             target = GetRestingTileObject(x, y, z + 1);
@@ -70,7 +70,7 @@ public abstract partial class GameLogic
 
         for (int i = 0; i < match.ObjectCount; i++)
         {
-            TileObject tileObject = match.GetObject(i)!;
+            var tileObject = match.GetObject(i)!;
             if (tileObject.IsDisposed)
             {
                 m_grid.DisposeMatchedTopTileObject(tileObject, this);
@@ -82,13 +82,13 @@ public abstract partial class GameLogic
             return true;
         }
 
-        if (m_matchHandlers.TryGetValue(match.MatchType, out IMatchHandler? handler))
+        if (m_matchHandlers.TryGetValue(match.MatchType, out var handler))
         {
             handler.HandleMatch(match.X, match.Y, match.MatchType, this);
         }
 
         GameEvents.Handler.Matched(match);
-        List<TileObject> neighbours = m_grid.GetDisposedTileObjectsNeigbours();
+        var neighbours = m_grid.GetDisposedTileObjectsNeigbours();
         for (int i = 0; i < neighbours.Count; i++)
         {
             neighbours[i].ApplyCollateralDamage(this, match);
@@ -99,13 +99,13 @@ public abstract partial class GameLogic
 
     public bool ValidateObjectSwitch(int sourceX, int sourceY, int targetX, int targetY, bool allowEmptyTarget)
     {
-        TileObject? source = m_grid.GetTopTileObject(sourceX, sourceY);
+        var source = m_grid.GetTopTileObject(sourceX, sourceY);
         if (source is not { IsSingleTile: true })
         {
             return false;
         }
 
-        TileObject? target = m_grid.GetTopTileObject(targetX, targetY);
+        var target = m_grid.GetTopTileObject(targetX, targetY);
         if (target == null)
         {
             return allowEmptyTarget
@@ -159,7 +159,7 @@ public abstract partial class GameLogic
 
         for (int i = 0; i < match.ObjectCount; i++)
         {
-            TileObject tileObject = match.GetObject(i)!;
+            var tileObject = match.GetObject(i)!;
             m_grid.GetTileInternal(tileObject.TileX, tileObject.TileY)?.ApplySpreadingGrass(tileObject);
         }
     }

@@ -28,7 +28,7 @@ public abstract partial class GameLogic
 
         FindSuggestion();
         FillTileObjectGroups();
-        foreach ((TileObject.Type type, TileObjectGroupLogic group) in m_tileObjectGroupLogics)
+        foreach ((var type, var group) in m_tileObjectGroupLogics)
         {
             group.Initialize(this, type);
             group.Reset();
@@ -115,7 +115,7 @@ public abstract partial class GameLogic
 
     private void CalculateNextTileObjectForSpawnerTiles()
     {
-        foreach (GridTile tile in m_grid.Tiles)
+        foreach (var tile in m_grid.Tiles)
         {
             if (GridTile.IsSpawner(tile.TileType) && tile.NextSpawnableTileObjectType == TileObject.Type.Empty)
             {

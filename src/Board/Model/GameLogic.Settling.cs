@@ -52,15 +52,15 @@ public abstract partial class GameLogic
     private bool UpdateTileObjects()
     {
         m_grid.UpdateStacks();
-        List<TileObject> tileObjects = GetCurrentTileObjects();
+        var tileObjects = GetCurrentTileObjects();
         ScheduleSteps(tileObjects);
         bool isMoving = false;
         for (m_objectUpdateTimeOffset = 1; m_objectUpdateTimeOffset <= TileObject.MAX_TIME_OFFSET; m_objectUpdateTimeOffset++)
         {
-            List<int> steps = m_stepsByTimeOffset[m_objectUpdateTimeOffset - 1];
+            var steps = m_stepsByTimeOffset[m_objectUpdateTimeOffset - 1];
             foreach (int index in steps)
             {
-                TileObject tileObject = tileObjects[index];
+                var tileObject = tileObjects[index];
                 if (!tileObject.IsDisposed)
                 {
                     tileObject.Update(this, m_objectUpdateTimeOffset);
@@ -89,10 +89,10 @@ public abstract partial class GameLogic
 
     private bool UpdatePostCascade()
     {
-        List<TileObject> tileObjects = GetCurrentTileObjects();
+        var tileObjects = GetCurrentTileObjects();
         tileObjects.RemoveAll(static tileObject => tileObject.IsDisposed || !tileObject.HasPostCascadeStep);
         bool isChanged = false;
-        foreach (TileObject tileObject in tileObjects)
+        foreach (var tileObject in tileObjects)
         {
             if (!tileObject.IsDisposed)
             {

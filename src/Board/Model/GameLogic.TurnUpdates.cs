@@ -5,7 +5,7 @@ public abstract partial class GameLogic
 {
     private void UpdateTurnObjects()
     {
-        foreach (TileObject tileObject in GetCurrentTileObjects())
+        foreach (var tileObject in GetCurrentTileObjects())
         {
             if (!tileObject.IsDisposed)
             {
@@ -19,7 +19,7 @@ public abstract partial class GameLogic
     private void UpdateTurnObjectGroups()
     {
         FillTileObjectGroups();
-        foreach (TileObjectGroupLogic group in m_tileObjectGroupLogics.Values)
+        foreach (var group in m_tileObjectGroupLogics.Values)
         {
             group.UpdateTurn(this);
             group.Reset();
@@ -30,7 +30,7 @@ public abstract partial class GameLogic
 
     private void BossUpdateTurnObjects()
     {
-        foreach (TileObject tileObject in GetCurrentTileObjects())
+        foreach (var tileObject in GetCurrentTileObjects())
         {
             if (tileObject is { IsDisposed: false, IsBoss: true })
             {
@@ -43,7 +43,7 @@ public abstract partial class GameLogic
 
     private void BossUpdateTurnEnded()
     {
-        foreach (TileObject tileObject in GetCurrentTileObjects())
+        foreach (var tileObject in GetCurrentTileObjects())
         {
             if (tileObject.IsBoss)
             {
@@ -54,7 +54,7 @@ public abstract partial class GameLogic
 
     private void UpdateTurnEnded()
     {
-        foreach (TileObject tileObject in GetCurrentTileObjects())
+        foreach (var tileObject in GetCurrentTileObjects())
         {
             if (!tileObject.IsDisposed)
             {
@@ -65,9 +65,9 @@ public abstract partial class GameLogic
 
     private void FillTileObjectGroups()
     {
-        foreach (TileObject tileObject in GetCurrentTileObjects())
+        foreach (var tileObject in GetCurrentTileObjects())
         {
-            if (!tileObject.IsDisposed && m_tileObjectGroupLogics.TryGetValue(tileObject.TileObjectType, out TileObjectGroupLogic? group))
+            if (!tileObject.IsDisposed && m_tileObjectGroupLogics.TryGetValue(tileObject.TileObjectType, out var group))
             {
                 group.AddTileObject(tileObject);
             }

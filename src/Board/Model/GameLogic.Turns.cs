@@ -153,7 +153,7 @@ public abstract partial class GameLogic
 
     private void EnterTurnStart()
     {
-        foreach (GridTile tile in m_grid.Tiles)
+        foreach (var tile in m_grid.Tiles)
         {
             tile.ResetSpawnerTile();
         }
@@ -162,7 +162,7 @@ public abstract partial class GameLogic
         GameEvents.Handler.TurnStarted();
         if (!m_skipObjectGroupsTurnStarted)
         {
-            foreach (TileObjectGroupLogic group in m_tileObjectGroupLogics.Values)
+            foreach (var group in m_tileObjectGroupLogics.Values)
             {
                 group.OnTurnStarted(this);
             }
@@ -186,7 +186,7 @@ public abstract partial class GameLogic
             SetState(m_levelWinCondition is { IsGameWon: true } ? State.Idle : State.GameFailed);
         }
 
-        foreach (TileObjectGroupLogic group in m_tileObjectGroupLogics.Values)
+        foreach (var group in m_tileObjectGroupLogics.Values)
         {
             group.OnTurnEnded(this);
         }
@@ -206,12 +206,12 @@ public abstract partial class GameLogic
             FindSuggestion();
         }
 
-        foreach (TileObject tileObject in GetCurrentTileObjects())
+        foreach (var tileObject in GetCurrentTileObjects())
         {
             tileObject.ApplyRest(this);
         }
 
-        foreach (GridTile tile in m_grid.Tiles)
+        foreach (var tile in m_grid.Tiles)
         {
             tile.SmartTargetDamageDone();
         }

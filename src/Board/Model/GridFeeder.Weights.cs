@@ -24,7 +24,7 @@ public partial class GridFeeder
 
     private void AddBudgets(TileObjectWeight[] weights)
     {
-        foreach (TileObjectWeight weight in weights)
+        foreach (var weight in weights)
         {
             if (weight.maxPerLevel > 0)
             {
@@ -36,7 +36,7 @@ public partial class GridFeeder
     private void RenewQuotas()
     {
         m_tileObjectQuotas.Clear();
-        foreach (TileObjectWeight weight in m_tileObjectWeights)
+        foreach (var weight in m_tileObjectWeights)
         {
             if (weight.maxPerTurn > 0)
             {
@@ -51,7 +51,7 @@ public partial class GridFeeder
         {
             for (int draw = 0; draw < MostQuotaDraws && FindCandidates(isCascade); draw++)
             {
-                TileObject.Type type = DrawByWeight();
+                var type = DrawByWeight();
                 if (TakeFromQuota(type))
                 {
                     return type;
@@ -121,7 +121,7 @@ public partial class GridFeeder
 
         if (usesMinMax && isCascade)
         {
-            foreach (TileObjectWeight weight in m_tileObjectWeights)
+            foreach (var weight in m_tileObjectWeights)
             {
                 if (CanCome(weight, ignoreQuotas) && GetCountInGrid(weight) < weight.GetValidMin())
                 {
@@ -136,7 +136,7 @@ public partial class GridFeeder
             return;
         }
 
-        foreach (TileObjectWeight weight in m_tileObjectWeights)
+        foreach (var weight in m_tileObjectWeights)
         {
             if (usesMinMax
                 ? CanCome(weight, ignoreQuotas) && (weight.maxTotal == -1 || GetCountInGrid(weight) < weight.maxTotal)
@@ -163,7 +163,7 @@ public partial class GridFeeder
             return;
         }
 
-        foreach (TileObject tileObject in m_gameLogic.Grid.LiveTileObjects)
+        foreach (var tileObject in m_gameLogic.Grid.LiveTileObjects)
         {
             m_tileObjectsInGrid[tileObject.TileObjectType] =
                 m_tileObjectsInGrid.GetValueOrDefault(tileObject.TileObjectType) + 1;
@@ -178,7 +178,7 @@ public partial class GridFeeder
     {
         int draw = m_random.NextInt(SumWeights());
         int total = 0;
-        foreach (TileObjectWeight weight in m_tileObjectWeightsInUse)
+        foreach (var weight in m_tileObjectWeightsInUse)
         {
             total += GetDrawnWeight(weight);
             if (draw < total)
@@ -193,7 +193,7 @@ public partial class GridFeeder
     private int SumWeights()
     {
         int sum = 0;
-        foreach (TileObjectWeight weight in m_tileObjectWeightsInUse)
+        foreach (var weight in m_tileObjectWeightsInUse)
         {
             sum += GetDrawnWeight(weight);
         }

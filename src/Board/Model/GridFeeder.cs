@@ -24,7 +24,7 @@ public partial class GridFeeder : IGridFeeder
         m_rows = new FeederRows(level.data);
         m_baseWeights = gameLogic?.Level.levelParams.tileObjectWeights ?? [];
         m_tileObjectWeights = m_baseWeights;
-        SpawnerWeight[] spawnerWeights = gameLogic?.Level.levelParams.spawnerWeights ?? [];
+        var spawnerWeights = gameLogic?.Level.levelParams.spawnerWeights ?? [];
         m_weightsBySpawner = Array.ConvertAll(spawnerWeights, spawner =>
             spawner.overrideBase ? spawner.tileObjectWeights : [.. m_baseWeights, .. spawner.tileObjectWeights]);
 
@@ -57,7 +57,7 @@ public partial class GridFeeder : IGridFeeder
             ? m_weightsBySpawner[spawnerIndex]
             : m_baseWeights;
 
-        TileObject.Type type = m_isGameLogicInitialized ? m_rows.TakeNext(x) : TileObject.Type.Empty;
+        var type = m_isGameLogicInitialized ? m_rows.TakeNext(x) : TileObject.Type.Empty;
         if (type == TileObject.Type.MatchableRandom || (type == TileObject.Type.Empty && m_tileObjectWeights.Length == 0))
         {
             type = GetRandomMatchableTileObjectType();
@@ -99,7 +99,7 @@ public partial class GridFeeder : IGridFeeder
     {
         for (int draw = 0; draw < MostColourDraws; draw++)
         {
-            TileObject.Type type = GetWeightedTileObjectType(false, -1, false, -1);
+            var type = GetWeightedTileObjectType(false, -1, false, -1);
             if (TileObject.IsMatchableType(type) && type != taken1 && type != taken2)
             {
                 return type;

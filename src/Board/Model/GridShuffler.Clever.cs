@@ -56,7 +56,7 @@ public sealed partial class GridShuffler
     private int CountAvailableMatches()
     {
         int count = 0;
-        foreach (TileObjectList list in m_tileObjectsList)
+        foreach (var list in m_tileObjectsList)
         {
             count += list.Count / 3;
         }
@@ -75,7 +75,7 @@ public sealed partial class GridShuffler
 
     private bool PlaceBestMatch(MatchPosition match)
     {
-        foreach (TileObjectList list in m_tileObjectsList)
+        foreach (var list in m_tileObjectsList)
         {
             if (list.Count < 3)
             {
@@ -191,7 +191,7 @@ public sealed partial class GridShuffler
 
     private MatchPosition? FindBestMatch()
     {
-        MatchPosition? best = FindBestMatch(mustLieOnOneLayer: false);
+        var best = FindBestMatch(mustLieOnOneLayer: false);
 
         // Pieces match only with others on their own layer, so that move couldn't be made: look again, for one that can.
         return best is null || LiesOnOneLayer(best) ? best : FindBestMatch(mustLieOnOneLayer: true);

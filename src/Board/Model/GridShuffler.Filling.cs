@@ -30,7 +30,7 @@ public sealed partial class GridShuffler
     {
         int pairs = 0;
         int most = 0;
-        foreach (TileObjectList list in m_tileObjectsList)
+        foreach (var list in m_tileObjectsList)
         {
             pairs += list.Count >= 2 ? 1 : 0;
             most = Math.Max(most, list.Count);
@@ -41,7 +41,7 @@ public sealed partial class GridShuffler
 
     private bool PlaceNonMatchingMatchable(int x, int y, bool checkMoves, bool checkNeighbours)
     {
-        foreach (TileObjectList list in m_tileObjectsList)
+        foreach (var list in m_tileObjectsList)
         {
             if ((checkNeighbours && HasNeighbourOfType(x, y, list.Type))
                 || !ValidatePlacement(x, y, list.Type, checkMoves))
@@ -66,7 +66,7 @@ public sealed partial class GridShuffler
 
     private bool PlaceBySwapping(int x, int y, TileObject.Type wantedType, bool checkMoves)
     {
-        foreach (TileObjectList list in m_tileObjectsList)
+        foreach (var list in m_tileObjectsList)
         {
             if (list.Pop() is not { } replacement)
             {
@@ -119,7 +119,7 @@ public sealed partial class GridShuffler
     private bool CompletesPattern(MatchPosition[] patterns, int x, int y, TileObject.Type type)
     {
         int z = m_grid.GetStaticHeight(x, y);
-        foreach (MatchPosition pattern in patterns)
+        foreach (var pattern in patterns)
         {
             if (HoldsType(pattern.m_x1, pattern.m_y1, x, y, z, type)
                 && HoldsType(pattern.m_x2, pattern.m_y2, x, y, z, type)

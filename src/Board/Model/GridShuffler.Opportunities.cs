@@ -13,7 +13,7 @@ public sealed partial class GridShuffler
     private bool SearchMatchOpportunity(int startX, int startY, bool checkNeighbours)
     {
         BoardSort.Sort(m_tileObjectsList);
-        foreach (TileObjectList list in m_tileObjectsList)
+        foreach (var list in m_tileObjectsList)
         {
             if (list.Count == 0)
             {
@@ -39,14 +39,14 @@ public sealed partial class GridShuffler
 
     private bool PlaceMatchOpportunityAt(TileObjectList list, int x, int y, bool checkNeighbours)
     {
-        foreach (MatchPosition pattern in s_dynamicMatches)
+        foreach (var pattern in s_dynamicMatches)
         {
             if (!Fits(pattern, x, y, list.Type))
             {
                 continue;
             }
 
-            MatchPosition match = pattern.At(x, y);
+            var match = pattern.At(x, y);
             if ((checkNeighbours && HasNeighbourOfType(match, list.Type)) || !PlaceMatch(list, match))
             {
                 continue;

@@ -26,7 +26,7 @@ public sealed partial class GridShuffler
                 return null;
             }
 
-            TileObject last = m_tileObjects[^1];
+            var last = m_tileObjects[^1];
             m_tileObjects.RemoveAt(m_tileObjects.Count - 1);
             return last;
         }
@@ -40,7 +40,7 @@ public sealed partial class GridShuffler
                 return null;
             }
 
-            TileObject tileObject = m_tileObjects[last];
+            var tileObject = m_tileObjects[last];
             m_tileObjects.RemoveAt(last);
             return tileObject;
         }

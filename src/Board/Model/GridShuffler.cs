@@ -154,7 +154,7 @@ public sealed partial class GridShuffler : IGridShuffler
         }
 
         bool canMakeMatch = false;
-        foreach (TileObjectList list in m_tileObjectDictionary.Values)
+        foreach (var list in m_tileObjectDictionary.Values)
         {
             canMakeMatch |= list.Count > 2;
             list.RemoveStaticObjects();
@@ -175,7 +175,7 @@ public sealed partial class GridShuffler : IGridShuffler
             return;
         }
 
-        if (!m_tileObjectDictionary.TryGetValue(top.TileObjectType, out TileObjectList? list))
+        if (!m_tileObjectDictionary.TryGetValue(top.TileObjectType, out var list))
         {
             list = new TileObjectList(top.TileObjectType);
             m_tileObjectDictionary.Add(top.TileObjectType, list);
@@ -211,7 +211,7 @@ public sealed partial class GridShuffler : IGridShuffler
 
     private void PutEverythingBack()
     {
-        foreach (TileObject tileObject in m_tileObjects)
+        foreach (var tileObject in m_tileObjects)
         {
             if (tileObject.TileX >= 0)
             {
@@ -219,7 +219,7 @@ public sealed partial class GridShuffler : IGridShuffler
             }
         }
 
-        foreach (TileObject tileObject in m_tileObjects)
+        foreach (var tileObject in m_tileObjects)
         {
             m_grid.AddTileObject(tileObject.X, tileObject.Y, tileObject);
             tileObject.SpeedX = 0;

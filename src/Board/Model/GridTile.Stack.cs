@@ -17,7 +17,7 @@ public partial class GridTile
         {
             for (int i = TileObjectCount - 1; i >= 0; i--)
             {
-                TileObject tileObject = m_tileObjects![i];
+                var tileObject = m_tileObjects![i];
                 if (tileObject.IsStatic || (tileObject.IsMatchable && !tileObject.CanMove))
                 {
                     return i + 1;
@@ -139,7 +139,7 @@ public partial class GridTile
     {
         for (int i = TileObjectCount - 1; i >= 0; i--)
         {
-            TileObject tileObject = m_tileObjects![i];
+            var tileObject = m_tileObjects![i];
             if (i == 0 && IsWaterOrWaterVortex(TileType) && !tileObject.CanFloat)
             {
                 tileObject.Dispose();
@@ -160,11 +160,11 @@ public partial class GridTile
     /// <summary>Takes the whole stack off, to be attached elsewhere. The pieces may keep the cell as theirs.</summary>
     internal List<TileObject>? DetachTileObjects(bool forgetTile)
     {
-        List<TileObject>? stack = m_tileObjects;
+        var stack = m_tileObjects;
         m_tileObjects = null;
         if (forgetTile && stack != null)
         {
-            foreach (TileObject tileObject in stack)
+            foreach (var tileObject in stack)
             {
                 ForgetTile(tileObject);
             }
@@ -183,7 +183,7 @@ public partial class GridTile
 
         if (TileObjectCount > 0)
         {
-            foreach (TileObject tileObject in stack)
+            foreach (var tileObject in stack)
             {
                 tileObject.Dispose(TileObject.DisposeReasons.DestroyedByWater);
             }
@@ -192,7 +192,7 @@ public partial class GridTile
         }
 
         m_tileObjects = stack;
-        foreach (TileObject tileObject in stack)
+        foreach (var tileObject in stack)
         {
             if (tileObject.TileX < 0 && tileObject.TileY < 0)
             {
@@ -222,7 +222,7 @@ public partial class GridTile
 
     private bool TryInsert(TileObject tileObject, int z)
     {
-        List<TileObject> stack = m_tileObjects ??= new List<TileObject>(2);
+        var stack = m_tileObjects ??= new List<TileObject>(2);
         if (z < 0)
         {
             if (m_tileObjectUnderGround != null)
@@ -237,7 +237,7 @@ public partial class GridTile
 
         if (z < stack.Count)
         {
-            TileObject occupant = stack[z];
+            var occupant = stack[z];
             if (occupant.BlocksMovingObjects || occupant.BlocksMovingObject(tileObject))
             {
                 return false;
@@ -272,7 +272,7 @@ public partial class GridTile
     {
         for (int i = TileObjectCount - 1; i >= 0; i--)
         {
-            TileObject tileObject = m_tileObjects![i];
+            var tileObject = m_tileObjects![i];
             if (tileObject.Z == i)
             {
                 continue;

@@ -76,7 +76,7 @@ public sealed partial class GridTile : IGridTile
 
         if (Health > 0)
         {
-            Type previousType = TileType;
+            var previousType = TileType;
             Health--;
             if (Health == 0)
             {
@@ -89,7 +89,7 @@ public sealed partial class GridTile : IGridTile
         if (ShouldSpreadGrass)
         {
             ShouldSpreadGrass = false;
-            Type previousType = TileType;
+            var previousType = TileType;
             TileType = Type.Grass;
             GameEvents.Handler.TileChanged(this, previousType, damager);
         }
@@ -123,7 +123,7 @@ public sealed partial class GridTile : IGridTile
             return false;
         }
 
-        TileObject.Type type = tileObject.TileObjectType;
+        var type = tileObject.TileObjectType;
         if (TileObject.IsMatchableType(type))
         {
             return !tileObject.IsInGoo;

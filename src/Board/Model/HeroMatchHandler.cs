@@ -5,7 +5,7 @@ public abstract class HeroMatchHandler(TileObject.Type hero, bool isColorPartyTo
 {
     public void HandleMatch(int x, int y, Match.Type matchType, IGameLogic gameLogic)
     {
-        TileObject created = gameLogic.CreateTileObject(x, y, y, hero);
+        var created = gameLogic.CreateTileObject(x, y, y, hero);
         created.Creator = TileObject.Creators.Match;
         created.IsCollectColorPartyToken = isColorPartyToken;
     }

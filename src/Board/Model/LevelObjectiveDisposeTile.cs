@@ -48,7 +48,7 @@ public sealed class LevelObjectiveDisposeTile(GridTile.Type requiredType, int re
     private int CountTiles(GameGrid grid)
     {
         int count = 0;
-        foreach (GridTile tile in grid.Tiles)
+        foreach (var tile in grid.Tiles)
         {
             count += tile.TileType == requiredType ? 1 : 0;
         }

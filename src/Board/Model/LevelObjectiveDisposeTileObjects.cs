@@ -106,7 +106,7 @@ public sealed class LevelObjectiveDisposeTileObjects(
         }
 
         int count = 0;
-        foreach (TileObject tileObject in grid.LiveTileObjects)
+        foreach (var tileObject in grid.LiveTileObjects)
         {
             count += !tileObject.IsDisposed && IsTargetTileObject(tileObject) ? 1 : 0;
         }

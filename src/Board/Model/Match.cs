@@ -57,7 +57,7 @@ public sealed partial class Match : IComparable, IComparable<Match>
     {
         get
         {
-            foreach (IGridTile tile in m_tiles)
+            foreach (var tile in m_tiles)
             {
                 if (GridTile.IsGrass(tile.TileType))
                 {
@@ -138,7 +138,7 @@ public sealed partial class Match : IComparable, IComparable<Match>
 
     private bool Overlaps(Match other)
     {
-        foreach (IGridTile tile in other.m_tiles)
+        foreach (var tile in other.m_tiles)
         {
             if (Array.IndexOf(m_tiles, tile) >= 0)
             {
@@ -154,8 +154,8 @@ public sealed partial class Match : IComparable, IComparable<Match>
         int count = Math.Min(m_objects.Length, m_tiles.Length);
         for (int i = 0; i < count; i++)
         {
-            TileObject tileObject = m_objects[i];
-            IGridTile tile = m_tiles[i];
+            var tileObject = m_objects[i];
+            var tile = m_tiles[i];
             if (tileObject.TileX != tile.X || tileObject.TileY != tile.Y)
             {
                 RequiresSwitch = true;
@@ -177,11 +177,11 @@ public sealed partial class Match : IComparable, IComparable<Match>
 
     private void CalcCenter(GameGrid grid)
     {
-        TileObject? center = TileObjectNotInIce;
+        var center = TileObjectNotInIce;
         if (center is null)
         {
             int fewest = int.MaxValue;
-            foreach (TileObject tileObject in m_objects)
+            foreach (var tileObject in m_objects)
             {
                 int stacked = grid.GetTileObjectCount(tileObject.X, tileObject.Y);
                 if (stacked < fewest)
@@ -208,7 +208,7 @@ public sealed partial class Match : IComparable, IComparable<Match>
 
     private bool TouchesGem(GameGrid grid, int colour)
     {
-        foreach (TileObject tileObject in m_objects)
+        foreach (var tileObject in m_objects)
         {
             int x = tileObject.TileX;
             int y = tileObject.TileY;

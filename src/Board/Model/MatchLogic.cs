@@ -13,8 +13,8 @@ public class MatchLogic : IMatchLogic
 
     public virtual bool ApplyTemporaryTopTileSwitch(GameGrid grid, int sourceX, int sourceY, int targetX, int targetY)
     {
-        TileObject? source = grid.GetTopTileObject(sourceX, sourceY);
-        TileObject? target = grid.GetTopTileObject(targetX, targetY);
+        var source = grid.GetTopTileObject(sourceX, sourceY);
+        var target = grid.GetTopTileObject(targetX, targetY);
         bool allowed = (source, target) switch
         {
             (not null, not null) => source.CanMove && target.CanMove && source.IsSingleTile && target.IsSingleTile
@@ -41,7 +41,7 @@ public class MatchLogic : IMatchLogic
 
     public virtual Match? GetMatch(GameGrid grid, int x, int y, bool ignoreRest)
     {
-        Match? match = GetLineMatch(grid, x, y, ignoreRest);
+        var match = GetLineMatch(grid, x, y, ignoreRest);
         bool isWeakerThanSquare = match is null or { MatchType: Match.Type.Line3 };
         return m_isSquareMatchOn && isWeakerThanSquare ? FindSquareMatch(grid, x, y, ignoreRest) ?? match : match;
     }
@@ -50,7 +50,7 @@ public class MatchLogic : IMatchLogic
 
     public virtual bool ContainsMatches(GameGrid grid)
     {
-        foreach (GridTile tile in grid.Tiles)
+        foreach (var tile in grid.Tiles)
         {
             if (CheckMatch(grid, tile.X, tile.Y))
             {
@@ -76,8 +76,8 @@ public class MatchLogic : IMatchLogic
 
     public virtual Match? GetSquareMatch(GameGrid grid, int x1, int y1, int x2, int y2, bool ignoreRest)
     {
-        TileObject? first = GetTileObject(grid, x1, y1, 0);
-        TileObject? second = first is { IsMatchable: true, IsDry: false } ? GetTileObject(grid, x2, y2, 0) : null;
+        var first = GetTileObject(grid, x1, y1, 0);
+        var second = first is { IsMatchable: true, IsDry: false } ? GetTileObject(grid, x2, y2, 0) : null;
         if (first is null || second is not { IsMatchable: true, IsDry: false }
             || first.TileObjectType != second.TileObjectType)
         {
@@ -85,7 +85,7 @@ public class MatchLogic : IMatchLogic
         }
 
         int z = first.Z;
-        TileObject.Type type = first.MatchableType;
+        var type = first.MatchableType;
         if (GetMatchCount(grid, x1, y1, z, type, 1, 0) < 1 || GetMatchCount(grid, x2, y2, z, type, 1, 0) < 1)
         {
             return null;
@@ -125,7 +125,7 @@ public class MatchLogic : IMatchLogic
     private Match? FindSquareMatch(GameGrid grid, int x, int y, bool ignoreRest)
     {
         // Each of the four squares around a cell also holds the piece above or below it, and mostly both differ.
-        TileObject.Type? type = GetTileObject(grid, x, y, 0)?.TileObjectType;
+        var type = GetTileObject(grid, x, y, 0)?.TileObjectType;
         bool isUpPossible = GetTileObject(grid, x, y + 1, 0)?.TileObjectType == type;
         bool isDownPossible = GetTileObject(grid, x, y - 1, 0)?.TileObjectType == type;
         return (isUpPossible ? GetSquareMatch(grid, x - 1, y, x - 1, y + 1, ignoreRest) : null)
@@ -136,7 +136,7 @@ public class MatchLogic : IMatchLogic
 
     private Match? GetLineMatch(GameGrid grid, int x, int y, bool ignoreRest)
     {
-        TileObject? top = ReadTile(grid, x, y)?.GetTopTileObject();
+        var top = ReadTile(grid, x, y)?.GetTopTileObject();
         if (top is not { IsMatchable: true, IsDry: false, IsResting: true }
             || (!ignoreRest && top.RestCount > 1)
             || GridTile.IsPit(grid.GetTileType(x, y)))
@@ -145,7 +145,7 @@ public class MatchLogic : IMatchLogic
         }
 
         int z = top.Z;
-        TileObject.Type type = top.MatchableType;
+        var type = top.MatchableType;
         int left = GetMatchCount(grid, x, y, z, type, -1, 0);
         int right = GetMatchCount(grid, x, y, z, type, 1, 0);
         int down = GetMatchCount(grid, x, y, z, type, 0, -1);
@@ -162,7 +162,7 @@ public class MatchLogic : IMatchLogic
             return null;
         }
 
-        Match.Type matchType =
+        var matchType =
             GetMatchType(horizontalLength, verticalLength, centeredHorizontally, centeredVertically);
         if (matchType == Match.Type.Empty)
         {
@@ -252,7 +252,7 @@ public class MatchLogic : IMatchLogic
     /// <summary>The cell whose pieces count as lying there: another one only while a swap is tried.</summary>
     private GridTile? ReadTile(GameGrid grid, int x, int y)
     {
-        GridTile? tile = grid.GetTileInternal(x, y);
+        var tile = grid.GetTileInternal(x, y);
         return tile == m_tileSwitchSource ? m_tileSwitchTarget
             : tile == m_tileSwitchTarget ? m_tileSwitchSource
             : tile;

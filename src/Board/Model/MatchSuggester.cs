@@ -10,7 +10,7 @@ public class MatchSuggester : IMatchSuggester
 
     public Match? FindMatchSuggestion(IGameLogic gameLogic, IMatchLogic matchLogic, bool validateMatches)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         if (validateMatches && matchLogic.ContainsMatches(grid))
         {
             return null;
@@ -49,7 +49,7 @@ public class MatchSuggester : IMatchSuggester
         {
             for (int x = 0; x < m_width; x++)
             {
-                TileObject? top = grid.GetTopTileObject(x, y);
+                var top = grid.GetTopTileObject(x, y);
                 m_tileObjectTypes[x, y] = top is { IsDry: false } && TileObject.IsMatchableType(top.TileObjectType)
                     ? top.TileObjectType
                     : TileObject.Type.Empty;
@@ -68,8 +68,8 @@ public class MatchSuggester : IMatchSuggester
             return;
         }
 
-        Match? neighbourMatch = matchLogic.GetMatch(grid, neighbourX, neighbourY, true);
-        Match? match = matchLogic.GetMatch(grid, x, y, true);
+        var neighbourMatch = matchLogic.GetMatch(grid, neighbourX, neighbourY, true);
+        var match = matchLogic.GetMatch(grid, x, y, true);
         matchLogic.CancelTemporaryTopTileSwitch();
 
         if (neighbourMatch is not null && (match is null || neighbourMatch.CompareTo(match) <= 0))
@@ -88,7 +88,7 @@ public class MatchSuggester : IMatchSuggester
 
     private static Match? FindHeroMove(GameGrid grid)
     {
-        foreach (TileObject tileObject in grid.LiveTileObjects)
+        foreach (var tileObject in grid.LiveTileObjects)
         {
             // A bird under another piece can't be launched.
             if (tileObject is { IsHero: true, Z: 0, IsLuggage: false }

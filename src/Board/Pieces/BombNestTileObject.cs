@@ -53,8 +53,8 @@ public class BombNestTileObject : ExplodingTileObject
 
     public override void Explode(IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
-        foreach (GridTile tile in grid.Tiles)
+        var grid = gameLogic.Grid;
+        foreach (var tile in grid.Tiles)
         {
             if (tile.GetTileObject(m_z) is not { } tileObject || (tileObject != this && !tileObject.IsMatchable))
             {
@@ -62,7 +62,7 @@ public class BombNestTileObject : ExplodingTileObject
             }
         }
 
-        foreach (GridTile tile in grid.Tiles)
+        foreach (var tile in grid.Tiles)
         {
             HitPiece(gameLogic, tile.GetTileObject(m_z));
             HitPiece(gameLogic, tile.GetTileObject(m_z - 1));

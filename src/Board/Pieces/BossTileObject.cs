@@ -133,7 +133,7 @@ public class BossTileObject : EnemyTileObject
     /// <summary>Makes a piece at the bottom of a cell, or on top where the bottom takes none.</summary>
     protected static void Spawn(IGameLogic gameLogic, int x, int y, Type type)
     {
-        TileObject spawned = gameLogic.CreateTileObject(x, y, y, 0, type);
+        var spawned = gameLogic.CreateTileObject(x, y, y, 0, type);
         spawned.Creator = Creators.SpawnedByBoss;
         if (spawned.TileX < 0 && gameLogic.Grid.AddTileObject(x, y, spawned))
         {

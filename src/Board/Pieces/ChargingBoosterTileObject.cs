@@ -14,7 +14,7 @@ public class ChargingBoosterTileObject : TileObject
     /// <summary>Clears a cell of its matchable pieces, or of all of them.</summary>
     public static void DisposeTileObjects(IGameLogic gameLogic, int x, int y, bool forceDispose)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         for (int z = grid.GetTileObjectCount(x, y) - 1; z >= 0; z--)
         {
             if (grid.GetTileObject(x, y, z) is { } tileObject && (forceDispose || tileObject.IsMatchable))
@@ -27,7 +27,7 @@ public class ChargingBoosterTileObject : TileObject
 
     public override void ApplyMove(int dx, int dy, IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         if (grid.GetTopTileObject(TileX + dx, TileY + dy) is not { IsMatchable: true } target)
         {
             return;

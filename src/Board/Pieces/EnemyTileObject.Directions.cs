@@ -43,7 +43,7 @@ public partial class EnemyTileObject
     /// <summary>Towards the closest cell in a bird's line of fire.</summary>
     public virtual int GetSuicidalMoveDirection(IGameLogic gameLogic)
     {
-        IntVec2 closest = GetClosestTile(gameLogic.Grid, GetCoveredByHeroesArea(gameLogic.Grid));
+        var closest = GetClosestTile(gameLogic.Grid, GetCoveredByHeroesArea(gameLogic.Grid));
         if (closest.x != m_tileX)
         {
             return closest.x < m_tileX ? 0 : 2;
@@ -115,7 +115,7 @@ public partial class EnemyTileObject
             Array.Clear(m_coveredCells);
         }
 
-        foreach (TileObject tileObject in grid.LiveTileObjects)
+        foreach (var tileObject in grid.LiveTileObjects)
         {
             if (tileObject.IsHero)
             {

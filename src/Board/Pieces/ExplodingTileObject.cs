@@ -42,7 +42,7 @@ public class ExplodingTileObject : BreakableTileObject
 
     public virtual void Explode(IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         (int centerX, int centerY, int centerZ) = BlastCenter();
 
         for (int y = centerY - 1; y <= centerY + 1; y++)
@@ -72,7 +72,7 @@ public class ExplodingTileObject : BreakableTileObject
 
     private void DamageObject(IGameLogic gameLogic, int x, int y, int z)
     {
-        TileObject? target = gameLogic.Grid.GetTileObject(x, y, z);
+        var target = gameLogic.Grid.GetTileObject(x, y, z);
         if (IsDamageable(target))
         {
             target!.ApplyDamage(this, gameLogic, DisposeReasons.Unknown);

@@ -64,7 +64,7 @@ public class FishTileObject : BreakableTileObject
 
     private bool IsInSafeWater(IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         return grid.GetIsWaterOrWaterVortex(TileX, TileY)
             || (!grid.IsPortalStart(TileX, TileY) && IsInBottomTileOfTheGrid(gameLogic, TileX, TileY));
     }

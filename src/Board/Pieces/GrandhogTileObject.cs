@@ -27,7 +27,7 @@ public class GrandhogTileObject(int x, int y, TileObject.Type type, int width, i
     private void Attack(IGameLogic gameLogic, int count, Type spawnType)
     {
         FindTargets(gameLogic.Grid);
-        List<TileObject> victims = PickVictims(gameLogic, count);
+        var victims = PickVictims(gameLogic, count);
         if (victims.Count == 0)
         {
             return;
@@ -35,7 +35,7 @@ public class GrandhogTileObject(int x, int y, TileObject.Type type, int width, i
 
         GameEvents.Handler.EnemyAttacked(this, victims[0]);
         gameLogic.TemporaryObjectUpdateCounterIncrement = true;
-        foreach (TileObject victim in victims)
+        foreach (var victim in victims)
         {
             int x = victim.X;
             int y = victim.Y;
@@ -52,7 +52,7 @@ public class GrandhogTileObject(int x, int y, TileObject.Type type, int width, i
         int picks = Math.Min(count, m_priorityAttackTargets.Count + m_attackTargets.Count);
         for (int pick = 0; pick < picks; pick++)
         {
-            List<int> targets = m_priorityAttackTargets.Count > 0 ? m_priorityAttackTargets : m_attackTargets;
+            var targets = m_priorityAttackTargets.Count > 0 ? m_priorityAttackTargets : m_attackTargets;
             if (targets.Count == 0)
             {
                 break;

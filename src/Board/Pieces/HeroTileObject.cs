@@ -157,7 +157,7 @@ public class HeroTileObject : TileObject
         Launch(m_launchSpeedX, m_launchSpeedY, m_launchZ, gameLogic);
         UpdateDamage(gameLogic, m_launchZ, m_launchSpeedX, m_launchSpeedY, false);
         m_launchCounter = launchCounter + 1;
-        TileObject copy = gameLogic.CreateTileObject(X, Y, Y, m_launchZ, TileObjectType);
+        var copy = gameLogic.CreateTileObject(X, Y, Y, m_launchZ, TileObjectType);
         LaunchCopy(copy, -m_launchSpeedX, -m_launchSpeedY, m_launchZ, m_launchCounter, gameLogic);
     }
 
@@ -172,7 +172,7 @@ public class HeroTileObject : TileObject
 
     public virtual void UpdateDamage(IGameLogic gameLogic, int z, int dx, int dy, bool move)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         if (X < -m_gridMargin || X >= grid.Width + m_gridMargin
             || Y < -m_gridMargin || Y >= grid.Height + m_gridMargin)
         {
@@ -184,7 +184,7 @@ public class HeroTileObject : TileObject
         UpdateHeroSpreadingGrass(gameLogic, dx, dy);
 
         // What stops the bird is hit before the bird goes.
-        IntRect edge = LeadingEdge(dx, dy);
+        var edge = LeadingEdge(dx, dy);
         for (int y = edge.y1; y <= edge.y2; y++)
         {
             for (int x = edge.x1; x <= edge.x2; x++)
@@ -257,7 +257,7 @@ public class HeroTileObject : TileObject
             return;
         }
 
-        IntRect edge = LeadingEdge(dx, dy);
+        var edge = LeadingEdge(dx, dy);
         for (int y = edge.y1; y <= edge.y2; y++)
         {
             for (int x = edge.x1; x <= edge.x2; x++)

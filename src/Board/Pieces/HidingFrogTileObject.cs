@@ -69,9 +69,9 @@ public abstract class HidingFrogTileObject(int x, int y, TileObject.Type type) :
             return;
         }
 
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         (int x, int y) = UnpackCell(PickCell(m_attackTargets, gameLogic));
-        TileObject? eaten = grid.GetTopTileObject(x, y);
+        var eaten = grid.GetTopTileObject(x, y);
         if (eaten is { IsMatchable: true, IsInGoo: false, IsInIce: false })
         {
             grid.RemoveTopTileObject(x, y);
@@ -87,7 +87,7 @@ public abstract class HidingFrogTileObject(int x, int y, TileObject.Type type) :
     private void FindTargets(GameGrid grid)
     {
         m_attackTargets.Clear();
-        foreach (GridTile tile in grid.Tiles)
+        foreach (var tile in grid.Tiles)
         {
             if (IsHome(tile.TileType) && (tile.GetTopTileObject() is not { } top || IsEdible(top)))
             {

@@ -5,7 +5,7 @@ public class LavaLizardTileObject(int x, int y, TileObject.Type type) : Attackin
 {
     protected override void Attack(IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         FindTargets(grid);
         if (m_attackTargets.Count == 0)
         {
@@ -13,10 +13,10 @@ public class LavaLizardTileObject(int x, int y, TileObject.Type type) : Attackin
         }
 
         (int x, int y) = UnpackCell(PickCell(m_attackTargets, gameLogic));
-        TileObject?[] victims = GetBlock(grid, x, y);
+        var victims = GetBlock(grid, x, y);
         GameEvents.Handler.EnemyAttacked(this, Array.Find(victims, static victim => victim is not null));
         gameLogic.TemporaryObjectUpdateCounterIncrement = true;
-        foreach (TileObject? victim in victims)
+        foreach (var victim in victims)
         {
             victim?.ApplyDamage(this, gameLogic, DisposeReasons.Unknown);
         }

@@ -28,7 +28,7 @@ public class MushroomCluster
 
     public void CountDownActiveIndexes()
     {
-        foreach (MushroomTileObject mushroom in m_tileObjects)
+        foreach (var mushroom in m_tileObjects)
         {
             mushroom.ActiveIndex--;
         }
@@ -69,7 +69,7 @@ public class MushroomCluster
 
     private void SetActiveIndexes(int activeIndex)
     {
-        foreach (MushroomTileObject mushroom in m_tileObjects)
+        foreach (var mushroom in m_tileObjects)
         {
             mushroom.ActiveIndex = activeIndex;
         }
@@ -86,7 +86,7 @@ public class MushroomCluster
 
     private void ChooseGhost(IGameLogic gameLogic, MushroomGroupLogic groupLogic)
     {
-        foreach (MushroomTileObject mushroom in m_tileObjects)
+        foreach (var mushroom in m_tileObjects)
         {
             if (groupLogic.FindFreeNeighbour(mushroom, gameLogic) is { } cell)
             {
@@ -105,7 +105,7 @@ public class MushroomCluster
             return;
         }
 
-        foreach (MushroomTileObject mushroom in m_tileObjects)
+        foreach (var mushroom in m_tileObjects)
         {
             if (groupLogic.SpreadToRandomNeighbour(mushroom, gameLogic))
             {

@@ -19,7 +19,7 @@ public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
 
     public override void OnTurnStarted(IGameLogic gameLogic)
     {
-        foreach (MushroomCluster cluster in m_clusters)
+        foreach (var cluster in m_clusters)
         {
             cluster.CountDownActiveIndexes();
         }
@@ -32,7 +32,7 @@ public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
             return;
         }
 
-        foreach (MushroomCluster cluster in m_clusters)
+        foreach (var cluster in m_clusters)
         {
             cluster.TryExpand(gameLogic, this, isGhostMode: false);
         }
@@ -46,7 +46,7 @@ public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
 
     public override bool SpreadToLocation(int x, int y, IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         if (!CanSpreadToLocation(grid, x, y))
         {
             return false;
@@ -60,7 +60,7 @@ public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
     /// <summary>The ground takes mushrooms, whatever stands on it.</summary>
     public static bool IsFertile(GameGrid grid, int x, int y)
     {
-        GridTile.Type type = grid.GetTileType(x, y);
+        var type = grid.GetTileType(x, y);
         return grid.GetIsInteractive(x, y) && !GridTile.IsMud(type) && !GridTile.IsWaterOrWaterVortex(type)
             && !GridTile.IsGrass(type);
     }
@@ -90,7 +90,7 @@ public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
             }
         }
 
-        foreach (MushroomCluster cluster in m_clusters)
+        foreach (var cluster in m_clusters)
         {
             cluster.RefreshActiveIndexes();
         }
@@ -98,7 +98,7 @@ public class MushroomGroupLogic : SpreadingTileObjectGroupLogic
 
     private void ChooseGhosts(IGameLogic gameLogic)
     {
-        foreach (MushroomCluster cluster in m_clusters)
+        foreach (var cluster in m_clusters)
         {
             cluster.TryExpand(gameLogic, this, isGhostMode: true);
         }

@@ -27,7 +27,7 @@ public class SmartTarget
     /// <summary>Reserves the cell, so that no other bird of this turn chooses it.</summary>
     public void TargetSmartTarget(IGameLogic gameLogic)
     {
-        IGridTile? tile = smartTargetTileObject is { } target
+        var tile = smartTargetTileObject is { } target
             ? gameLogic.Grid.GetTile(target.X, target.Y)
             : smartTargetTile;
         if (tile is not null)

@@ -30,7 +30,7 @@ internal sealed class SmartTargetSearch
 
     public SmartTarget? Find()
     {
-        foreach (GridTile tile in m_grid.Tiles)
+        foreach (var tile in m_grid.Tiles)
         {
             // The jump itself hits the bird's own cell and the four around it.
             if (Math.Abs(tile.X - m_hero.X) + Math.Abs(tile.Y - m_hero.Y) > 1 && !tile.IsSmartTargeted)
@@ -53,7 +53,7 @@ internal sealed class SmartTargetSearch
 
     private void Rate(IGridTile tile)
     {
-        TileObject? top = m_grid.GetTopTileObject(tile.X, tile.Y);
+        var top = m_grid.GetTopTileObject(tile.X, tile.Y);
         if (top is not null && IsObjective(top))
         {
             RateObjective(top, tile);
@@ -97,7 +97,7 @@ internal sealed class SmartTargetSearch
 
     private static int GetObjectivePriority(TileObject piece)
     {
-        Type type = piece.TileObjectType;
+        var type = piece.TileObjectType;
         return type switch
         {
             Type.Fish or Type.FishBasket => 3,
@@ -137,7 +137,7 @@ internal sealed class SmartTargetSearch
 
     private void RateOther(TileObject piece, IGridTile tile)
     {
-        Type type = piece.TileObjectType;
+        var type = piece.TileObjectType;
         int priority = type switch
         {
             Type.Lava or Type.LavaGoo => 1,
@@ -167,7 +167,7 @@ internal sealed class SmartTargetSearch
     /// <summary>A free fish is helped by clearing what it would fall on.</summary>
     private TileObject? FindBlockUnderFish(IGridTile tile)
     {
-        IGridTile? below = m_grid.IsPortalStart(tile.X, tile.Y)
+        var below = m_grid.IsPortalStart(tile.X, tile.Y)
             ? m_grid.GetPortalEnd(tile.X, tile.Y)
             : m_grid.GetTile(tile.X, tile.Y - 1);
         if (below is null || below.IsSmartTargeted
@@ -217,14 +217,14 @@ internal sealed class SmartTargetSearch
 
         for (int i = 0; i < RandomTries; i++)
         {
-            TileObject candidate = m_plainTargets[m_gameLogic.Random.NextInt(m_plainTargets.Count)];
+            var candidate = m_plainTargets[m_gameLogic.Random.NextInt(m_plainTargets.Count)];
             if (!IsBesideHero(candidate))
             {
                 return candidate;
             }
         }
 
-        List<TileObject> beside = m_plainTargets.FindAll(IsBesideHero);
+        var beside = m_plainTargets.FindAll(IsBesideHero);
         return beside.Count == 0 ? null : beside[m_gameLogic.Random.NextInt(beside.Count)];
     }
 
@@ -235,7 +235,7 @@ internal sealed class SmartTargetSearch
     {
         if (m_objectives is not null)
         {
-            foreach (ILevelObjective objective in m_objectives)
+            foreach (var objective in m_objectives)
             {
                 if (!objective.IsCompleted && objective.IsTileObjectObjective(piece))
                 {
@@ -251,7 +251,7 @@ internal sealed class SmartTargetSearch
     {
         if (m_objectives is not null)
         {
-            foreach (ILevelObjective objective in m_objectives)
+            foreach (var objective in m_objectives)
             {
                 if (!objective.IsCompleted && objective.GetRequiredGridTileType() == GridTile.Type.Mud1)
                 {

@@ -5,7 +5,7 @@ public class SnakeTileObject(int x, int y, TileObject.Type type) : AttackingEnem
 {
     protected override void Attack(IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         FindGooTargets(grid);
         if (m_attackTargets.Count == 0)
         {

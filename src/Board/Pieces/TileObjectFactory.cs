@@ -54,7 +54,7 @@ public class TileObjectFactory : ITileObjectFactory
 
     public TileObject CreateTileObject(int x, int y, Type type, bool isRuntime, InitializeParamsBase? initParams)
     {
-        TileObject tileObject = CreateTileObject(x, y, type, isRuntime);
+        var tileObject = CreateTileObject(x, y, type, isRuntime);
         tileObject.Initialize(initParams);
         return tileObject;
     }
@@ -151,7 +151,7 @@ public class TileObjectFactory : ITileObjectFactory
 
     private static MatchableTileObject CreateHeldMatchable(int x, int y, Type type)
     {
-        Type color = ConvertTileObjectType(type);
+        var color = ConvertTileObjectType(type);
         if (TileObject.IsMatchableInGooType(type))
         {
             return new MatchableTileObject(x, y, color, false, true, false);

@@ -14,7 +14,7 @@ public class TruffleHogTileObject(int x, int y, TileObject.Type type, int width,
 
     private void Attack(IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         FindLandingSpots(grid);
         if (m_attackTargets.Count == 0)
         {
@@ -24,7 +24,7 @@ public class TruffleHogTileObject(int x, int y, TileObject.Type type, int width,
         int oldX = m_x;
         int oldY = m_y;
         (int x, int y) = UnpackCell(PickCell(m_attackTargets, gameLogic));
-        TileObject?[] victims = GetBlock(grid, x, y);
+        var victims = GetBlock(grid, x, y);
         GameEvents.Handler.EnemyAttacked(this, this);
         gameLogic.TemporaryObjectUpdateCounterIncrement = true;
         grid.RemoveTileObject(this);
@@ -32,7 +32,7 @@ public class TruffleHogTileObject(int x, int y, TileObject.Type type, int width,
         SpreadToLocation(gameLogic, oldX + 1, oldY);
         SpreadToLocation(gameLogic, oldX, oldY + 1);
         SpreadToLocation(gameLogic, oldX + 1, oldY + 1);
-        foreach (TileObject? victim in victims)
+        foreach (var victim in victims)
         {
             if (victim is not null)
             {

@@ -35,7 +35,7 @@ public class TurtleFlatTileObject(int x, int y, TileObject.Type type) : ArmoredE
             return;
         }
 
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         int targetX = m_tileX + s_directionX[direction];
         int targetY = m_tileY + s_directionY[direction];
         if (grid.GetTopTileObject(m_tileX, m_tileY) is { } top && top != this)

@@ -54,7 +54,7 @@ public class VacuumPigTileObject(int x, int y, TileObject.Type type, int width, 
 
     private void VacuumGameboard(IGameLogic gameLogic)
     {
-        GameGrid grid = gameLogic.Grid;
+        var grid = gameLogic.Grid;
         m_attackTargets.Clear();
         for (int x = 0; x < grid.Width; x++)
         {

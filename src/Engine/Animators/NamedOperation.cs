@@ -11,7 +11,7 @@ public static class NamedOperation
     /// <summary>Asks the components of the object, then those above it, until one has the operation; answers whether one had.</summary>
     public static bool Call(SceneObject target, string name)
     {
-        for (SceneObject? at = target; at is { IsAlive: true }; at = at.Parent)
+        for (var at = target; at is { IsAlive: true }; at = at.Parent)
         {
             if (CallOn(at, name))
                 return true;

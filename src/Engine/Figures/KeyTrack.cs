@@ -19,7 +19,7 @@ public sealed class KeyTrack
     public static KeyTrack Parse(string text)
     {
         string[] keys = text.Split(',', StringSplitOptions.TrimEntries);
-        var times = new float[keys.Length];
+        float[] times = new float[keys.Length];
         var values = new Vector4[keys.Length];
         var eases = new Ease?[keys.Length];
         for (int i = 0; i < keys.Length; i++)

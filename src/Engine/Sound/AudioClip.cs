@@ -16,12 +16,12 @@ public sealed class AudioClip(SoundRecipe recipe)
     /// <summary>Samples of 16 bits, for both ears in turn when there are two; at a rate of <see cref="SampleRate"/>.</summary>
     public byte[] Render()
     {
-        var ears = Synth.Play(Recipe);
+        float[][] ears = Synth.Play(Recipe);
         Loudness.Even(ears, Recipe);
-        var bytes = new byte[ears[0].Length * ears.Length * 2];
+        byte[] bytes = new byte[ears[0].Length * ears.Length * 2];
         for (int i = 0, at = 0; i < ears[0].Length; i++)
         {
-            foreach (var ear in ears)
+            foreach (float[] ear in ears)
             {
                 short value = (short)MathF.Round(Math.Clamp(ear[i], -1, 1) * short.MaxValue);
                 bytes[at++] = (byte)value;

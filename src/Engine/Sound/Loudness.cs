@@ -15,11 +15,11 @@ public static class Loudness
         float wanted = (recipe.IsStereo ? MusicLevel : EffectLevel) + recipe.Level;
         float gain = Decibels.ToGain(Math.Max(Decibels.Silence + 1, wanted - Measure(ears, recipe.IsStereo)));
         float peak = 0;
-        foreach (var ear in ears)
+        foreach (float[] ear in ears)
             peak = Math.Max(peak, Peak(ear));
         if (peak * gain > HighestPeak)
             gain = HighestPeak / peak;
-        foreach (var ear in ears)
+        foreach (float[] ear in ears)
         {
             for (int i = 0; i < ear.Length; i++)
                 ear[i] *= gain;
@@ -38,8 +38,8 @@ public static class Loudness
     public static float Measure(float[][] ears, bool ofWhole)
     {
         int length = ears[0].Length, step = Math.Max(1, (int)(Window * Synth.Rate / Steps));
-        var power = new double[(length + step - 1) / step];
-        foreach (var ear in ears)
+        double[] power = new double[(length + step - 1) / step];
+        foreach (float[] ear in ears)
         {
             // The usual weighting of broadcasters: a shelf that lifts what is above 1.7 kHz, then less below 40 Hz.
             var (shelf, pass) = (new Filter(1681.974, 0.7071752, 3.999843), new Filter(38.13547, 0.5003270, null));

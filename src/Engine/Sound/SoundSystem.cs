@@ -83,7 +83,10 @@ public sealed class SoundSystem : Component
     {
         if (!m_components.TryGetValue(name, out var component) || !component.Switches.TryGetValue(switchName, out string? other)
             || Bank.FindClip(other) is not { } clip || Latest(name, source) is not { } sounding || sounding.Clip.Name == other)
+        {
             return;
+        }
+
         sounding.Stop();
         Output?.Prepare(clip, isUrgent: true);
         m_voices.Add(new SoundVoice(component, clip, source, sounding.Finished) { IsPaused = sounding.IsPaused });

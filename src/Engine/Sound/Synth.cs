@@ -17,7 +17,7 @@ internal sealed class Synth
     private float[][] Mix(SoundRecipe recipe)
     {
         int length = Math.Max(1, (int)MathF.Round(recipe.Seconds * Rate));
-        var ears = new float[recipe.IsStereo ? 2 : 1][];
+        float[][] ears = new float[recipe.IsStereo ? 2 : 1][];
         for (int i = 0; i < ears.Length; i++)
             ears[i] = new float[length];
         var chance = new Random(17);
@@ -27,7 +27,7 @@ internal sealed class Synth
             float human = recipe.IsStereo ? 1 : 0;
             float late = human * 0.009f * (chance.NextSingle() - 0.3f);
             float gain = note.Gain * (1 + human * 0.16f * (chance.NextSingle() - 0.5f));
-            var samples = Sound(note, chance);
+            float[] samples = Sound(note, chance);
             int start = (int)((note.At + late) * Rate);
             float angle = (note.Pan + 1) * MathF.PI / 4;
             Add(samples, ears[0], start, ears.Length == 1 ? gain : gain * MathF.Cos(angle) * 1.41f, recipe.IsLoop);
@@ -39,7 +39,7 @@ internal sealed class Synth
             new Room(recipe.RoomSeconds, recipe.Room).AddTo(ears, recipe.IsLoop);
         if (!recipe.IsLoop)
         {
-            foreach (var ear in ears)
+            foreach (float[] ear in ears)
                 FadeEnd(ear, EndFade);
         }
 
@@ -68,7 +68,7 @@ internal sealed class Synth
     private float[] Sound(in PlayedNote note, Random chance)
     {
         var key = (note.Instrument, note.Frequency, note.Instrument.IsHeld ? note.Length : 0, note.Bend);
-        if (m_played.TryGetValue(key, out var samples))
+        if (m_played.TryGetValue(key, out float[]? samples))
             return samples;
         samples = new float[(int)(note.Instrument.SecondsOf(note.Frequency, note.Length) * Rate) + 1];
         var instrument = note.Instrument;

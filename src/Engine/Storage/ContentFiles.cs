@@ -33,7 +33,7 @@ public sealed class ContentFiles(string root)
         string full = Full(folder);
         if (!Directory.Exists(full))
             return [];
-        var found = Directory.GetFiles(full, "*" + ending, SearchOption.AllDirectories);
+        string[] found = Directory.GetFiles(full, "*" + ending, SearchOption.AllDirectories);
         Array.Sort(found, StringComparer.Ordinal);
         return Array.ConvertAll(found, file => Path.GetRelativePath(Root, file).Replace('\\', '/'));
     }

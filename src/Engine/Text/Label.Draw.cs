@@ -32,7 +32,7 @@ public sealed partial class Label
         bool isExact = m_stillness.IsResting && m_stillness.IsSettled && list.IsUpright(place);
         float pixelsPerUnit = place.M11 * list.PixelsPerWorldUnit;
         uint plain = list.ToVertexColor(color, Blend);
-        var corner = TextCorner();
+        float corner = TextCorner();
         for (int i = 0; i < m_layout.Lines.Count; i++)
         {
             var line = m_layout.Lines[i];

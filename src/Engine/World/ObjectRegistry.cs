@@ -165,7 +165,9 @@ internal sealed class ObjectRegistry(World world)
             {
                 if (method is MethodInfo info && info.GetBaseDefinition().DeclaringType == typeof(Component)
                     && info.DeclaringType != typeof(Component))
+                {
                     return true;
+                }
             }
 
             return false;

@@ -52,7 +52,7 @@ public sealed partial class SceneObject
     /// <summary>The nearest of a class on this object or above it.</summary>
     public T? GetAbove<T>() where T : class
     {
-        for (SceneObject? at = this; at != null; at = at.Parent)
+        for (var at = this; at != null; at = at.Parent)
         {
             if (at.Get<T>() is { } found)
                 return found;
@@ -64,7 +64,7 @@ public sealed partial class SceneObject
     /// <summary>A child by name, or a descendant by a path such as "Panel/Title"; hidden ones count.</summary>
     public SceneObject? Find(string path)
     {
-        SceneObject? at = this;
+        var at = this;
         foreach (var range in path.AsSpan().Split('/'))
         {
             var name = path.AsSpan(range);

@@ -114,7 +114,7 @@ public sealed partial class SceneObject : IHasRect
     {
         if (parent == Parent || !IsAlive || IsRemoving)
             return;
-        for (SceneObject? above = parent; above != null; above = above.Parent)
+        for (var above = parent; above != null; above = above.Parent)
         {
             if (above == this)
                 throw new ArgumentException($"{Name} can't become a child of its own descendant {parent!.Name}.");

@@ -34,7 +34,10 @@ public sealed class ForcedVersions
         {
             if (!int.TryParse(left[i], NumberStyles.None, CultureInfo.InvariantCulture, out int a)
                 || !int.TryParse(right[i], NumberStyles.None, CultureInfo.InvariantCulture, out int b))
+            {
                 return null;
+            }
+
             if (result == 0)
                 result = a.CompareTo(b);
         }

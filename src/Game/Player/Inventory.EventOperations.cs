@@ -76,7 +76,10 @@ public sealed partial class Inventory
         {
             if (QuestManager.Instance?.GetActiveCompleteLevelsQuest() is not { questType: QuestType.Digger } quest || quest.uniqueId != questId
                 || quest.Objective is not DiggerObjective objective || cellDig < 0 || cellDig >= objective.count)
+            {
                 return false;
+            }
+
             objective.DigHole(cellDig);
             return true;
         }

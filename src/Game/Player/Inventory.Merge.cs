@@ -42,7 +42,10 @@ public sealed partial class Inventory
         {
             if (m_items.Bundles.Exists(held => held.id == bundle.id)
                 || m_opHistory.Exists(op => op is OperationClaimBundle claim && claim.bundleId == bundle.id))
+            {
                 continue;
+            }
+
             m_items.Bundles.Add(bundle);
         }
     }

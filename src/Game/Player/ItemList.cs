@@ -42,7 +42,9 @@ public sealed class ItemList
         {
             if (item.itemTypeNum == (int)type && (string.IsNullOrEmpty(item.stringId) ? ownName : item.stringId) == id
                 && (string.IsNullOrEmpty(instanceId) || item.instanceId == instanceId))
+            {
                 return item;
+            }
         }
 
         return null;

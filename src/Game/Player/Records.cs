@@ -164,14 +164,18 @@ public static class Records
         {
             var member = type.Properties[i];
             if (member.AttributeProvider is not FieldInfo)
+            {
                 type.Properties.RemoveAt(i);
+            }
             else if (member.Set is { } set && !member.PropertyType.IsValueType && !type.Type.IsAssignableTo(typeof(InventoryItemBase)))
+            {
                 member.Set = (record, value) =>
                 {
                     // A null never takes the place of what a new record holds.
                     if (value != null)
                         set(record, value);
                 };
+            }
         }
     }
 

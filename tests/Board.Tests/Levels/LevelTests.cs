@@ -5,12 +5,12 @@ public class LevelTests
     [Fact]
     public void MissingKeysKeepTheirDefaults()
     {
-        Level level = Level.Parse("""{ "levelParams": { "tileObjectWeights": [ { "tileObjectType": "Matchable3" } ] }, "data": {} }""", "shore")!;
-        LevelParams levelParams = level.levelParams;
+        var level = Level.Parse("""{ "levelParams": { "tileObjectWeights": [ { "tileObjectType": "Matchable3" } ] }, "data": {} }""", "shore")!;
+        var levelParams = level.levelParams;
         Assert.Equal(
             (10, 6, 123456, LevelDifficultyGroups.Average, "shore"),
             (levelParams.bossHP, levelParams.bossRedStateHP, levelParams.initialSeed, levelParams.difficultyGroup, level.assetName));
-        TileObjectWeight weight = levelParams.tileObjectWeights[0];
+        var weight = levelParams.tileObjectWeights[0];
         Assert.Equal((1, -1, -1, true, false, 0), (weight.weight, weight.maxPerTurn, weight.maxPerLevel, weight.enabledOnStart, weight.IsMinMaxInUse, weight.GetValidMin()));
         Assert.Null(Level.Parse(" "));
     }
@@ -19,7 +19,7 @@ public class LevelTests
     public void ALevelSurvivesItsText()
     {
         const string board = "# # #/Spawner2:. 4+Enemy1 ?/Static1 ice2 -";
-        Level level = TestLevel.Create(board);
+        var level = TestLevel.Create(board);
         Assert.Equal(level.ToText(), Level.Parse(level.ToText(), "test")!.ToText());
     }
 
@@ -72,7 +72,7 @@ public class LevelTests
     {
         for (int seed = 0; seed < 40; seed++)
         {
-            using CrumbixGameLogic engine = TestLevel.Start(string.Join('/', Enumerable.Repeat("? ? 2 ? ? ?", 6)).Replace("2", seed % 2 == 0 ? "?" : "Static4"), seed);
+            using var engine = TestLevel.Start(string.Join('/', Enumerable.Repeat("? ? 2 ? ? ?", 6)).Replace("2", seed % 2 == 0 ? "?" : "Static4"), seed);
             Assert.False(engine.MatchLogic.ContainsMatches(engine.Grid));
             Assert.NotNull(engine.Suggestion);
         }
@@ -81,13 +81,13 @@ public class LevelTests
     [Fact]
     public void TurtlesAndNestsGetWhatTheyCarry()
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # # # #/. . . . #/BombNest - Enemy12+3 4 Hero1", change: level =>
+        using var engine = TestLevel.Start("# # # # #/. . . . #/BombNest - Enemy12+3 4 Hero1", change: level =>
         {
             level.data.bombNestPositions = ["0,0"];
             level.data.bombNestEggsColors = [["Matchable2", "Matchable1"]];
         });
         Assert.Equal([TileObject.Type.Matchable2, TileObject.Type.Matchable1], engine.Grid.GetTileObject(0, 0, 0)!.EggsColors.Select(egg => egg.TileObjectType));
-        TurtleFlatTileObject turtle = engine.Grid.GetTileObjects().OfType<TurtleFlatTileObject>().Single();
+        var turtle = engine.Grid.GetTileObjects().OfType<TurtleFlatTileObject>().Single();
         Assert.Equal((TileObject.Type.Matchable3, turtle, true), (turtle.Luggage!.TileObjectType, turtle.Luggage.Owner, turtle.Luggage.IsLuggage));
     }
 
@@ -96,7 +96,7 @@ public class LevelTests
     {
         Level level = TestLevel.Create("# # # # #/Enemy1 Mud2:1 Static10 goo2 Static11/Fish StaticMushroom Water:3 Static7 ColoredLava1", level =>
         {
-            LevelParams levelParams = level.levelParams;
+            var levelParams = level.levelParams;
             levelParams.objectives = null;
             levelParams.killAllEnemies = levelParams.destroyAllMud = levelParams.spreadAllGrass = levelParams.rescueAllFishes = true;
             levelParams.destroyAllGoo = levelParams.killAllMushrooms = levelParams.destroyAllReinforcedCrates = levelParams.destroyAllColoredLava = true;

@@ -16,7 +16,7 @@ public class PlayoutRecordTests
         Assert.Equal([0x34, 0x01, 0x34, 0x31, 0x27, 0x05], record.Data);
         Assert.Equal(record.Data, PlayoutRecord.Parse(record.ToString()).Data);
 
-        using CrumbixGameLogic engine = TestLevel.Start("? ? ? ?/? ? ? ?/? ? ? ?");
+        using var engine = TestLevel.Start("? ? ? ?/? ? ? ?/? ? ? ?");
         List<string> errors = [];
         Log.Sink = (_, message) => errors.Add(message);
         record.Add(Input.Move, new IntVec2(3, 4), new IntVec2(4, 5));
@@ -30,7 +30,7 @@ public class PlayoutRecordTests
     [Fact]
     public void ARecordPlaysTheSameGameAgain()
     {
-        Level level = LevelStore.Read(Path.Combine(AppContext.BaseDirectory, "levels", "c_summit.json"));
+        var level = LevelStore.Read(Path.Combine(AppContext.BaseDirectory, "levels", "c_summit.json"));
         level.levelParams.turns = 12;
         PlayoutRecord record = new();
         string[] played = Play(level, engine =>
@@ -43,10 +43,10 @@ public class PlayoutRecordTests
                     engine.FinishTurn();
                 }
 
-                Match move = engine.Suggestion!;
+                var move = engine.Suggestion!;
                 IntVec2 from = new(move.SwitchFirstX, move.SwitchFirstY);
                 IntVec2 to = new(move.SwitchSecondX, move.SwitchSecondY);
-                (Input input, Action act) = turn switch
+                (var input, var act) = turn switch
                 {
                     3 => (Input.UseHammer, () => engine.UseHammerPowerUp(from)),
                     6 => (Input.UseBomb, () => engine.UsePowerUp(from)),
@@ -67,7 +67,7 @@ public class PlayoutRecordTests
 
     private static string[] Play(Level level, Action<CrumbixGameLogic> play)
     {
-        using CrumbixGameLogic engine = HeadlessPlayer.Start(level);
+        using var engine = HeadlessPlayer.Start(level);
         EventLog log = new(engine);
         play(engine);
         log.Stop();

@@ -15,13 +15,13 @@ public class SagaTests
     [MemberData(nameof(Levels))]
     public void ALevelKeepsTheRulesForAuthors(string name)
     {
-        Level level = Read(name);
-        LevelParams rules = level.levelParams;
-        using CrumbixGameLogic engine = HeadlessPlayer.Start(level);
+        var level = Read(name);
+        var rules = level.levelParams;
+        using var engine = HeadlessPlayer.Start(level);
         Assert.False(engine.IsGameCompleted);
         Assert.InRange(engine.LevelWinCondition!.GetObjectivesCount(), 1, 3);
         Assert.InRange(rules.tileObjectWeights.Count(static weight => weight.enabledOnStart), 3, 8);
-        foreach (LevelObjective goal in rules.objectives ?? [])
+        foreach (var goal in rules.objectives ?? [])
         {
             bool isIce = goal.tileObjectGroupType == LevelObjective.ObjectiveGroupType.Ice;
             Assert.True(goal.isDynamic || !(isIce || (goal.count < 0 && goal.tileObjectGroupType != LevelObjective.ObjectiveGroupType.Empty)));
@@ -35,8 +35,8 @@ public class SagaTests
     [MemberData(nameof(Levels))]
     public void AGoalToClearAllGainsNoPieces(string name)
     {
-        Level level = Read(name);
-        LevelParams rules = level.levelParams;
+        var level = Read(name);
+        var rules = level.levelParams;
         List<TileObject.Type> coming = [.. rules.tileObjectWeights.Concat(rules.spawnerWeights.SelectMany(static spawner => spawner.tileObjectWeights ?? [])).Select(static weight => weight.tileObjectType)];
         string[] pieces = level.data.tileObjectTypes;
         Assert.DoesNotContain(coming, type => rules.objectives?.Any(goal => goal.count < 0 && goal.tileObjectType == type && type != TileObject.Type.Empty) == true);
@@ -105,9 +105,9 @@ public class SagaTests
     [InlineData(39, "Line3 1,7 > 2,7", "")]
     public void TheFirstMovesShowTheLesson(int place, string lesson, string changed)
     {
-        Level level = Read(Saga[place - 1]);
+        var level = Read(Saga[place - 1]);
         Assert.True(level.levelParams.initialSeed < 0);
-        using CrumbixGameLogic engine = HeadlessPlayer.Start(level);
+        using var engine = HeadlessPlayer.Start(level);
         int before = Count(engine, changed);
         Assert.True(HeadlessPlayer.Follow(engine, lesson.Split("; ")));
         Assert.True(changed.Length == 0 || Count(engine, changed) != before);
@@ -120,10 +120,10 @@ public class SagaTests
         Assert.Equal("c_hulvar", saga[21]);
         foreach ((int place, int x, int y) in new[] { (9, 4, 3), (22, 4, 8), (28, 4, 3) })
         {
-            Level level = Read(saga[place - 1]);
+            var level = Read(saga[place - 1]);
             Assert.True(level.levelParams.initialSeed < 0);
-            using CrumbixGameLogic engine = HeadlessPlayer.Start(level);
-            TileObject target = engine.Grid.GetTopTileObject(x, y)!;
+            using var engine = HeadlessPlayer.Start(level);
+            var target = engine.Grid.GetTopTileObject(x, y)!;
             Assert.True(place == 28 ? ChargingBoosterTileObject.CanDestroy(target) : target is { IsBreakable: true, Health: > 0 });
         }
     }
@@ -134,7 +134,7 @@ public class SagaTests
         HashSet<string> shown = [];
         foreach (string file in Directory.GetFiles(Path.Combine(s_folder, "kinds"), "*.json"))
         {
-            LevelData data = LevelStore.Read(file).data;
+            var data = LevelStore.Read(file).data;
             shown.UnionWith(data.tileObjectTypes);
             shown.UnionWith(data.tileTypes);
         }
@@ -142,7 +142,7 @@ public class SagaTests
         // One colour of a kind stands for the others.
         string[] colours = ["MatchableInGoo", "MatchableInIce", "DryMatchable", "ColoredLava", "GemblockMarble"];
         string[] abstractTypes = [nameof(TileObject.Type.Empty), nameof(TileObject.Type.StaticRandom), nameof(TileObject.Type.Hammer)];
-        IEnumerable<string> kinds = Enum.GetNames<TileObject.Type>().Except(abstractTypes).Where(name => !Array.Exists(colours, name.StartsWith)).Concat(colours.Select(static colour => $"{colour}1"));
+        var kinds = Enum.GetNames<TileObject.Type>().Except(abstractTypes).Where(name => !Array.Exists(colours, name.StartsWith)).Concat(colours.Select(static colour => $"{colour}1"));
         Assert.Empty(kinds.Concat(Enum.GetNames<GridTile.Type>()).Except(shown));
     }
 

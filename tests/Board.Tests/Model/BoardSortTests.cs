@@ -29,7 +29,7 @@ public class BoardSortTests
             Comparer<int>.Create((_, _) => 1),
             Comparer<int>.Create((_, _) => random.NextInt(3) - 1),
         ];
-        foreach (Comparer<int> comparer in comparers)
+        foreach (var comparer in comparers)
         {
             List<int> items = [.. Enumerable.Range(0, 300)];
             BoardSort.Sort(items, comparer);

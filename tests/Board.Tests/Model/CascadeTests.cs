@@ -14,14 +14,14 @@ public class CascadeTests
     [InlineData("1 # #/# # #/. # Hero1", "1", 0, 2)]
     public void PiecesFallToTheirPlace(string board, string piece, int x, int y)
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # #/" + board);
+        using var engine = TestLevel.Start("# # #/" + board);
         Assert.Equal(piece, BoardText.PrintCell(engine.Grid, x, y));
     }
 
     [Fact]
     public void PortalsDeliverIntoTheNextFreeCell()
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # # #/1 # . #/2 # . #/3 # . Hero1", change: level =>
+        using var engine = TestLevel.Start("# # # #/1 # . #/2 # . #/3 # . Hero1", change: level =>
         {
             level.data.startPortals = ["0,0", "3,0"];
             level.data.endPortals = ["2,2"];
@@ -32,8 +32,8 @@ public class CascadeTests
     [Fact]
     public void SpawnersFillTheirColumnAndAlwaysKnowWhatComesNext()
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # #/Spawner2:. # #/. # #/. # Hero1");
-        GridTile spawner = engine.Grid.GetTileInternal(0, 2)!;
+        using var engine = TestLevel.Start("# # #/Spawner2:. # #/. # #/. # Hero1");
+        var spawner = engine.Grid.GetTileInternal(0, 2)!;
         Assert.All([0, 1], y => Assert.True(engine.Grid.GetTopTileObject(0, y)!.IsFromSpawner));
         Assert.Equal(0, engine.Grid.GetTileObjectCount(0, 2));
         Assert.True(TileObject.IsMatchableType(spawner.NextSpawnableTileObjectType));
@@ -51,7 +51,7 @@ public class CascadeTests
     [InlineData("WaterVortexStartRight:1 WaterRight:2 WaterVortexEndRight:3 # Hero1", "WaterVortexStartRight:3 WaterRight:1 WaterVortexEndRight:2")]
     public void WaterCarriesPieces(string row, string expected)
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # # # #/" + row);
+        using var engine = TestLevel.Start("# # # # #/" + row);
         engine.StartTurn(false);
         engine.FinishTurn();
         Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 3).Select(x => BoardText.PrintCell(engine.Grid, x, 0))));

@@ -8,8 +8,8 @@ public class GameGridTests
     public void PiecesFindTheirLayer()
     {
         GameGrid grid = new(4, 4, null);
-        TileObject first = Put(grid, 0, 0, 5, new TileObject(0, 0, TileObject.Type.StaticRandom));
-        TileObject below = Put(grid, 0, 0, 0, new TileObject(0, 0, TileObject.Type.StaticRandom));
+        var first = Put(grid, 0, 0, 5, new TileObject(0, 0, TileObject.Type.StaticRandom));
+        var below = Put(grid, 0, 0, 0, new TileObject(0, 0, TileObject.Type.StaticRandom));
         Assert.Equal((0, 1), (below.Z, first.Z));
 
         Put(grid, 1, 0, 0, new StaticTileObject(1, 0, TileObject.Type.StaticHuge1, 2, 2, 2));
@@ -27,12 +27,12 @@ public class GameGridTests
     public void ARefusedSwitchChangesNothing()
     {
         GameGrid grid = new(3, 1, null);
-        TileObject plain = Put(grid, 0, 0, 0, new MatchableTileObject(0, 0, TileObject.Type.Matchable1));
-        TileObject block = Put(grid, 1, 0, 0, new StaticTileObject(1, 0, TileObject.Type.Static1, 2));
+        var plain = Put(grid, 0, 0, 0, new MatchableTileObject(0, 0, TileObject.Type.Matchable1));
+        var block = Put(grid, 1, 0, 0, new StaticTileObject(1, 0, TileObject.Type.Static1, 2));
         Assert.False(grid.SwitchTileObjects(0, 0, 1, 0, 0, false, true, MoveReasons.MovedByPlayer));
 
         grid.RemoveTileObject(block);
-        TileObject covered = Put(grid, 1, 0, 0, new MatchableTileObject(1, 0, TileObject.Type.Matchable2));
+        var covered = Put(grid, 1, 0, 0, new MatchableTileObject(1, 0, TileObject.Type.Matchable2));
         grid.AddTileObject(1, 0, block);
         block.CanMove = true;
         Assert.False(grid.SwitchTileObjects(0, 0, 1, 0, 0, false, true, MoveReasons.MovedByPlayer));
@@ -43,8 +43,8 @@ public class GameGridTests
     public void ASmoothSwitchTravelsAndPassesItsReasonOn()
     {
         GameGrid grid = new(2, 1, null);
-        TileObject enemy = Put(grid, 0, 0, 0, new TileObject(0, 0, TileObject.Type.StaticRandom));
-        TileObject other = Put(grid, 1, 0, 0, new TileObject(1, 0, TileObject.Type.StaticRandom));
+        var enemy = Put(grid, 0, 0, 0, new TileObject(0, 0, TileObject.Type.StaticRandom));
+        var other = Put(grid, 1, 0, 0, new TileObject(1, 0, TileObject.Type.StaticRandom));
         Assert.True(grid.MoveTileObject(enemy, 1, 0, MoveReasons.SelfMoved));
         Assert.Equal((1, 0, 1, MoveReasons.SelfMoved), (enemy.TileX, enemy.X, enemy.SpeedX, enemy.MoveReason));
         Assert.Equal((0, 1, -1, MoveReasons.MovedByEnemy), (other.TileX, other.X, other.SpeedX, other.MoveReason));

@@ -18,9 +18,9 @@ public class GridFeederTests
     [Fact]
     public void LimitsHoldPerTurnAndPerLevel()
     {
-        TileObjectWeight perTurn = Weight(Type.Blocker1, 50);
+        var perTurn = Weight(Type.Blocker1, 50);
         perTurn.maxPerTurn = 2;
-        TileObjectWeight perLevel = Weight(Type.Blocker2, 50);
+        var perLevel = Weight(Type.Blocker2, 50);
         perLevel.maxPerLevel = 5;
         using Fixture fixture = new(Weight(Type.Matchable1, 1), perTurn, perLevel);
         List<Type> all = [];
@@ -39,7 +39,7 @@ public class GridFeederTests
     public void ALongCascadeOutlivesItsQuotas()
     {
         TileObjectWeight[] weights = [Weight(Type.Matchable1, 1), Weight(Type.Matchable2, 1), Weight(Type.Matchable3, 1)];
-        foreach (TileObjectWeight weight in weights)
+        foreach (var weight in weights)
         {
             weight.maxPerTurn = 2;
             weight.maxTotal = 50;
@@ -60,9 +60,9 @@ public class GridFeederTests
     [Fact]
     public void WithNothingElseLeftAQuotaGivesWay()
     {
-        TileObjectWeight limited = Weight(Type.Matchable1, 1);
+        var limited = Weight(Type.Matchable1, 1);
         limited.maxPerTurn = 1;
-        TileObjectWeight full = Weight(Type.Blocker1, 1);
+        var full = Weight(Type.Blocker1, 1);
         full.maxTotal = 1;
         using Fixture fixture = new(limited, full);
         fixture.Logic.Grid.AddTileObject(0, 0, new BreakableTileObject(0, 0, Type.Blocker1, 1));
@@ -75,7 +75,7 @@ public class GridFeederTests
     [Fact]
     public void TheBoardsCountsSteerWhatComes()
     {
-        TileObjectWeight fish = Weight(Type.FishBasket, 1);
+        var fish = Weight(Type.FishBasket, 1);
         fish.minTotal = 2;
         fish.maxTotal = 3;
         using Fixture fixture = new(Weight(Type.Matchable1, 1), fish);

@@ -25,7 +25,7 @@ public class GridShufflerTests
             string? first = null;
             for (int attempt = 0; attempt < 2; attempt++)
             {
-                using PieceBoard board = TextRows.Create(seed, s_stuck);
+                using var board = TextRows.Create(seed, s_stuck);
                 List<TileObject> pieces = [.. board.Grid.GetTileObjects()];
                 Assert.Null(new MatchSuggester().FindMatchSuggestion(board, lines, false));
 
@@ -56,7 +56,7 @@ public class GridShufflerTests
         int dryMoved = 0;
         for (int seed = 1; seed <= 200; seed++)
         {
-            using PieceBoard board = TextRows.Create(seed * 7919, "12345", "23451", "34512", "45123");
+            using var board = TextRows.Create(seed * 7919, "12345", "23451", "34512", "45123");
             GameRandom random = new(seed);
             for (int i = 0; i < 6; i++)
             {
@@ -82,14 +82,14 @@ public class GridShufflerTests
     {
         for (int seed = 1; seed <= 20; seed++)
         {
-            using PieceBoard board = TextRows.Create(seed, "123456", "234561", "345612", "4561.3", "561234", "612345");
+            using var board = TextRows.Create(seed, "123456", "234561", "345612", "4561.3", "561234", "612345");
             board.Put(4, 2, TileObject.Type.Static3);
             board.Grid.RemoveTopTileObject(1, 2)!.Dispose();
             board.Put(1, 2, TileObject.Type.Static5);
             Assert.True(new GridShuffler(board.Random, true, 1, 1).Shuffle(board.Grid, true, true));
             board.Settle();
-            Match move = new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(false), false)!;
-            IEnumerable<int> distances = Enumerable.Range(0, 3)
+            var move = new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(false), false)!;
+            var distances = Enumerable.Range(0, 3)
                 .Select(i => move.GetTile(i)!).Select(tile => Math.Abs(tile.X - 4) + Math.Abs(tile.Y - 2));
             Assert.Contains(1, distances);
         }
@@ -101,7 +101,7 @@ public class GridShufflerTests
     [InlineData("1111/1111")] // No place without a line.
     public void AFailedReshuffleLeavesTheBoardAsItWas(string rows)
     {
-        using PieceBoard board = TextRows.Create(rows.Split('/'));
+        using var board = TextRows.Create(rows.Split('/'));
         string before = BoardText.Print(board.Grid);
         List<(TileObject, int, int)> pieces =
             [.. board.Grid.GetTileObjects().Select(piece => (piece, piece.TileX, piece.TileY))];
@@ -119,8 +119,8 @@ public class GridShufflerTests
     [Fact]
     public void StepsDoTheSameAsOneCall()
     {
-        using PieceBoard whole = TextRows.Create(3, s_stuck);
-        using PieceBoard steps = TextRows.Create(3, s_stuck);
+        using var whole = TextRows.Create(3, s_stuck);
+        using var steps = TextRows.Create(3, s_stuck);
         new GridShuffler(whole.Random, true, 1, 3).Shuffle(whole.Grid, true, true);
         GridShuffler shuffler = new(steps.Random, true, 1, 3);
         shuffler.ShuffleInSteps(steps.Grid, true, true);

@@ -18,8 +18,8 @@ public class MatchSuggesterTests
     [InlineData("23/32", null)]
     public void TheStrongestMoveIsSuggested(string rows, string? expected)
     {
-        using PieceBoard board = TextRows.Create(rows.Split('/'));
-        Match? match = new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(true), false);
+        using var board = TextRows.Create(rows.Split('/'));
+        var match = new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(true), false);
         Assert.Equal(
             expected,
             match is null
@@ -30,7 +30,7 @@ public class MatchSuggesterTests
     [Fact]
     public void ABirdUnderAnotherPieceIsNoMove()
     {
-        using PieceBoard board = TextRows.Create("23", "H2");
+        using var board = TextRows.Create("23", "H2");
         board.Put(0, 0, TileObject.Type.Matchable4);
         Assert.Null(new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(true), false));
     }

@@ -24,8 +24,8 @@ public class MatchTests
     [InlineData("11.1/2342", 0, 1, null, 0)]
     public void EveryShapeIsFound(string rows, int x, int y, Match.Type? type, int tiles)
     {
-        using PieceBoard board = TextRows.Create(rows.Split('/'));
-        Match? match = new MatchLogic(true).GetMatch(board.Grid, x, y, true);
+        using var board = TextRows.Create(rows.Split('/'));
+        var match = new MatchLogic(true).GetMatch(board.Grid, x, y, true);
         Assert.Equal((type, tiles), (match?.MatchType, match?.TileCount ?? 0));
         Assert.Equal(tiles, match?.ObjectCount ?? 0);
     }
@@ -33,11 +33,11 @@ public class MatchTests
     [Fact]
     public void WhatIsntAtRestOnFirmGroundMatchesNothing()
     {
-        using PieceBoard board = TextRows.Create("111", "233");
+        using var board = TextRows.Create("111", "233");
         MatchLogic logic = new(false);
         Assert.True(logic.ContainsMatches(board.Grid));
 
-        TileObject piece = board.Grid.GetTopTileObject(2, 1)!;
+        var piece = board.Grid.GetTopTileObject(2, 1)!;
         piece.SpeedY = -1;
         Assert.False(logic.ContainsMatches(board.Grid));
         piece.SpeedY = 0;
@@ -47,7 +47,7 @@ public class MatchTests
         board.Grid.SetTileType(0, 1, GridTile.Type.PassThroughPit);
         Assert.False(logic.ContainsMatches(board.Grid));
 
-        using PieceBoard square = TextRows.Create("11", "11");
+        using var square = TextRows.Create("11", "11");
         Assert.False(logic.ContainsMatches(square.Grid));
         logic.SetIsSquareMatchOn(true);
         Assert.True(logic.ContainsMatches(square.Grid));
@@ -56,11 +56,11 @@ public class MatchTests
     [Fact]
     public void ATriedSwapShowsTheMoveAndLeavesTheBoardAlone()
     {
-        using PieceBoard board = TextRows.Create("341.", "1121", "2#32");
+        using var board = TextRows.Create("341.", "1121", "2#32");
         MatchLogic logic = new(true);
 
         Assert.True(logic.ApplyTemporaryTopTileSwitch(board.Grid, 2, 2, 2, 1));
-        Match match = logic.GetMatch(board.Grid, 2, 1, true)!;
+        var match = logic.GetMatch(board.Grid, 2, 1, true)!;
         logic.CancelTemporaryTopTileSwitch();
 
         Assert.Equal(Match.Type.Line4, match.MatchType);
@@ -79,23 +79,23 @@ public class MatchTests
     [Fact]
     public void TheBirdComesWhereThePieceMovedLast()
     {
-        using PieceBoard board = TextRows.Create("1111", "2342");
+        using var board = TextRows.Create("1111", "2342");
         TileObject[] pieces = [.. Enumerable.Range(0, 4).Select(x => board.Grid.GetTopTileObject(x, 1)!)];
-        foreach (TileObject piece in pieces)
+        foreach (var piece in pieces)
         {
             piece.ApplyRest(board);
         }
 
         pieces[2].ResetRest();
-        Match match = new MatchLogic(true).GetMatch(board.Grid, 0, 1, true)!;
+        var match = new MatchLogic(true).GetMatch(board.Grid, 0, 1, true)!;
         Assert.Equal((2, 1, 0), (match.X, match.Y, match.Z));
         new Match4Handler().HandleMatch(match.X, match.Y, match.MatchType, board);
-        TileObject bird = board.Grid.GetTopTileObject(2, 1)!;
+        var bird = board.Grid.GetTopTileObject(2, 1)!;
         Assert.Equal(
             (Type.Hero1, TileObject.Creators.Match, true),
             (bird.TileObjectType, bird.Creator, bird.IsCollectColorPartyToken));
 
-        using PieceBoard icy = TextRows.Create("aa1a", "2342");
+        using var icy = TextRows.Create("aa1a", "2342");
         match = new MatchLogic(true).GetMatch(icy.Grid, 0, 1, true)!;
         Assert.Equal((true, 2), (match.WasSomeInIce, match.X));
     }
@@ -103,12 +103,12 @@ public class MatchTests
     [Fact]
     public void GemsOfItsColourDrawEnergyFromAMatch()
     {
-        using PieceBoard board = TextRows.Create("....", "222.", "....");
+        using var board = TextRows.Create("....", "222.", "....");
         board.Put(0, 2, Type.ColoredLava2);
         board.Put(1, 2, Type.ColoredLava1);
         board.Put(3, 1, Type.GemblockMarble2);
         board.Put(3, 0, Type.GemblockMarble2);
-        Match match = new MatchLogic(true).GetMatch(board.Grid, 0, 1, true)!;
+        var match = new MatchLogic(true).GetMatch(board.Grid, 0, 1, true)!;
         Assert.Equal(["0,2,0", "3,1,0"], match.NeighbouringGemPositions.Select(cell => cell.ToString()).Order());
     }
 
@@ -121,9 +121,9 @@ public class MatchTests
     public void OfTwoMatchesThatShareACellOneWins(
         string rows, int x1, int y1, int x2, int y2, bool firstWins, bool secondWins)
     {
-        using PieceBoard board = TextRows.Create(rows.Split('/'));
-        Match first = new MatchLogic(true).GetMatch(board.Grid, x1, y1, true)!;
-        Match second = new MatchLogic(false).GetMatch(board.Grid, x2, y2, true)!;
+        using var board = TextRows.Create(rows.Split('/'));
+        var first = new MatchLogic(true).GetMatch(board.Grid, x1, y1, true)!;
+        var second = new MatchLogic(false).GetMatch(board.Grid, x2, y2, true)!;
         Assert.Equal(
             (firstWins, secondWins),
             (first.OverlapsAndHasHigherPriority(second), second.OverlapsAndHasHigherPriority(first)));
@@ -132,8 +132,8 @@ public class MatchTests
     [Fact]
     public void ComparingWithNothingFailsPlainly()
     {
-        using PieceBoard board = TextRows.Create("111", "222");
-        Match match = new MatchLogic(true).GetMatch(board.Grid, 0, 0, true)!;
+        using var board = TextRows.Create("111", "222");
+        var match = new MatchLogic(true).GetMatch(board.Grid, 0, 0, true)!;
         Assert.Equal("Comparing Match against null", Assert.Throws<ArgumentNullException>(() => match.CompareTo(null)).Message);
         Assert.Equal(
             "Comparing Match against invalid object", Assert.Throws<ArgumentException>(() => match.CompareTo("match")).Message);

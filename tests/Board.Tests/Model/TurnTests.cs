@@ -5,7 +5,7 @@ public class TurnTests
     [Fact]
     public void AMoveIsToldInTheOrderInWhichItHappens()
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # # # #/# 3 # # #/1 1 2 1 Hero1");
+        using var engine = TestLevel.Start("# # # # #/# 3 # # #/1 1 2 1 Hero1");
         EventLog log = new(engine);
         Assert.True(engine.Play(2, 0, 3, 0));
         log.Stop();
@@ -29,7 +29,7 @@ public class TurnTests
     [Fact]
     public void ARefusedMoveLeavesNoTrace()
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # # # #/4 3 5 4 3/1 1 2 1 Hero1");
+        using var engine = TestLevel.Start("# # # # #/4 3 5 4 3/1 1 2 1 Hero1");
         string before = Describe();
         Assert.False(engine.TrySwitchObjects(0, 1, 0, 0));
         Assert.False(engine.TrySwitchObjects(0, 1, 0, 2));
@@ -43,7 +43,7 @@ public class TurnTests
     [Fact]
     public void NobodySpreadsNoGrass()
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # # #/1 1 2 1");
+        using var engine = TestLevel.Start("# # # #/1 1 2 1");
         engine.ChangeTile(0, 0, 0, null, GridTile.Type.Grass);
         Assert.False(engine.Grid.GetTile(0, 0)!.ShouldSpreadGrass);
     }
@@ -51,7 +51,7 @@ public class TurnTests
     [Fact]
     public void APieceCanBeDroppedIntoAPit()
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # #/3 PassThroughPit:. Hero1");
+        using var engine = TestLevel.Start("# # #/3 PassThroughPit:. Hero1");
         Assert.True(engine.Play(0, 0, 1, 0));
         Assert.Equal((0, 1), (engine.Grid.GetTileObjectCount(1, 0), engine.TurnCounter));
     }
@@ -64,7 +64,7 @@ public class TurnTests
     [InlineData("#", 4, 9, false, 9)]
     public void TheLastMoveDecides(string other, int goal, int turns, bool isWon, int turnsLeft)
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # # # #/1 1 2 1 " + other, change: level =>
+        using var engine = TestLevel.Start("# # # # #/1 1 2 1 " + other, change: level =>
         {
             level.levelParams.turns = turns;
             level.levelParams.objectives![0].count = goal;
@@ -82,7 +82,7 @@ public class TurnTests
     [Fact]
     public void ALevelWithoutGoalsIsWonAtOnce()
     {
-        using CrumbixGameLogic engine = TestLevel.Start("# # # #/1 1 2 1", change: level => level.levelParams.objectives = null);
+        using var engine = TestLevel.Start("# # # #/1 1 2 1", change: level => level.levelParams.objectives = null);
         Assert.True(engine.IsGameCompleted);
     }
 
@@ -104,10 +104,10 @@ public class TurnTests
 
         static string PlayOut()
         {
-            using CrumbixGameLogic engine = TestLevel.Start(board, seed: 7);
+            using var engine = TestLevel.Start(board, seed: 7);
             for (int i = 0; i < 6; i++)
             {
-                Match move = engine.Suggestion!;
+                var move = engine.Suggestion!;
                 Assert.True(engine.Play(move.SwitchFirstX, move.SwitchFirstY, move.SwitchSecondX, move.SwitchSecondY));
             }
 

@@ -35,7 +35,7 @@ public class WinConditionTests
     public void PiecesOfAKindAreCounted()
     {
         using PieceBoard board = new(4, 2);
-        ILevelObjective goal = Start(board, new LevelObjective { tileObjectType = Type.Matchable1, count = 2 });
+        var goal = Start(board, new LevelObjective { tileObjectType = Type.Matchable1, count = 2 });
         MatchableTileObject piece = new(0, 0, Type.Matchable1);
         goal.ObjectDisposed(new MatchableTileObject(0, 0, Type.Matchable2));
         goal.ObjectDisposed(piece);
@@ -44,7 +44,7 @@ public class WinConditionTests
         goal.ObjectDisposed(piece);
         Assert.Equal((true, -1), (goal.IsCompleted, goal.GetRemainingCount()));
 
-        ILevelObjective goo = Start(
+        var goo = Start(
             board, new LevelObjective { tileObjectType = Type.Matchable1, count = 2, isGooRequired = true });
         goo.ObjectDisposed(piece);
         goo.ObjectDisposed(new MatchableTileObject(0, 0, Type.Matchable1, false, true, false));
@@ -54,11 +54,11 @@ public class WinConditionTests
     [Fact]
     public void IceGoalsFollowTheBoard()
     {
-        using PieceBoard board = TextRows.Create("ab1", "cd2");
+        using var board = TextRows.Create("ab1", "cd2");
         LevelObjective record = new() { tileObjectGroupType = ObjectiveGroupType.Ice, count = -1, isDynamic = true };
-        ILevelObjective goal = Start(board, record);
+        var goal = Start(board, record);
         Assert.Equal(4, goal.GetRequiredCount());
-        TileObject icy = board.Put(0, 0, Type.MatchableInIce5);
+        var icy = board.Put(0, 0, Type.MatchableInIce5);
         goal.ObjectCreated(icy);
         goal.ObjectCreated(board.Put(2, 0, Type.Matchable1));
         goal.TileObjectChanged(icy, null, TileObject.ChangeType.IceDamaged);
@@ -77,7 +77,7 @@ public class WinConditionTests
     public void BirdsCountOnceAndOnlyWhenTheyFly()
     {
         using PieceBoard board = new(3, 3);
-        ILevelObjective goal = Start(board, new LevelObjective { tileObjectGroupType = ObjectiveGroupType.Heroes, count = 2 });
+        var goal = Start(board, new LevelObjective { tileObjectGroupType = ObjectiveGroupType.Heroes, count = 2 });
         HeroTileObject bird = new(0, 0, Type.Hero1, 0);
         goal.ObjectDisposed(bird);
         goal.HeroConsumed(new HeroTileObject(0, 0, Type.Hero1, 0) { IsOriginal = false });
@@ -93,10 +93,10 @@ public class WinConditionTests
         using PieceBoard board = new(3, 2);
         board.Grid.SetTileType(0, 0, GridTile.Type.Mud1);
         board.Grid.SetTileType(1, 0, GridTile.Type.Mud1);
-        ILevelObjective mud = Start(board, new LevelObjective { tileType = GridTile.Type.Mud1, count = -1 });
-        ILevelObjective grass = Start(
+        var mud = Start(board, new LevelObjective { tileType = GridTile.Type.Mud1, count = -1 });
+        var grass = Start(
             board, new LevelObjective { type = ObjectiveType.Spread, tileType = GridTile.Type.Grass, count = 2 });
-        GridTile tile = board.Grid.GetTileInternal(0, 0)!;
+        var tile = board.Grid.GetTileInternal(0, 0)!;
 
         mud.TileChanged(tile, GridTile.Type.Mud1);
         Assert.Equal((2, 0), (mud.GetRequiredCount(), mud.GetCollectedCount()));
@@ -112,7 +112,7 @@ public class WinConditionTests
 
     private static ILevelObjective Start(PieceBoard board, LevelObjective record)
     {
-        ILevelObjective objective = LevelObjectiveFactory.Create(record)!;
+        var objective = LevelObjectiveFactory.Create(record)!;
         objective.LevelStarted(board, "goals");
         return objective;
     }

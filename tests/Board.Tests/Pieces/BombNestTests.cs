@@ -8,13 +8,13 @@ public class BombNestTests
     [Fact]
     public void EggsBreakByColourOrByChanceAndTheFifthBlastsTheBoard()
     {
-        using PieceBoard board = TextRows.Create("..2345", "..3456", "111222");
-        BombNestTileObject nest = (BombNestTileObject)board.Put(0, 1, Type.BombNest);
+        using var board = TextRows.Create("..2345", "..3456", "111222");
+        var nest = (BombNestTileObject)board.Put(0, 1, Type.BombNest);
         Type[] eggs = [Type.Matchable3, Type.Matchable1, Type.Matchable2, Type.Matchable1, Type.Matchable5];
         nest.EggsColors = [.. eggs.Select(egg => new EggsColorObject(egg))];
         MatchLogic logic = new(false);
-        Match ones = logic.GetMatch(board.Grid, 0, 0, true)!;
-        Match twos = logic.GetMatch(board.Grid, 5, 0, true)!;
+        var ones = logic.GetMatch(board.Grid, 0, 0, true)!;
+        var twos = logic.GetMatch(board.Grid, 5, 0, true)!;
 
         nest.ApplyCollateralDamage(board, ones);
         Assert.Equal((1, 4), (nest.EggBreakIndex, nest.Health));

@@ -8,10 +8,10 @@ public class BossTests
     [Fact]
     public void EachDamagerCostsOneHitPointATurn()
     {
-        foreach ((Type type, int afterTwoTurns) in new[] { (Type.Grandhog, 5), (Type.VacuumPig, 6) })
+        foreach ((var type, int afterTwoTurns) in new[] { (Type.Grandhog, 5), (Type.VacuumPig, 6) })
         {
             using PieceBoard board = new(4, 4);
-            BossTileObject boss = (BossTileObject)board.Put(0, 0, type);
+            var boss = (BossTileObject)board.Put(0, 0, type);
             HeroTileObject bird = new(0, 0, Type.Hero1, 0);
             for (int turn = 0; turn < 2; turn++)
             {
@@ -28,10 +28,10 @@ public class BossTests
     [Fact]
     public void GrandhogTurnsBirdsAndPiecesIntoEnemies()
     {
-        using PieceBoard board = TextRows.Create("...345", "...456", "#56712");
-        BossTileObject boss = (BossTileObject)board.Put(0, 1, Type.Grandhog);
+        using var board = TextRows.Create("...345", "...456", "#56712");
+        var boss = (BossTileObject)board.Put(0, 1, Type.Grandhog);
         board.Grid.RemoveTopTileObject(5, 0)!.Dispose();
-        TileObject bird = board.Put(5, 0, Type.Hero1);
+        var bird = board.Put(5, 0, Type.Hero1);
 
         boss.BossUpdateTurn(board);
         Assert.Equal(0, CountEnemies(board, Type.Enemy1));
@@ -54,8 +54,8 @@ public class BossTests
     [Fact]
     public void TheVacuumPigClearsTheBoardAndSpitsGoo()
     {
-        using PieceBoard board = TextRows.Create("..34a", "..45#", "..56H");
-        VacuumPigTileObject boss = (VacuumPigTileObject)board.Put(0, 0, Type.VacuumPig);
+        using var board = TextRows.Create("..34a", "..45#", "..56H");
+        var boss = (VacuumPigTileObject)board.Put(0, 0, Type.VacuumPig);
         boss.BossUpdateTurn(board);
         board.Settle();
         Assert.Equal((0, 1), (CountFree(board), board.Grid.GetTileObjectCount(4, 2)));
@@ -81,10 +81,10 @@ public class BossTests
     [Fact]
     public void TheTruffleHogJumpsAndLeavesMushrooms()
     {
-        using PieceBoard board = TextRows.Create("..#34", "..#45");
+        using var board = TextRows.Create("..#34", "..#45");
         board.Grid.SetTileType(1, 0, GridTile.Type.Grass);
-        BossTileObject boss = (BossTileObject)board.Put(0, 0, Type.TruffleHog);
-        TileObject crushed = board.Grid.GetTopTileObject(4, 1)!;
+        var boss = (BossTileObject)board.Put(0, 0, Type.TruffleHog);
+        var crushed = board.Grid.GetTopTileObject(4, 1)!;
         boss.BossUpdateTurn(board);
         boss.BossUpdateTurn(board);
         board.Settle();

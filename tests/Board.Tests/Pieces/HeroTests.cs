@@ -15,7 +15,7 @@ public class HeroTests
         Type type, int x, int y, int dx, int dy, string hits, string end)
     {
         using PieceBoard board = new(8, 5);
-        TileObject bird = board.Put(x, y, type);
+        var bird = board.Put(x, y, type);
         board.Fill(Type.Blocker3);
         List<TileObject> blocks = [.. board.Grid.GetTileObjects().Where(piece => piece.IsBreakable)];
 
@@ -31,10 +31,10 @@ public class HeroTests
     public void ABirdThatIsHitFliesAcrossOnceTheOtherHasGone()
     {
         using PieceBoard board = new(6, 4);
-        TileObject first = board.Put(1, 1, Type.Hero1);
-        HeroTileObject hit = (HeroTileObject)board.Put(4, 1, Type.Hero1);
-        TileObject above = board.Put(4, 3, Type.Blocker2);
-        TileObject below = board.Put(4, 0, Type.Blocker2);
+        var first = board.Put(1, 1, Type.Hero1);
+        var hit = (HeroTileObject)board.Put(4, 1, Type.Hero1);
+        var above = board.Put(4, 3, Type.Blocker2);
+        var below = board.Put(4, 0, Type.Blocker2);
         board.Events.Clear();
 
         board.Move(first, 1, 0);
@@ -57,7 +57,7 @@ public class HeroTests
     public void ABirdFliesInFourDirectionsAtOnce()
     {
         using PieceBoard board = new(5, 5);
-        TileObject bird = board.Put(2, 2, Type.Hero3);
+        var bird = board.Put(2, 2, Type.Hero3);
         board.Fill(Type.Blocker3);
         List<TileObject> blocks = [.. board.Grid.GetTileObjects().Where(piece => piece.IsBreakable)];
         board.Events.Clear();
@@ -75,9 +75,9 @@ public class HeroTests
     public void WhatStopsABirdIsHitFirst()
     {
         using PieceBoard board = new(6, 3);
-        TileObject bird = board.Put(0, 1, Type.Hero1);
-        TileObject wall = board.Put(2, 1, Type.Static7);
-        TileObject behind = board.Put(3, 1, Type.Blocker1);
+        var bird = board.Put(0, 1, Type.Hero1);
+        var wall = board.Put(2, 1, Type.Static7);
+        var behind = board.Put(3, 1, Type.Blocker1);
         board.Move(bird, 1, 0);
         Assert.Equal((1, false, true), (wall.Health, behind.IsDisposed, bird.IsDisposed));
     }
@@ -90,7 +90,7 @@ public class HeroTests
         board.Put(3, 3, Type.DeflectorLeftDown);
         board.Put(1, 3, Type.DeflectorRightDown);
         board.Put(1, 1, Type.DeflectorRightUp);
-        TileObject bird = board.Put(2, 1, Type.Hero1);
+        var bird = board.Put(2, 1, Type.Hero1);
         List<TileObject> seen = [board.Put(2, 3, Type.Blocker3), board.Put(1, 2, Type.Blocker3), board.Put(3, 2, Type.Blocker3)];
 
         board.Move(bird, 1, 0);
@@ -106,7 +106,7 @@ public class HeroTests
     public void EnemiesAndExplosivesEndABird(Type damager, DisposeReasons reason)
     {
         using PieceBoard board = new(3, 3);
-        TileObject bird = board.Put(1, 1, Type.Hero1);
+        var bird = board.Put(1, 1, Type.Hero1);
         bird.ApplyDamage(null, board, DisposeReasons.Unknown);
         Assert.False(bird.IsDisposed);
         bird.ApplyDamage(board.Put(0, 0, damager), board, DisposeReasons.Unknown);
@@ -120,8 +120,8 @@ public class HeroTests
         for (long seed = 1; seed <= 8; seed++)
         {
             using PieceBoard board = new(5, 5, seed);
-            TileObject bird = board.Put(2, 2, Type.Hero1);
-            TileObject nest = board.Put(0, 0, Type.BombNest);
+            var bird = board.Put(2, 2, Type.Hero1);
+            var nest = board.Put(0, 0, Type.BombNest);
             GameRandom draws = new(0);
             draws.SetSeed(board.Random.GetSeed() ^ 0x5DEECE66D);
             board.Events.Clear();
@@ -139,7 +139,7 @@ public class HeroTests
     public void ABirdHitWithoutADirectionFliesSideways()
     {
         using PieceBoard board = new(5, 3);
-        TileObject lower = board.Put(2, 1, Type.Hero3);
+        var lower = board.Put(2, 1, Type.Hero3);
         TileObject hitter = new HeroTileObject(0, 0, Type.Hero1, 0);
         lower.ApplyDamage(hitter, board, DisposeReasons.Unknown);
         hitter.Dispose();
@@ -153,7 +153,7 @@ public class HeroTests
     {
         using PieceBoard board = new(5, 3);
         board.Grid.SetTileType(1, 1, GridTile.Type.Grass);
-        TileObject bird = board.Put(1, 1, Type.Hero1);
+        var bird = board.Put(1, 1, Type.Hero1);
         board.Put(2, 1, Type.Matchable1);
         board.Put(3, 1, Type.Static4);
         board.Move(bird, 1, 0);
@@ -166,12 +166,12 @@ public class HeroTests
     public void TheChargingBoosterClearsOneColor()
     {
         using PieceBoard board = new(4, 2);
-        TileObject booster = board.Put(1, 0, Type.HeroChargingBooster);
+        var booster = board.Put(1, 0, Type.HeroChargingBooster);
         board.Put(2, 0, Type.Matchable5);
         board.Put(0, 1, Type.MatchableInIce5);
         board.Put(3, 1, Type.MatchableInGoo5);
-        TileObject other = board.Put(1, 1, Type.Matchable4);
-        TileObject crate = board.Put(0, 0, Type.Static1);
+        var other = board.Put(1, 1, Type.Matchable4);
+        var crate = board.Put(0, 0, Type.Static1);
         board.Events.Clear();
 
         board.Move(booster, -1, 0);

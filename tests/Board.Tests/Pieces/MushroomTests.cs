@@ -12,10 +12,10 @@ public class MushroomTests
         for (int count = 2; count < 6; count++)
         {
             Assert.Equal(count, field.Count);
-            MushroomCluster cluster = Assert.Single(field.Group.Clusters);
+            var cluster = Assert.Single(field.Group.Clusters);
             Assert.True(cluster.HasGhostMushroom);
             (int x, int y) = (cluster.GhostX, cluster.GhostY);
-            TileObject taken = field.Board.Grid.GetTopTileObject(x, y)!;
+            var taken = field.Board.Grid.GetTopTileObject(x, y)!;
             field.PlayTurn();
             Assert.Equal((Type.StaticMushroom, DisposeReasons.Mushroom), (field.Board.Grid.GetTopTileObjectType(x, y), taken.DisposeReason));
         }
@@ -84,7 +84,7 @@ public class MushroomTests
 
         private void Collect()
         {
-            foreach (TileObject tileObject in Board.Grid.GetTileObjects())
+            foreach (var tileObject in Board.Grid.GetTileObjects())
             {
                 Group.AddTileObject(tileObject is MushroomTileObject ? tileObject : null);
             }

@@ -23,7 +23,7 @@ public class SimplePieceTests
     public void BreaksAfterItsNumberOfHits(Type type, int hits, DisposeReasons reason)
     {
         using PieceBoard board = new(4, 4);
-        TileObject piece = board.Put(1, 1, type);
+        var piece = board.Put(1, 1, type);
         HeroTileObject bird = new(0, 0, Type.Hero1, 0);
 
         for (int i = 1; i <= hits; i++)
@@ -44,7 +44,7 @@ public class SimplePieceTests
     public void NothingBreaksTheIndestructible(Type type)
     {
         using PieceBoard board = new(3, 3);
-        TileObject piece = board.Put(1, 1, type);
+        var piece = board.Put(1, 1, type);
         piece.ApplyDamage(new HeroTileObject(0, 0, Type.Hero1, 0), board, DisposeReasons.Unknown);
         piece.ApplyDamage(null, board, DisposeReasons.Unknown);
         piece.ApplyCollateralDamage(board, Match(Type.Matchable1, board));
@@ -65,7 +65,7 @@ public class SimplePieceTests
     public void FeelsAMatchBesideIt(Type type, int healthLeft, bool isGone)
     {
         using PieceBoard board = new(4, 4);
-        TileObject piece = board.Put(1, 1, type);
+        var piece = board.Put(1, 1, type);
         piece.ApplyCollateralDamage(board, Match(Type.Matchable3, board));
         Assert.Equal((healthLeft, isGone), (piece.Health, piece.IsDisposed));
     }
@@ -74,7 +74,7 @@ public class SimplePieceTests
     public void GooProtectsItsPieceOnlyWhileTheLevelIsBuilt()
     {
         using PieceBoard building = new(3, 3, isBuilt: false);
-        TileObject piece = building.Put(1, 1, Type.MatchableInGoo2);
+        var piece = building.Put(1, 1, Type.MatchableInGoo2);
         piece.ApplyDamage(null, building, DisposeReasons.ColorRemover);
         Assert.False(piece.IsDisposed);
 
@@ -87,7 +87,7 @@ public class SimplePieceTests
     public void ADryPieceTurnsPlainInWater()
     {
         using PieceBoard board = new(3, 3);
-        TileObject piece = board.Put(1, 1, Type.DryMatchable2);
+        var piece = board.Put(1, 1, Type.DryMatchable2);
         Assert.True(piece.IsDry);
         board.Grid.SetTileType(1, 1, GridTile.Type.WaterLeft);
         Assert.True(piece.UpdatePostCascade(board));
@@ -111,7 +111,7 @@ public class SimplePieceTests
     public void ADeflectorTurnsWhatMayEnter(Type type, int speedX, int speedY, string? speedAfter)
     {
         using PieceBoard board = new(3, 3);
-        TileObject deflector = board.Put(1, 1, type);
+        var deflector = board.Put(1, 1, type);
         HeroTileObject bird = new(1, 1, Type.Hero1, 0) { SpeedX = speedX, SpeedY = speedY };
 
         Assert.Equal(speedAfter is not null, board.Grid.AddTileObject(1, 1, 0, bird));
@@ -126,7 +126,7 @@ public class SimplePieceTests
     [Fact]
     public void ADeflectorNeedsTwoDirections()
     {
-        ArgumentException error = Assert.Throws<ArgumentException>(
+        var error = Assert.Throws<ArgumentException>(
             () => new DeflectorTileObject(0, 0, Type.DeflectorLeftUp, -1, 7 + 16));
         Assert.Equal("Deflector needs to have two directions - had 3", error.Message);
     }
@@ -135,7 +135,7 @@ public class SimplePieceTests
     public void MudLeavesAMuddyCell()
     {
         using PieceBoard board = new(3, 3);
-        TileObject mud = board.Put(1, 1, Type.Static10);
+        var mud = board.Put(1, 1, Type.Static10);
         mud.ApplyDamage(null, board, DisposeReasons.Unknown);
         board.Settle();
         Assert.Equal((GridTile.Type.Mud1, 2), (board.Grid.GetTileType(1, 1), board.Grid.GetTile(1, 1)!.Health));
@@ -149,7 +149,7 @@ public class SimplePieceTests
     public void ACrateReleasesItsPieceUnlessCovered(bool isCovered, Type expectedTop)
     {
         using PieceBoard board = new(3, 3);
-        TileObject crate = board.Put(1, 1, Type.Static9);
+        var crate = board.Put(1, 1, Type.Static9);
         if (isCovered)
         {
             board.Put(1, 1, Type.Blocker1);
@@ -164,12 +164,12 @@ public class SimplePieceTests
     public void LavaLightsLavaInReachAndThatGoesOffOneStepLater()
     {
         using PieceBoard board = new(6, 3);
-        TileObject first = board.Put(1, 1, Type.Lava);
-        TileObject second = board.Put(2, 1, Type.Lava);
-        TileObject near = board.Put(0, 0, Type.Blocker2);
-        TileObject nearSecond = board.Put(3, 2, Type.Matchable1);
-        TileObject far = board.Put(4, 1, Type.Matchable1);
-        TileObject bird = board.Put(1, 2, Type.Hero1);
+        var first = board.Put(1, 1, Type.Lava);
+        var second = board.Put(2, 1, Type.Lava);
+        var near = board.Put(0, 0, Type.Blocker2);
+        var nearSecond = board.Put(3, 2, Type.Matchable1);
+        var far = board.Put(4, 1, Type.Matchable1);
+        var bird = board.Put(1, 2, Type.Hero1);
 
         first.ApplyDamage(null, board, DisposeReasons.Unknown);
         Assert.False(first.IsDisposed);
@@ -187,7 +187,7 @@ public class SimplePieceTests
     {
         using PieceBoard board = new(3, 3);
         board.SetGoals();
-        TileObject piece = board.Put(1, 1, Type.ExtraMoves3);
+        var piece = board.Put(1, 1, Type.ExtraMoves3);
         piece.ApplyDamage(null, board, DisposeReasons.Unknown);
         piece.ApplyDamage(null, board, DisposeReasons.Unknown);
         Assert.Equal((true, 13), (piece.IsDisposed, board.LevelWinCondition!.RemainingTurnCount));
@@ -197,7 +197,7 @@ public class SimplePieceTests
     public void AFishIsFreedByHitsAndRescuedAtTheBottomOrInWater()
     {
         using PieceBoard board = new(3, 4);
-        TileObject fish = board.Put(1, 1, Type.FishBasketChained);
+        var fish = board.Put(1, 1, Type.FishBasketChained);
         HeroTileObject bird = new(0, 0, Type.Hero1, 0);
         Assert.Equal((true, false), (fish.IsStatic, fish.CanCascade));
 
@@ -211,7 +211,7 @@ public class SimplePieceTests
         Assert.True(fish.UpdatePostCascade(board));
         Assert.Equal(DisposeReasons.FishRescued, fish.DisposeReason);
 
-        TileObject swimmer = board.Put(2, 2, Type.Fish);
+        var swimmer = board.Put(2, 2, Type.Fish);
         Assert.False(swimmer.UpdatePostCascade(board));
         board.Grid.SetTileType(2, 2, GridTile.Type.Water);
         Assert.True(swimmer.UpdatePostCascade(board));
@@ -221,7 +221,7 @@ public class SimplePieceTests
     public void AGrassRollSpreadsAlongItsRowAndColumnUntilBlocked()
     {
         using PieceBoard board = new(5, 4);
-        TileObject roll = board.Put(1, 1, Type.GrassRollHP1);
+        var roll = board.Put(1, 1, Type.GrassRollHP1);
         board.Put(3, 1, Type.Static4);
         board.Put(1, 3, Type.Matchable1);
         roll.ApplyDamage(null, board, DisposeReasons.Unknown);

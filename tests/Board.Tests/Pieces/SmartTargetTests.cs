@@ -20,14 +20,14 @@ public class SmartTargetTests
         using PieceBoard board = new(6, 5);
         List<TileObject> pieces = [.. row.Split(' ').Select((name, x) => board.Put(x, 3, Enum.Parse<Type>(name)))];
         board.SetGoals([.. goals.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Goal(Enum.Parse<Type>(name)))]);
-        TileObject bird = board.Put(4, 0, Type.Hero4);
+        var bird = board.Put(4, 0, Type.Hero4);
 
         bird.ApplyMove(1, 0, board);
 
         Assert.Equal([expectedColumn], Enumerable.Range(0, 6).Where(x => board.Grid.GetTile(x, 3)!.IsSmartTargeted));
         board.Settle();
         Assert.True(bird.IsDisposed);
-        TileObject target = pieces[expectedColumn];
+        var target = pieces[expectedColumn];
         Assert.True(target.IsDisposed || target.Damage > 0 || target.IsHero);
     }
 
@@ -36,7 +36,7 @@ public class SmartTargetTests
     {
         using PieceBoard board = new(6, 5);
         board.Put(1, 3, Type.Fish);
-        TileObject under = board.Put(1, 2, Type.Blocker1);
+        var under = board.Put(1, 2, Type.Blocker1);
         board.Put(0, 3, Type.Fish);
         board.Put(0, 2, Type.Static4);
         board.SetGoals(Goal(Type.Fish));
@@ -53,7 +53,7 @@ public class SmartTargetTests
         board.Put(1, 3, Type.Matchable1);
         board.Put(0, 3, Type.Lava);
         board.SetGoals(new LevelObjective { tileType = GridTile.Type.Mud1, count = 3 });
-        TileObject bird = board.Put(4, 0, Type.Hero4);
+        var bird = board.Put(4, 0, Type.Hero4);
         bird.ApplyMove(1, 0, board);
         Assert.True(board.Grid.GetTile(1, 3)!.IsSmartTargeted);
     }
@@ -62,7 +62,7 @@ public class SmartTargetTests
     public void HitsAroundItsStartThenItsTarget()
     {
         using PieceBoard board = new(7, 5);
-        TileObject bird = board.Put(2, 1, Type.Hero4);
+        var bird = board.Put(2, 1, Type.Hero4);
         board.Put(6, 4, Type.Static1);
         board.Fill(Type.Blocker2);
         List<TileObject> blocks = [.. board.Grid.GetTileObjects().Where(piece => piece.IsBreakable)];
@@ -81,8 +81,8 @@ public class SmartTargetTests
         static string Play(long seed)
         {
             using PieceBoard board = new(7, 7, seed);
-            TileObject left = board.Put(1, 1, Type.Hero4);
-            TileObject right = board.Put(5, 5, Type.Hero4);
+            var left = board.Put(1, 1, Type.Hero4);
+            var right = board.Put(5, 5, Type.Hero4);
             board.Fill(Type.Matchable1);
             left.ApplyMove(1, 0, board);
             right.ApplyMove(1, 0, board);
@@ -106,7 +106,7 @@ public class SmartTargetTests
     public void WithNothingToHitItHopsOnceAndGoes()
     {
         using PieceBoard board = new(5, 3);
-        TileObject bird = board.Put(2, 1, Type.Hero4);
+        var bird = board.Put(2, 1, Type.Hero4);
         board.Move(bird, 1, 0);
 
         // It stands still for its last step, which the next part of the turn plays.
@@ -121,7 +121,7 @@ public class SmartTargetTests
     public void LaunchesTheBirdsAroundItsStart(int x, int y, string direction)
     {
         using PieceBoard board = new(6, 5);
-        TileObject bird = board.Put(2, 1, Type.Hero4);
+        var bird = board.Put(2, 1, Type.Hero4);
         board.Put(x, y, Type.Hero1);
         board.Put(5, 4, Type.Static1);
         board.Move(bird, -1, 0);

@@ -32,7 +32,7 @@ public class TileObjectFactoryTests
     [InlineData(Type.Hammer, typeof(TileObject), Type.Hammer, 1, 1)]
     public void MakesEachKind(Type type, System.Type kind, Type playedType, int health, int cells)
     {
-        TileObject piece = s_factory.CreateTileObject(2, 3, type, true);
+        var piece = s_factory.CreateTileObject(2, 3, type, true);
         Assert.Equal(
             (kind, playedType, health, cells, 2, 3),
             (piece.GetType(), piece.TileObjectType, piece.Health, piece.Width * piece.Height, piece.X, piece.Y));
@@ -55,11 +55,11 @@ public class TileObjectFactoryTests
     [InlineData("not " + nameof(TileObject.CanBeDestroyedByMovement), "114 200-203 205 300-309 500-507 1300 1500 1600")]
     public void EachKindHasItsTraits(string trait, string expected)
     {
-        System.Reflection.PropertyInfo property = typeof(TileObject).GetProperty(trait.Split(' ')[^1])!;
+        var property = typeof(TileObject).GetProperty(trait.Split(' ')[^1])!;
         List<string> ranges = [];
         int first = 0;
         int last = -1;
-        foreach (Type type in Enum.GetValues<Type>().Append((Type)int.MaxValue))
+        foreach (var type in Enum.GetValues<Type>().Append((Type)int.MaxValue))
         {
             bool value = (bool)property.GetValue(s_factory.CreateTileObject(0, 0, type, true))!;
             if (value == trait.StartsWith("not ", StringComparison.Ordinal) || (int)type != last + 1)
@@ -85,7 +85,7 @@ public class TileObjectFactoryTests
     [Fact]
     public void OutsideTheGameEveryKindKeepsItsType()
     {
-        foreach (Type type in Enum.GetValues<Type>())
+        foreach (var type in Enum.GetValues<Type>())
         {
             Assert.Equal(type, s_factory.CreateTileObject(0, 0, type, false, null).TileObjectType);
         }
@@ -94,7 +94,7 @@ public class TileObjectFactoryTests
     [Fact]
     public void ABossWithoutALevelHasTheUsualHealth()
     {
-        BossTileObject boss = (BossTileObject)s_factory.CreateTileObject(0, 0, Type.Grandhog, true);
+        var boss = (BossTileObject)s_factory.CreateTileObject(0, 0, Type.Grandhog, true);
         Assert.Equal((10, 6, 3, 2), (boss.CurrentHP, boss.RedStateHP, boss.Width, boss.Height));
     }
 
@@ -123,7 +123,7 @@ public class TileObjectFactoryTests
         int bingoTokens = 0;
         for (int i = 0; i < 100; i++)
         {
-            TileObject piece = factory.CreateTileObject(0, 0, Type.Matchable1, true);
+            var piece = factory.CreateTileObject(0, 0, Type.Matchable1, true);
             bool isCollect = draws.NextInt(101) <= 25;
             bool isBingo = !isCollect && bingoTokens < 4 && draws.NextInt(101) <= 50;
             bingoTokens += isBingo ? 1 : 0;

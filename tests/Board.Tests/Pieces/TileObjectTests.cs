@@ -9,7 +9,7 @@ public class TileObjectTests
     public void IsDisposedOnceAndKeepsItsFirstReasonAndItsCell()
     {
         using PieceBoard board = new(3, 3);
-        TileObject piece = board.Put(1, 1, Type.Matchable1);
+        var piece = board.Put(1, 1, Type.Matchable1);
         board.Events.Clear();
         piece.Dispose();
         piece.Dispose(DisposeReasons.Match);
@@ -22,7 +22,7 @@ public class TileObjectTests
     public void MovesOnceBySpeedThenRests()
     {
         using PieceBoard board = new(5, 5);
-        TileObject piece = board.Put(2, 3, Type.Matchable1);
+        var piece = board.Put(2, 3, Type.Matchable1);
         piece.Update(board, 1);
         piece.SpeedX = 0;
         piece.Z = 0;
@@ -44,7 +44,7 @@ public class TileObjectTests
     public void ItsStepsAreSpreadOverThePass(int count, string expected)
     {
         using PieceBoard board = new(3, 3);
-        Runner runner = board.Put(new Runner(count));
+        var runner = board.Put(new Runner(count));
         board.Step();
         Assert.Equal(expected, string.Join(' ', runner.Steps));
     }
@@ -53,7 +53,7 @@ public class TileObjectTests
     public void IsLostWhenItComesToRestInAPit()
     {
         using PieceBoard board = new(3, 3);
-        TileObject piece = board.Put(1, 1, Type.Blocker1);
+        var piece = board.Put(1, 1, Type.Blocker1);
         piece.Update(board, 1);
         piece.Update(board, 1);
         board.Grid.SetTileType(1, 1, GridTile.Type.PassThroughPit);

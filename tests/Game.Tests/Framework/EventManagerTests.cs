@@ -24,7 +24,7 @@ public sealed class EventManagerTests : IDisposable
         void A() => m_heard.Add("A");
         void B() => m_heard.Add("B");
         void C() => m_heard.Add("C");
-        foreach (Action handler in (Action[])[A, B, C, A])
+        foreach (var handler in (Action[])[A, B, C, A])
             EventManager.Connect(Events.LevelStarted, handler);
         EventManager.SendSimpleEvent(Events.LevelStarted);
         EventManager.Disconnect(Events.LevelStarted, A);

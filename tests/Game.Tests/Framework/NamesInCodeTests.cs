@@ -50,7 +50,7 @@ public partial class NamesInCodeTests
         var named = s_literals.Where(text => SoundName().IsMatch(text) && families.Contains(text.Split('_')[0])
             && !pictures.Contains(text) && !s_authored.Contains($"\"{text}\"")).ToList();
         Assert.Contains("ui_select", named);
-        var heroes = (string[])["pyrra", "thudra", "vexel", "glint", "hulvar"];
+        string[] heroes = (string[])["pyrra", "thudra", "vexel", "glint", "hulvar"];
         named.AddRange(s_literals.Where(text => text.StartsWith("_dash_", StringComparison.Ordinal)).SelectMany(_ => heroes, (ending, hero) => hero + ending));
         Assert.DoesNotContain(named, name => bank.FindRecipe(name) == null);
     }

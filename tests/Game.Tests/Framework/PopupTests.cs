@@ -130,8 +130,8 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void One_backdrop_stands_below_the_top_popup_that_asked_for_it()
     {
-        SidePopup first = m_stage.Get<SidePopup>();
-        OtherPopup second = m_stage.Get<OtherPopup>();
+        var first = m_stage.Get<SidePopup>();
+        var second = m_stage.Get<OtherPopup>();
         first.Open();
         m_stage.Settle();
         second.Open();

@@ -114,7 +114,7 @@ public class LevelFlowTests
     {
         using var stage = new LevelStage(LevelStage.OneMove);
         Assert.True(stage.WaitForInput());
-        var board = BoardText.Print(stage.Grid);
+        string board = BoardText.Print(stage.Grid);
         PressKey(stage.World, key);
         var list = PopupManager.Instance!.GetPopup<PopupLevels>()!;
         Assert.True(stage.World.StepUntil(() => list.IsOpened));

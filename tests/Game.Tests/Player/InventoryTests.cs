@@ -57,7 +57,10 @@ public sealed class InventoryTests : IDisposable
             $"\"opId\":\"{id}\"", "\"action\":\"addHatchling\"", "\"description\":null", "\"itemVersion\":1",
             "\"reward\":[{\"__type\":\"InventoryRewardItem, Plumora\",\"type\":\"LevelBoundInventoryItem\",\"count\":2,\"levelBoundType\":\"BoosterAll\",\"instanceId\":\"" + gift + "\"}]",
         })
+        {
             Assert.Contains(part, op);
+        }
+
         Assert.DoesNotContain("esult", op);
 
         var update = Assert.Single(Stored("InventoryUpdateHistory").EnumerateArray());

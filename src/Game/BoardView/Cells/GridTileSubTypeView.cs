@@ -31,7 +31,7 @@ public sealed class GridTileSubTypeView : Component
 
     private void Show(Template[] atStart, Template[] atEnd)
     {
-        Template[] effects = Tile?.TileSubType switch
+        var effects = Tile?.TileSubType switch
         {
             GridTile.SubType.PortalBottomStart => atStart,
             GridTile.SubType.PortalTopEnd => atEnd,

@@ -209,7 +209,7 @@ public sealed partial class TileObjectView
 
     public void GameCompleted()
     {
-        CollectTokenController? token = m_tileObject switch
+        var token = m_tileObject switch
         {
             { IsCollectToken: true } => GetToken<CollectTokenController>(),
             { IsCollectBingoToken: true } => GetToken<CollectBingoTokenController>(),

@@ -15,7 +15,7 @@ public static class TextureUtils
     /// <summary>Blends the four pixels around each place; those beyond the edge repeat it.</summary>
     public static uint[] ResamplePixels(int width, int height, int sourceWidth, int sourceHeight, uint[] pixels)
     {
-        var resized = new uint[width * height];
+        uint[] resized = new uint[width * height];
         for (int y = 0; y < height; y++)
         {
             float sourceY = (float)y / height * sourceHeight;
