@@ -12,7 +12,7 @@ namespace Plumora.Game.Player;
 
 public sealed class InventoryTests : IDisposable
 {
-    private readonly PlayerDevice m_device = new();
+    private readonly GameStage m_device = new();
     private readonly List<(ItemTypes Type, int Delta, bool Immediate)> m_changes = [];
 
     public InventoryTests() => Start();

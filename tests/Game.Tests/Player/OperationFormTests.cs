@@ -49,7 +49,7 @@ public sealed class OperationFormTests
     [Fact]
     public void Every_operation_keeps_its_wire_name_and_members()
     {
-        using var device = new PlayerDevice().Start();
+        using var device = new GameStage().Start();
         var operations = typeof(Inventory).GetNestedTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Inventory.OperationBase)));
         Assert.Equal(Agreed.Split('\n').Order(StringComparer.Ordinal), operations.Select(Describe).Order(StringComparer.Ordinal));
     }
