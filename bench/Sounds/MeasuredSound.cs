@@ -1,15 +1,15 @@
 using System.Numerics;
 using Plumora.Engine;
 
-namespace Plumora.SoundSheet;
+namespace Plumora.Bench;
 
 /// <summary>A sound in numbers: how loud, how near to clipping, how bright.</summary>
-internal sealed class Measured
+internal sealed class MeasuredSound
 {
     public const int Window = 1024;
     private const float Bright = 6000;
 
-    public Measured(string name, byte[] bytes, int ears)
+    public MeasuredSound(string name, byte[] bytes, int ears)
     {
         Name = name;
         float[][] rows = new float[ears][];

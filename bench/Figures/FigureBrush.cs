@@ -3,10 +3,10 @@ using Plumora.Engine;
 using SkiaSharp;
 using Svg.Skia;
 
-namespace Plumora.FigureSheet;
+namespace Plumora.Bench;
 
 /// <summary>Draws figures on a canvas without a window.</summary>
-internal sealed class Brush : IDisposable
+internal sealed class FigureBrush : IDisposable
 {
     private readonly Dictionary<string, SKSvg?> m_pictures = [];
 
@@ -80,7 +80,7 @@ internal sealed class Brush : IDisposable
         }
         else
         {
-            var tint = new SKColorF(color.R, color.G, color.B, color.A).ToSKColor();
+            var tint = (SKColor)new SKColorF(color.R, color.G, color.B, color.A);
             using var filter = SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
             using var paint = new SKPaint { ColorFilter = filter };
             canvas.DrawPicture(picture, paint);
@@ -88,10 +88,4 @@ internal sealed class Brush : IDisposable
 
         canvas.Restore();
     }
-}
-
-internal static class ColorExtensions
-{
-    public static SKColor ToSKColor(this SKColorF color) => new(
-        (byte)(color.Red * 255), (byte)(color.Green * 255), (byte)(color.Blue * 255), (byte)(color.Alpha * 255));
 }

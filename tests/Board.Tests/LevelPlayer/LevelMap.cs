@@ -1,7 +1,6 @@
 using System.Globalization;
-using Plumora.Board;
 
-namespace Plumora.LevelPlayer;
+namespace Plumora.Board;
 
 /// <summary>Reads a level from the short text in which authors write it; content/levels/README.md describes it.</summary>
 public static class LevelMap

@@ -3,16 +3,16 @@ using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
 
-namespace Plumora.ArtSheet;
+namespace Plumora.Bench;
 
 /// <summary>One SVG file with its size, pivot and stretch borders.</summary>
-internal sealed class Picture
+internal sealed class ArtPicture
 {
     private readonly SKPicture m_picture;
     private readonly float[] m_border;
     private readonly float[] m_pivot;
 
-    private Picture(string name, SKPicture picture, XElement root)
+    private ArtPicture(string name, SKPicture picture, XElement root)
     {
         Name = name;
         m_picture = picture;
@@ -27,12 +27,12 @@ internal sealed class Picture
     public SKSize Size { get; }
     private SKPoint Origin { get; }
 
-    public static Picture Load(string folder, string name)
+    public static ArtPicture Load(string folder, string name)
     {
         string path = Path.Combine(folder, name + ".svg");
         var svg = new SKSvg();
         var picture = svg.Load(path) ?? throw new InvalidDataException($"{path} can't be drawn");
-        return new Picture(name, picture, XDocument.Load(path).Root!);
+        return new ArtPicture(name, picture, XDocument.Load(path).Root!);
     }
 
     /// <summary>Draws the picture with its pivot at a place.</summary>

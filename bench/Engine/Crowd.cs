@@ -1,6 +1,7 @@
 using System.Numerics;
+using Plumora.Engine;
 
-namespace Plumora.Engine;
+namespace Plumora.Bench;
 
 /// <summary>2,000 moving pictures, 200 labels and 30 birds.</summary>
 internal static class Crowd

@@ -1,7 +1,6 @@
 using System.Text.Json;
-using Plumora.Board;
 
-namespace Plumora.LevelPlayer;
+namespace Plumora.Board;
 
 /// <summary>Where maps and level files lie: the maps in a folder "maps" beside the files that are made of them.</summary>
 public static class LevelStore

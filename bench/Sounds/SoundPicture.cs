@@ -1,10 +1,10 @@
 using Plumora.Engine;
 using SkiaSharp;
 
-namespace Plumora.SoundSheet;
+namespace Plumora.Bench;
 
 /// <summary>A picture of all sounds: the waveform above, what it is made of below, deep tones at the bottom.</summary>
-internal sealed class Sheet
+internal sealed class SoundPicture
 {
     private const int Width = 230;
     private const int Height = 150;
@@ -13,9 +13,9 @@ internal sealed class Sheet
     private static readonly SKTypeface s_typeface =
         SKTypeface.FromFile(Path.Combine(ContentFiles.Default.Root, "fonts", "Baloo2-ExtraBold.ttf")) ?? SKTypeface.Default;
 
-    private readonly List<Measured> m_sounds = [];
+    private readonly List<MeasuredSound> m_sounds = [];
 
-    public void Add(Measured sound) => m_sounds.Add(sound);
+    public void Add(MeasuredSound sound) => m_sounds.Add(sound);
 
     public void Save(string path)
     {
@@ -33,7 +33,7 @@ internal sealed class Sheet
         bitmap.Encode(file, SKEncodedImageFormat.Png, 90);
     }
 
-    private static void Draw(SKCanvas canvas, Measured sound, int left, int top)
+    private static void Draw(SKCanvas canvas, MeasuredSound sound, int left, int top)
     {
         using var paint = new SKPaint { Color = new SKColor(0x3F, 0x9B, 0xE8), IsAntialias = true };
         using var font = new SKFont(s_typeface, 14);

@@ -1,7 +1,6 @@
 using System.Diagnostics;
-using Plumora.Board;
 
-namespace Plumora.LevelPlayer;
+namespace Plumora.Board;
 
 /// <summary>
 /// Plays like a hurried person: any bird on the board flies first, otherwise the suggested move is made. A level that

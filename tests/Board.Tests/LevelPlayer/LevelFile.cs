@@ -2,9 +2,8 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
-using Plumora.Board;
 
-namespace Plumora.LevelPlayer;
+namespace Plumora.Board;
 
 /// <summary>Writes a level as the game reads it: without what a reader assumes anyway, a row of the board a line.</summary>
 public static class LevelFile

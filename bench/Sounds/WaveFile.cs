@@ -1,10 +1,10 @@
 using System.Text;
 using Plumora.Engine;
 
-namespace Plumora.SoundSheet;
+namespace Plumora.Bench;
 
 /// <summary>Sound files that any player opens.</summary>
-internal static class Wave
+internal static class WaveFile
 {
     public static void Write(string path, byte[] samples, int ears)
     {

@@ -1,4 +1,4 @@
-namespace Plumora.LevelPlayer;
+namespace Plumora.Board;
 
 /// <summary>What many games of one level add up to.</summary>
 public sealed class LevelReport

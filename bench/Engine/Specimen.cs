@@ -1,6 +1,7 @@
 using System.Numerics;
+using Plumora.Engine;
 
-namespace Plumora.Engine;
+namespace Plumora.Bench;
 
 /// <summary>One of everything that can be drawn, to be looked at.</summary>
 internal static class Specimen
@@ -102,11 +103,11 @@ internal static class Specimen
         label.FontSize = fontSize;
         return label;
     }
-}
 
-internal sealed class Turning : Component
-{
-    public float Speed { get; set; }
+    private sealed class Turning : Component
+    {
+        public float Speed { get; set; }
 
-    protected override void Tick() => Transform.LocalAngle += Speed * World.Time.Delta;
+        protected override void Tick() => Transform.LocalAngle += Speed * World.Time.Delta;
+    }
 }
