@@ -15,8 +15,9 @@ public static class FirstScreen
     {
         if (LaunchOptions.Has("--level") && !int.TryParse(LaunchOptions.Get("--level"), out _))
             return "--level needs the number of a level.";
-        return FindFault("--popup", PopupTemplate.FindAll().Select(popup => popup.PopupType.Name))
-            ?? FindFault("--scene", Features.Of<IHasScenes>().SelectMany(feature => feature.Scenes).Select(scene => scene.Name));
+        return LaunchOptions.Has("--popup") ? FindFault("--popup", PopupTemplate.FindAll().Select(popup => popup.PopupType.Name))
+            : LaunchOptions.Has("--scene") ? FindFault("--scene", Features.Of<IHasScenes>().SelectMany(feature => feature.Scenes).Select(scene => scene.Name))
+            : null;
     }
 
     public static void Open()
@@ -40,6 +41,6 @@ public static class FirstScreen
     }
 
     private static string? FindFault(string option, IEnumerable<string> names) =>
-        !LaunchOptions.Has(option) || names.Contains(LaunchOptions.Get(option)) ? null
+        names.Contains(LaunchOptions.Get(option)) ? null
             : $"{option} knows no \"{LaunchOptions.Get(option)}\", only these:\n  {string.Join("\n  ", names.Order())}";
 }

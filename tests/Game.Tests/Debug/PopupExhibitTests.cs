@@ -44,6 +44,12 @@ public sealed class PopupExhibitTests : IDisposable
         Assert.Empty(m_errors);
     }
 
+    /// <summary>One under another name would silently never open.</summary>
+    [Fact]
+    public void Every_popup_class_has_its_template() => Assert.Equal(
+        typeof(PopupBase).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(PopupBase))).Select(type => type.Name).Order(),
+        PopupTemplate.FindAll().Select(template => template.PopupType.Name).Order());
+
     [Theory]
     [InlineData("--popup", "PopupNope", "PopupWait")]
     [InlineData("--scene", "Nowhere", "Level")]

@@ -127,7 +127,7 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
     {
         foreach (var popup in Enumerable.Reverse(m_openedPopups).ToArray())
             popup.Close();
-        foreach (var companion in m_companions)
+        foreach (var companion in Enumerable.Reverse(m_companions))
             companion.OnAllPopupsClosing();
     }
 
