@@ -21,7 +21,7 @@ public sealed class PopupExhibit : Component
         var background = Canvas.Make("Background");
         background.Add(new DrawLayer { Layer = "Background" });
         background.AddPicture("Sky", null, Color.FromHex("8FC7CF")).Object.Add<CoverWindow>();
-        background.AddPicture("Light", "ui/glow", Color.White.WithAlpha(0.35f)).Sized(1500, 2400);
+        background.AddPicture("Light", "ui/glow", Color.FromHex("FFF0C8").WithAlpha(0.7f)).Sized(1700, 2600);
         background.Add<PopupExhibit>();
     }
 
