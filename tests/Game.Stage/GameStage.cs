@@ -3,7 +3,7 @@ using System.Runtime.ExceptionServices;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.Level;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game;
 
@@ -32,10 +32,10 @@ public sealed partial class GameStage : IDisposable
     public CutFiles Files { get; private set; }
 
     /// <summary>The game as the player opens it, before its first screen. Whatever ran until now is killed.</summary>
-    public GameStage Start() => Prepare(() =>
+    public GameStage Start(params string[] launchOptions) => Prepare(() =>
     {
         Kill();
-        World.Scenes.Register(LevelScene.Name, LevelScene.Build);
+        LaunchOptions.Set(launchOptions);
         GameManagers.Spawn();
         World.Step();
     });

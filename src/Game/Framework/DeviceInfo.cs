@@ -1,4 +1,4 @@
-namespace Plumora.Game.App;
+namespace Plumora.Game.Framework;
 
 /// <summary>What kind of device the game runs on.</summary>
 public static class DeviceInfo

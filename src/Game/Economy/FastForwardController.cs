@@ -1,9 +1,10 @@
 using Plumora.Engine;
+using Plumora.Game.Framework;
 
-namespace Plumora.Game.Framework;
+namespace Plumora.Game.Economy;
 
 /// <summary>Lets an impatient player hurry rewards along: the first touch doubles the game's speed until it is turned off.</summary>
-public sealed class FastForwardController : Component
+public sealed class FastForwardController : Component, IPopupCompanion
 {
     public float m_accel = 0.05f;
     public float m_maxTimeScale = 2;

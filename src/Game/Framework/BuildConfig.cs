@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Plumora.Engine;
 
-namespace Plumora.Game.App;
+namespace Plumora.Game.Framework;
 
 /// <summary>What this build is: version, revision, and whether it carries the cheats of its developers.</summary>
 public static class BuildConfig
@@ -23,7 +23,7 @@ public static class BuildConfig
         public readonly string Version = "1.0.0";
         public readonly string Revision = "0";
         public readonly string Channel = "desktop";
-        public bool Cheats;
+        public bool Cheats = LaunchOptions.Has("--cheats");
 
         public Values()
         {
@@ -32,7 +32,7 @@ public static class BuildConfig
             using var data = JsonDocument.Parse(text);
             Version = data.RootElement.GetProperty("version").GetString()!;
             Revision = data.RootElement.GetProperty("revision").GetString()!;
-            Cheats = data.RootElement.GetProperty("cheats").GetBoolean();
+            Cheats |= data.RootElement.GetProperty("cheats").GetBoolean();
             if (data.RootElement.TryGetProperty("channel", out var channel))
                 Channel = channel.GetString()!;
         }

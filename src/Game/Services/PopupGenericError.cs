@@ -1,9 +1,8 @@
 using System.Text;
 using Plumora.Engine;
-using Plumora.Game.App;
-using Plumora.Game.Services;
+using Plumora.Game.Framework;
 
-namespace Plumora.Game.Framework;
+namespace Plumora.Game.Services;
 
 /// <summary>Tells the player of a failure. The flow that failed goes on from the callback, once the popup has closed.</summary>
 public sealed partial class PopupGenericError : PopupBase
@@ -50,8 +49,11 @@ public sealed partial class PopupGenericError : PopupBase
             Close(m_onClose);
     }
 
-    public override void DebugOpen() =>
+    public override void DebugOpen()
+    {
         Open("TID_NETWORK_ERROR_DESCRIPTION", "TID_TITLE_NETWORK_ERROR", Pictures.Get("icons/no_connection"), showCustomerId: true);
+        m_customerId.Text = m_customerId.Text.Replace("* ", "* " + InGroups("12345678"));
+    }
 
     private string DescribeCustomer()
     {

@@ -1,6 +1,6 @@
 using Plumora.Engine;
 
-namespace Plumora.Game.Framework;
+namespace Plumora.Game.Level;
 
 public enum TitleBannerType
 {

@@ -1,9 +1,9 @@
 using System.Collections;
 using Plumora.Engine;
-using Plumora.Game.App;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
-namespace Plumora.Game.Framework;
+namespace Plumora.Game.App;
 
 /// <summary>Shown once for each version. It keeps every other popup away and lets itself be closed only after a while.</summary>
 public sealed partial class PopupWhatsNew : PopupBase

@@ -1,7 +1,6 @@
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
-namespace Plumora.Game.App;
+namespace Plumora.Game.Framework;
 
 /// <summary>Holds the log that can be sent to support.</summary>
 public sealed class ExceptionsLog : SceneSingleton<ExceptionsLog, SingletonPolicyDontDestroy>

@@ -1,6 +1,7 @@
 using Plumora.Engine;
+using Plumora.Game.Framework;
 
-namespace Plumora.Game.Framework;
+namespace Plumora.Game.App;
 
 public sealed partial class PopupWhatsNew
 {
