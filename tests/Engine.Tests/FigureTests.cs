@@ -23,9 +23,11 @@ public sealed class FigureTests : IDisposable
 
     private const string Skins = """
         {
-          "plain": { "parts": { "body": { "art": "body" }, "hand": { "art": "hand" }, "hand/open": { "art": "open" } } },
-          "gloves": { "parts": { "hand": { "art": "glove" } } },
-          "long": { "over": ["plain", "gloves"], "bones": { "hand": { "x": 40 } } }
+          "skins": {
+            "plain": { "parts": { "body": { "art": "body" }, "hand": { "art": "hand" }, "hand/open": { "art": "open" } } },
+            "gloves": { "parts": { "hand": { "art": "glove" } } },
+            "long": { "over": ["plain", "gloves"], "bones": { "hand": { "x": 40 } } }
+          }
         }
         """;
 

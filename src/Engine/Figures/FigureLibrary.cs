@@ -7,7 +7,7 @@ public sealed class FigureLibrary
 {
     private readonly Dictionary<string, FigureData?> m_figures = [];
 
-    /// <summary>The rig "bird" is the file figures/bird.json and the skins in the folder beside it; none when it is missing.</summary>
+    /// <summary>The rig "bird" is the file figures/bird.json with those in the folder beside it; none when it is missing.</summary>
     public static FigureData? Get(string name)
     {
         var figures = World.Current.Slot<FigureLibrary>().m_figures;

@@ -4,37 +4,61 @@ using System.Text.Json.Serialization;
 
 namespace Plumora.Engine;
 
-/// <summary>Reads a rig, the skins beside it, and its animations from the files that authors write.</summary>
+/// <summary>Reads a rig with its animations and skins: those of its own file and of every file in the folder beside it.</summary>
 internal static class FigureReader
 {
     public static FigureData? Read(ContentFiles content, string name)
     {
-        if (content.ReadText($"figures/{name}.json") is not { } text)
+        string rig = $"figures/{name}.json";
+        if (content.ReadText(rig) is not { } text)
             return null;
-        var file = Parse<RigFile>(text, name);
+        var file = Parse<RigFile>(text, rig);
         var data = new FigureData(name, ReadBones(file.Bones), []);
         data = new FigureData(name, data.BoneArray, Array.ConvertAll(file.Slots, slot => new FigureSlot(
             slot.Name,
             Index(data.FindBone(slot.Bone ?? slot.Name), slot.Bone ?? slot.Name),
             slot.Color == null ? Color.White : Color.FromHex(slot.Color),
             slot.Blend)));
-        foreach (var (animationName, animation) in file.Animations)
-            data.Add(ReadAnimation(data, file, animationName, animation));
 
-        var skins = new Dictionary<string, SkinFile>();
-        foreach (string path in content.List($"figures/{name}", ".json"))
-        {
-            foreach (var (skinName, skin) in Parse<Dictionary<string, SkinFile>>(content.ReadText(path)!, path))
-                skins[skinName] = skin;
-        }
-
+        var files = content.List($"figures/{name}", ".json").Select(path => (path, Parse<PartFile>(content.ReadText(path)!, path)))
+            .Prepend((rig, file)).ToList();
+        var animations = Join(files, $"{name}'s animation", static part => part.Animations);
+        foreach (var (animationName, animation) in animations)
+            data.Add(ReadAnimation(data, animations, animationName, animation));
+        var skins = Join(files, $"{name}'s skin", static part => part.Skins);
         foreach (string skinName in skins.Keys)
             data.Add(ReadSkin(data, skins, skinName));
         return data;
     }
 
-    private static T Parse<T>(string text, string path) =>
-        JsonSerializer.Deserialize<T>(text, ContentFiles.Authored) ?? throw new FormatException($"{path} is empty");
+    private static Dictionary<string, T> Join<T>(
+        List<(string Path, PartFile File)> files, string what, Func<PartFile, Dictionary<string, T>> choose)
+    {
+        var names = new ContentNames($"FigureReader :: {what} stands twice: ");
+        var all = new Dictionary<string, T>();
+        foreach (var (path, file) in files)
+        {
+            foreach (var (name, entry) in choose(file))
+            {
+                if (names.Add(name, path))
+                    all.Add(name, entry);
+            }
+        }
+
+        return all;
+    }
+
+    private static T Parse<T>(string text, string path)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text, ContentFiles.Authored) ?? throw new FormatException($"{path} is empty");
+        }
+        catch (JsonException fault)
+        {
+            throw new FormatException($"{path}: {fault.Message}", fault);
+        }
+    }
 
     private static int Index(int found, string name) => found >= 0 ? found : throw new FormatException($"\"{name}\" is not in the rig");
 
@@ -53,7 +77,8 @@ internal static class FigureReader
         return bones;
     }
 
-    private static FigureAnimation ReadAnimation(FigureData data, RigFile file, string name, AnimationEntry entry)
+    private static FigureAnimation ReadAnimation(
+        FigureData data, Dictionary<string, AnimationEntry> animations, string name, AnimationEntry entry)
     {
         var bones = new Dictionary<int, BoneKeys>();
         var slots = new Dictionary<int, SlotKeys>();
@@ -61,9 +86,9 @@ internal static class FigureReader
         List<FigureEvent> events = [];
         if (entry.Like != null)
         {
-            if (!file.Animations.TryGetValue(entry.Like, out var model) || model.Like == name)
+            if (!animations.TryGetValue(entry.Like, out var model) || model.Like == name)
                 throw new FormatException($"{name} is like {entry.Like}, which is missing");
-            var like = ReadAnimation(data, file, entry.Like, model);
+            var like = ReadAnimation(data, animations, entry.Like, model);
             length = like.Length;
             events.AddRange(like.Events);
             foreach (var keys in like.Bones)
@@ -98,7 +123,7 @@ internal static class FigureReader
 
     private static KeyTrack? Track(string? text) => text == null ? null : KeyTrack.Parse(text);
 
-    private static FigureSkin ReadSkin(FigureData data, Dictionary<string, SkinFile> skins, string name)
+    private static FigureSkin ReadSkin(FigureData data, Dictionary<string, SkinEntry> skins, string name)
     {
         var skin = new FigureSkin(name);
         var entry = skins[name];
@@ -171,7 +196,7 @@ internal static class FigureReader
         public string Art { get; set; } = "";
     }
 
-    private sealed class SkinFile
+    private sealed class SkinEntry
     {
         public string[] Over { get; set; } = [];
         public Dictionary<string, PlaceEntry> Bones { get; set; } = [];
@@ -202,10 +227,15 @@ internal static class FigureReader
         public Dictionary<string, float> Events { get; set; } = [];
     }
 
-    private sealed class RigFile
+    private class PartFile
+    {
+        public Dictionary<string, AnimationEntry> Animations { get; set; } = [];
+        public Dictionary<string, SkinEntry> Skins { get; set; } = [];
+    }
+
+    private sealed class RigFile : PartFile
     {
         public BoneEntry[] Bones { get; set; } = [];
         public SlotEntry[] Slots { get; set; } = [];
-        public Dictionary<string, AnimationEntry> Animations { get; set; } = [];
     }
 }

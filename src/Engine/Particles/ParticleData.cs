@@ -64,12 +64,16 @@ public sealed class ParticleData
         public Library()
         {
             var content = World.Current.Content;
+            var names = new ContentNames("ParticleData :: an effect stands twice: ");
             foreach (string path in content.List("particles", ".json"))
             {
                 try
                 {
                     foreach (var (name, effect) in Read(content.ReadText(path)!))
-                        Effects[name] = effect;
+                    {
+                        if (names.Add(name, path))
+                            Effects.Add(name, effect);
+                    }
                 }
                 catch (Exception fault) when (fault is FormatException or JsonException or ArgumentException)
                 {

@@ -10,6 +10,8 @@ public sealed class SoundBank
     private const string MusicFolder = "sounds/music/";
 
     private readonly ContentFiles m_content;
+    private readonly ContentNames m_names = new("SoundBank :: a sound stands twice: ");
+    private readonly ContentNames m_instrumentNames = new("SoundBank :: an instrument stands twice: ");
     private readonly Dictionary<string, Instrument> m_instruments = [];
     private readonly Dictionary<string, JsonElement> m_data = [];
     private readonly Dictionary<string, SoundRecipe> m_recipes = [];
@@ -78,7 +80,7 @@ public sealed class SoundBank
         if (path.StartsWith(MusicFolder, StringComparison.Ordinal))
         {
             string folder = Path.GetDirectoryName(path)!.Replace('\\', '/');
-            Add(name, "MUSIC" + folder[(MusicFolder.Length - 1)..], root, events);
+            Add(path, name, "MUSIC" + folder[(MusicFolder.Length - 1)..], root, events);
             return;
         }
 
@@ -86,23 +88,27 @@ public sealed class SoundBank
         {
             case "instruments":
                 foreach (var instrument in root.EnumerateObject())
-                    m_instruments[instrument.Name] = Instrument.Read(instrument.Value);
+                {
+                    if (m_instrumentNames.Add(instrument.Name, path))
+                        m_instruments.Add(instrument.Name, Instrument.Read(instrument.Value));
+                }
+
                 break;
             case "mixer":
                 Mixer = root;
                 break;
             default:
                 foreach (var sound in root.EnumerateObject())
-                    Add(sound.Name, name.ToUpperInvariant(), sound.Value, events);
+                    Add(path, sound.Name, name.ToUpperInvariant(), sound.Value, events);
                 break;
         }
     }
 
-    private void Add(string name, string group, JsonElement data, List<SoundEvent> events)
+    private void Add(string path, string name, string group, JsonElement data, List<SoundEvent> events)
     {
-        if (!m_data.TryAdd(name, data))
-            Log.Error($"SoundBank :: the sound {name} is written twice");
-        else
-            events.Add(new SoundEvent(name, group, data));
+        if (!m_names.Add(name, path))
+            return;
+        m_data.Add(name, data);
+        events.Add(new SoundEvent(name, group, data));
     }
 }

@@ -6,12 +6,13 @@ namespace Plumora.Engine;
 /// <summary>What authors made: art, figures, sounds, texts, levels and settings, by path below the content folder.</summary>
 public sealed class ContentFiles(string root)
 {
-    /// <summary>How JSON is read that people write by hand: comments are welcome, and a misspelt name is told of.</summary>
+    /// <summary>How JSON is read that people write by hand: comments are welcome, and a name that is misspelt or stands twice is told of.</summary>
     public static readonly JsonSerializerOptions Authored = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
+        AllowDuplicateProperties = false,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 

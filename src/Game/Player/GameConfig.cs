@@ -178,8 +178,8 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
     {
         base.OnCreate();
         m_fileName = "gameConfig";
-        m_data = BuiltIn.ReadData(World.Content);
-        m_masterConfig = BuiltIn.ReadMaster(World.Content);
+        m_data = BuiltIn.ReadData();
+        m_masterConfig = BuiltIn.ReadMaster();
         PruneOldData();
         LoadLocalData();
         if (Hatch.Services is { } services)
@@ -268,17 +268,15 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
 
     private sealed class BuiltIn
     {
-        public readonly ConfigData Data = ReadData(World.CurrentOrNone?.Content ?? ContentFiles.Default);
-        public readonly MasterConfigurationData Master = ReadMaster(World.CurrentOrNone?.Content ?? ContentFiles.Default);
+        public readonly ConfigData Data = ReadData();
+        public readonly MasterConfigurationData Master = ReadMaster();
 
-        public static ConfigData ReadData(ContentFiles content) =>
-            content.ReadText("config/gameConfig.json") is { } text ? JsonSerializer.Deserialize<ConfigData>(text, Records.Plain)! : new ConfigData();
+        public static ConfigData ReadData() => JsonSerializer.Deserialize<ConfigData>(BuiltInConfig.Current.Read("gameConfig"), Records.Plain)!;
 
-        public static MasterConfigurationData ReadMaster(ContentFiles content)
+        public static MasterConfigurationData ReadMaster()
         {
             var data = new MasterConfigurationData();
-            if (content.ReadText("config/masterConfig.json") is { } text)
-                Records.Overwrite(data, text);
+            Records.Overwrite(data, BuiltInConfig.Current.Read(MasterConfigName));
             return data;
         }
     }

@@ -88,8 +88,7 @@ public sealed partial class GameData : SceneSingleton<GameData, SingletonPolicyD
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (World.Content.ReadText("config/gameData.json") is { } text)
-            Records.Overwrite(this, text);
+        Records.Overwrite(this, BuiltInConfig.Current.Read("gameData"));
     }
 }
 

@@ -77,11 +77,12 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         m_player.Items = ReadStored<InventoryItemBase>(ItemsKey);
         foreach (var item in m_player.Items)
             item.itemTypeNum = (int)item.itemType;
+        // From here on the first save may come, and it must find everything that belongs to this user.
+        m_player.ForEachKeeper(static (keeper, player) => keeper.Load(player));
         EnsureStartItems();
         UpdateLivesCount();
         BringUpToDate(isKnown);
         Log.Info("[Inventory.Load] UserId:" + UserPrefs.CurrentUserId);
-        m_player.ForEachKeeper(static (keeper, player) => keeper.Load(player));
     }
 
     public void Save()

@@ -11,8 +11,8 @@ namespace Plumora.Game.Framework;
 public partial class NamesInCodeTests
 {
     private static readonly Dictionary<string, XElement> s_texts =
-        XDocument.Parse(ContentFiles.Default.ReadText("localization/localization_data.xml")!).Root!.Elements("text")
-            .ToDictionary(entry => entry.Element("text_id")!.Value);
+        ContentFiles.Default.List("localization", ".xml").SelectMany(file => XDocument.Parse(ContentFiles.Default.ReadText(file)!).Root!.Elements("text"))
+            .DistinctBy(entry => entry.Element("text_id")!.Value).ToDictionary(entry => entry.Element("text_id")!.Value);
 
     /// <summary>All texts that the compiled game holds, whatever it does with them.</summary>
     private static readonly HashSet<string> s_literals = ReadLiterals();

@@ -158,7 +158,7 @@ public sealed class GameConfigTests : IDisposable
         Assert.Equal(1, data.GetLeagueRankData(-1).id);
 
         // Every text that the tables name is in the text table, and every goal has its picture.
-        string texts = ContentFiles.Default.ReadText("localization/localization_data.xml")!;
+        string texts = string.Concat(ContentFiles.Default.List("localization", ".xml").Select(ContentFiles.Default.ReadText));
         var names = data.m_preGameBoostersNames.Concat(data.m_preGameBoostersDescription).Concat(data.m_levelGiftNames[1..]).Concat(data.m_inventoryItemNames);
         Assert.DoesNotContain(names, name => !texts.Contains($"<text_id>{name}</text_id>"));
         var goals = typeof(GameData).GetFields().Where(field => field.Name.StartsWith("m_objective", StringComparison.Ordinal))
