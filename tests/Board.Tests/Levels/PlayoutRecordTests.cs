@@ -1,4 +1,3 @@
-using Plumora.LevelPlayer;
 using Input = Plumora.Board.PlayoutInputEvents;
 
 namespace Plumora.Board;

@@ -1,5 +1,3 @@
-using Plumora.LevelPlayer;
-
 namespace Plumora.Board;
 
 /// <summary>The levels that players get, and the small one of each kind of piece, cell and boss.</summary>

@@ -1,0 +1,102 @@
+using Plumora.Board;
+
+namespace Plumora.Bench;
+
+internal sealed class LevelTrial() : Command("levels", """
+    levels [--seeds 200] [--moves 100] [--write] [--print] [--seek <moves>] <level file, map or folder>...
+      --moves  play all levels with that many moves
+      --write  write each map's level file, which is what the game reads
+      --seek   find the seed with which a map starts with a lesson, such as "Line4 3,4 > 3,3; Fly 3,3 > 3,4"
+      --print  show the first board of each level and its suggested move
+    """)
+{
+    private readonly List<string> m_files = [];
+    private int m_seeds = 200;
+    private int m_moves;
+    private string[]? m_wantedMoves;
+    private bool m_isWriting;
+    private bool m_isPrinting;
+
+    public override int Run(string[] args)
+    {
+        Read(args);
+        if (m_files.Count == 0)
+            return Misused();
+
+        // Goals that complete would print a line each.
+        Log.Sink = static (severity, message) =>
+        {
+            if (severity == LogSeverity.Error)
+                Console.Error.WriteLine(message);
+        };
+        Console.WriteLine(LevelReport.Heading);
+        int broken = LevelStore.InPlayOrder(m_files).Count(file => !TryPlay(file));
+        return broken > 0 ? 1 : 0;
+    }
+
+    private void Read(string[] args)
+    {
+        for (int i = 0; i < args.Length; i++)
+        {
+            string? next = i + 1 < args.Length ? args[i + 1] : null;
+            switch (args[i])
+            {
+                case "--seeds" when int.TryParse(next, out int seeds) && seeds > 0:
+                    m_seeds = seeds;
+                    i++;
+                    break;
+                case "--moves" when int.TryParse(next, out int moves) && moves > 0:
+                    m_moves = moves;
+                    i++;
+                    break;
+                case "--seek" when next != null:
+                    m_wantedMoves = next.Split("; ");
+                    i++;
+                    break;
+                case "--write":
+                    m_isWriting = true;
+                    break;
+                case "--print":
+                    m_isPrinting = true;
+                    break;
+                case var folder when Directory.Exists(folder):
+                    m_files.AddRange(Directory.GetFiles(folder).Where(static file => Path.GetExtension(file) is ".json" or ".txt").Order(StringComparer.Ordinal));
+                    break;
+                default:
+                    m_files.Add(args[i]);
+                    break;
+            }
+        }
+
+        m_files.RemoveAll(static file => Path.GetFileName(file) == LevelStore.SagaFile);
+    }
+
+    private bool TryPlay(string file)
+    {
+        string name = Path.GetFileNameWithoutExtension(file);
+        var report = new LevelReport();
+        try
+        {
+            var level = LevelStore.Read(file);
+            if (m_isWriting)
+                LevelStore.Write(level, file);
+            if (m_wantedMoves != null)
+                Console.WriteLine($"{name}: start {HeadlessPlayer.SeekStart(level, m_wantedMoves)}");
+            if (m_isPrinting)
+                Console.WriteLine(HeadlessPlayer.PrintStart(level));
+
+            int authored = level.levelParams.turns;
+            level.levelParams.turns = m_moves > 0 ? m_moves : authored;
+            for (int seed = 0; seed < m_seeds; seed++)
+                HeadlessPlayer.Play(level, seed, report);
+            Console.WriteLine(report.ToString(name, authored));
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Console.WriteLine($"{name,-20} seed {report.Played}: {exception.Message}");
+            Console.Error.WriteLine(exception);
+            return false;
+        }
+    }
+}
