@@ -1,0 +1,15 @@
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+public sealed class LiveEventsFeature : Feature, IHasRecords
+{
+    int IPlace<IHasRecords>.Number => 20;
+
+    /// <summary>Events come with the server's next answer.</summary>
+    public void Load(PlayerRecords player) => player.Events.Clear();
+
+    public void TakeOver(PlayerRecords player, PlayerStatusResponse status) => player.Events.Schedule = status.events;
+}
