@@ -1,12 +1,17 @@
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.Competitions;
 
-public sealed class CompetitionsFeature : Feature, IHasRecords
+public sealed class CompetitionsFeature : Feature, IHasManagers, IHasRecords
 {
+    int IPlace<IHasManagers>.Number => 30;
+
+    public IEnumerable<Template> Managers => [Template.Of<LeagueCycleManager>(), Template.Of<PeakLeagueManager>()];
+
     int IPlace<IHasRecords>.Number => 30;
 
     /// <summary>Leagues come with the server's next answer.</summary>

@@ -1,11 +1,16 @@
+using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.Quests;
 
-public sealed class QuestsFeature : Feature, IHasRecords
+public sealed class QuestsFeature : Feature, IHasManagers, IHasRecords
 {
+    int IPlace<IHasManagers>.Number => 30;
+
+    public IEnumerable<Template> Managers => [Template.Of<QuestManager>()];
+
     int IPlace<IHasRecords>.Number => 10;
 
     /// <summary>Quests come with the server's next answer.</summary>
