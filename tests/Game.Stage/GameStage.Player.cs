@@ -12,6 +12,9 @@ public sealed partial class GameStage
 
     public string UserFolder => Prefs.UserDataPath;
 
+    /// <summary>A file of the folder "saves": what a device stored or a server knew, for tests on both sides.</summary>
+    public static string ReadSaved(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "saves", name));
+
     public void Login(string accountId, HatchServices.UserLoginStatuses status, string customer = "c") => Services.EndLogin(
         new Lumet.Session(accountId, new Lumet.Player(customer)), status);
 }

@@ -3,7 +3,7 @@ using Plumora.Engine;
 namespace Plumora.Game.Player;
 
 /// <summary>The managers that hold a player, in the order in which they need each other.</summary>
-public static class PlayerState
+public static partial class PlayerState
 {
     public static List<Template> Singletons { get; } =
     [

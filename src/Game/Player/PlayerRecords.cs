@@ -4,17 +4,32 @@ using srv;
 namespace Plumora.Game.Player;
 
 /// <summary>
-/// A player's items and everything that can happen to them. Operations work on one of these, so whoever holds a player's items comes
-/// to the same result.
+/// What a player owns and has reached, and everything that can happen to it. Operations change one of these and nothing else, so
+/// whoever holds a player's records, a game or its server, comes to the same result. Each feature adds its part in its own folder.
 /// </summary>
-public sealed class ItemList
+public sealed partial class PlayerRecords
 {
+    /// <summary>What every player has, in this order. Only counters can be spent.</summary>
+    private static readonly Inventory.ItemTypes[] s_counters =
+    [
+        Inventory.ItemTypes.HardCoin, Inventory.ItemTypes.BirdCoin, Inventory.ItemTypes.CraftingToken, Inventory.ItemTypes.CraftingEventToken,
+        Inventory.ItemTypes.PreGameBoosterPyrraAndVexel, Inventory.ItemTypes.PreGameBoosterThudra,
+        Inventory.ItemTypes.PreGameBoosterPyrraVexelThudra, Inventory.ItemTypes.BoosterHulvar, Inventory.ItemTypes.BingoToken,
+        Inventory.ItemTypes.BoosterHammer, Inventory.ItemTypes.BoosterColorRemover,
+        .. Enum.GetValues<Inventory.ItemTypes>().Where(Inventory.IsGachaTokenType),
+    ];
+
     public List<InventoryItemBase> Items { get; set; } = [];
 
     /// <summary>Rewards waiting to be claimed, in the order in which they came.</summary>
     public List<ItemBundle> Bundles { get; } = [];
 
-    public Func<GameConfig.ConfigData> Config { get; init; } = () => new GameConfig.ConfigData();
+    /// <summary>Outside of a game, what is built in.</summary>
+    public Func<GameConfig.ConfigData> Config { get; init; } = () => GameConfig.Data;
+
+    public Func<DateTime> Now { get; init; } = () => DateTime.UtcNow;
+
+    public Random Chance { get; init; } = Random.Shared;
 
     public Func<int> LastLevelIndex { get; init; } = () => 0;
 
@@ -29,6 +44,16 @@ public sealed class ItemList
 
     /// <summary>Counters on the screen may follow again, at once.</summary>
     public event Action? CountsShown;
+
+    /// <summary>A new player gets the configured counts and full lives; whoever has something of it keeps it.</summary>
+    public PlayerRecords EnsureStartItems()
+    {
+        foreach (var type in s_counters)
+            EnsureConsumableItem(type, StartCount(type));
+        if (!Items.Exists(item => item is LivesInventoryItem))
+            AddItem(new LivesInventoryItem(Config().maxLivesCount, Now()));
+        return this;
+    }
 
     public InventoryItemBase? First(Inventory.ItemTypes type) => Items.Find(item => item.itemTypeNum == (int)type);
 
@@ -116,8 +141,13 @@ public sealed class ItemList
         if ((isNamed ? First(itemType, stringId) : First(itemType)) is { } owned)
             AddCount(owned, addCount, showImmediate);
         else
-            Items.Add(new InventoryItemBase(itemType, stringId, addCount));
+            Items.Add(Make(itemType, stringId, addCount));
     }
+
+    /// <summary>An item that isn't owned yet, of the class that it needs.</summary>
+    public static InventoryItemBase Make(Inventory.ItemTypes type, string? stringId, int count) => s_counters.Contains(type)
+        ? new ConsumableInventoryItem(type, type.ToString(), count)
+        : new InventoryItemBase(type, stringId, count);
 
     public bool ConsumeItem(InventoryItemBase item, int count)
     {
@@ -197,4 +227,11 @@ public sealed class ItemList
 
     /// <summary>A text that was never set and an empty one say the same: nothing.</summary>
     internal static bool Same(string? one, string? other) => (one ?? "") == (other ?? "");
+
+    private int StartCount(Inventory.ItemTypes type) => type switch
+    {
+        Inventory.ItemTypes.HardCoin => Config().initialHardCoins,
+        Inventory.ItemTypes.BirdCoin => Config().initialBirdCoins,
+        _ => Math.Max(Array.Find(Config().boosterPrices ?? [], price => price.boosterType == type)?.initialCount ?? 0, 0),
+    };
 }
