@@ -1,5 +1,6 @@
 using Plumora.Game.Player;
 using Plumora.Game.Services;
+using srv;
 
 namespace Plumora.Game;
 
@@ -11,6 +12,16 @@ public sealed partial class GameStage
     public HatchServices Services => Hatch.Services!;
 
     public string UserFolder => Prefs.UserDataPath;
+
+    /// <summary>
+    /// The server's answer to a request that held all operations so far. What the player owns stays, unless the answer has a list of items.
+    /// </summary>
+    public void Answer(PlayerStatusResponse status)
+    {
+        if (status.inventoryList.Length == 0)
+            status.inventoryList = [.. PlayerState.Current.Items.Select(InventoryItemBase.CloneByJson)];
+        PlayerState.TakeOver(status, Inventory.OpHistory.Concat(Inventory.OpUpdateHistory).Select(operation => operation.opId).ToHashSet());
+    }
 
     /// <summary>A file of the folder "saves": what a device stored or a server knew, for tests on both sides.</summary>
     public static string ReadSaved(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "saves", name));

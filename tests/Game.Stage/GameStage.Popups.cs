@@ -17,7 +17,7 @@ public sealed partial class GameStage
     /// <summary>Only popups, and of them only the common ones and these.</summary>
     public GameStage StartPopups(params PopupTemplate[] more) => Prepare(() =>
     {
-        Kill();
+        Begin();
         StartSounds();
         PopupManager.TemplateWith(
         [

@@ -15,6 +15,7 @@ namespace Plumora.Game;
 public sealed partial class GameStage : IDisposable
 {
     private readonly string m_folder = Path.Combine(Path.GetTempPath(), "plumora-" + Guid.NewGuid());
+    private bool m_hasBegun;
 
     /// <summary>These outlast the game, and so do the settings.</summary>
     public readonly MemoryFiles Disk = new();
@@ -31,14 +32,22 @@ public sealed partial class GameStage : IDisposable
     /// <summary>The way to the disk, which can be cut.</summary>
     public CutFiles Files { get; private set; }
 
-    /// <summary>The game as the player opens it, before its first screen. Whatever ran until now is killed.</summary>
+    /// <summary>The game as the player opens it, before its first screen.</summary>
     public GameStage Start(params string[] launchOptions) => Prepare(() =>
     {
-        Kill();
+        Begin();
         LaunchOptions.Set(launchOptions);
         GameManagers.Spawn();
         World.Step();
     });
+
+    /// <summary>Every start begins here: in the empty world that stands ready, where the test may have prepared something, or else by killing what runs.</summary>
+    public void Begin()
+    {
+        if (m_hasBegun)
+            Kill();
+        m_hasBegun = true;
+    }
 
     /// <summary>Whatever runs is gone without a word. An empty world stands ready.</summary>
     [MemberNotNull(nameof(World), nameof(Files))]
@@ -51,6 +60,7 @@ public sealed partial class GameStage : IDisposable
             _ => null,
         })?.Add(line);
         LookRandom.Seed(1);
+        m_hasBegun = false;
         Files = new CutFiles(Disk);
         World = new World(Clock)
         {

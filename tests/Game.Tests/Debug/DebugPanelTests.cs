@@ -10,13 +10,14 @@ public sealed class DebugPanelTests
     [InlineData(false)]
     public void Only_cheat_builds_have_the_panel_and_it_can_be_touched_at_any_time(bool hasCheats)
     {
+        using var stage = new GameStage();
         int touches = 0;
         DebugPanel.Template = new Template("DebugPanel", made =>
         {
             made.AddButton("Win", "icons/gear", () => touches++).Sized(100, 100);
             made.Add<DebugPanel>();
         }, isRect: true);
-        using var stage = new GameStage().Start(hasCheats ? ["--cheats"] : []);
+        stage.Start(hasCheats ? ["--cheats"] : []);
         var manager = stage.Popups;
         Assert.Equal(hasCheats, manager.DebugPanel != null);
         Assert.False(manager.DebugPanelVisible);

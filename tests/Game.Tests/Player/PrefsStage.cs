@@ -6,10 +6,9 @@ namespace Plumora.Game.Player;
 internal static class PrefsStage
 {
     /// <summary>Only what keeps the player's file, so that every change of the disk is known.</summary>
-    public static GameStage StartPrefs(this GameStage device, Action? before = null)
+    public static GameStage StartPrefs(this GameStage device)
     {
-        device.Kill();
-        before?.Invoke();
+        device.Begin();
         new SceneObject("Hatch").Add<Hatch>();
         new SceneObject("UserPrefs").Add<UserPrefs>();
         device.World.Step();

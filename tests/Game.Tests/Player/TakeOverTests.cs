@@ -55,8 +55,7 @@ public sealed class TakeOverTests : IDisposable
     public void What_the_server_has_seen_is_over()
     {
         int lives = m_device.Inventory.GetLivesCount();
-        var seen = m_device.Inventory.OpHistory.Concat(m_device.Inventory.OpUpdateHistory).Select(op => op.opId).ToHashSet();
-        PlayerState.TakeOver(Status(), seen);
+        m_device.Answer(Status());
         Assert.Empty(m_device.Inventory.OpHistory.Concat(m_device.Inventory.OpUpdateHistory));
         Assert.Equal((100, 100, lives), (m_device.Inventory.GetHardCoins(), m_device.Inventory.GetBirdCoins(), m_device.Inventory.GetLivesCount()));
         Assert.Equal((10, 4, "bundle"), (Player.Events.Schedule[1].raidTokenInventory, Player.PeakLeague!.currentLevelIndex, m_device.Inventory.UnclaimedBundleIds.Single()));

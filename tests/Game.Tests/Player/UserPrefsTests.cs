@@ -74,7 +74,9 @@ public sealed class UserPrefsTests : IDisposable
                 device.Files.CutAt(first, halfDone);
                 wasCut = IsCut(device.Prefs.Save);
 
-                wasCut |= IsCut(() => device.StartPrefs(() => device.Files.CutAt(second, halfDone)));
+                device.Kill();
+                device.Files.CutAt(second, halfDone);
+                wasCut |= IsCut(() => device.StartPrefs());
                 device.StartPrefs();
                 Assert.Equal(1, device.Prefs.GetInt("kept"));
                 Assert.InRange(device.Prefs.GetInt("value"), 1, 2);
