@@ -41,7 +41,10 @@ public sealed partial class GameStage : IDisposable
         World.Step();
     });
 
-    /// <summary>Every start begins here: in the empty world that stands ready, where the test may have prepared something, or else by killing what runs.</summary>
+    /// <summary>
+    /// Every start begins here: in the empty world that stands ready, where a test may have prepared something. If another start
+    /// has taken that one, whatever runs in it is killed.
+    /// </summary>
     public void Begin()
     {
         if (m_hasBegun)
