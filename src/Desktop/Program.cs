@@ -14,7 +14,16 @@ string data = Option("--data")
     ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
 Size? size = Option("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
 
-using var world = new World { Settings = new DeviceSettings(Path.Combine(data, "settings.json")), Data = new DiskFiles(data) };
+string keys = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
+
+using var world = new World
+{
+    Settings = new DeviceSettings(Path.Combine(data, "settings.json")),
+    Data = new DiskFiles(data),
+    Temporary = new DiskFiles(Path.Combine(data, "temporary")),
+    Tokens = new TokenSafe(Path.Combine(data, "tokens"), Path.Combine(keys, "tokens.key")),
+};
+world.Web.Transport = new HttpTransport();
 using var window = new DesktopWindow(world, "Plumora", Start, size);
 window.FrameDone += TellStart;
 window.Run();

@@ -28,6 +28,7 @@ public sealed class World : IDisposable
         Tweens = new TweenRunner(this);
         Screen = new GameScreen();
         Input = new InputState();
+        Web = new WebDesk(this);
     }
 
     /// <summary>The world that the calling thread steps.</summary>
@@ -41,6 +42,7 @@ public sealed class World : IDisposable
     public TweenRunner Tweens { get; }
     public GameScreen Screen { get; }
     public InputState Input { get; }
+    public WebDesk Web { get; }
 
     /// <summary>Replaceable, so that a test can bring its own content.</summary>
     public ContentFiles Content { get; set; } = ContentFiles.Default;
@@ -50,6 +52,12 @@ public sealed class World : IDisposable
 
     /// <summary>What is saved for players. Lasts only as long as this world until the program gives it a folder.</summary>
     public IDataFiles Data { get; set; } = new MemoryFiles();
+
+    /// <summary>Files that nobody misses when they are gone at the next start.</summary>
+    public IDataFiles Temporary { get; set; } = new MemoryFiles("/temporary");
+
+    /// <summary>Sign-in tokens. They last only as long as this world until the program gives them a file.</summary>
+    public TokenSafe Tokens { get; set; } = new();
 
     internal ObjectRegistry Objects { get; }
 
@@ -88,6 +96,7 @@ public sealed class World : IDisposable
         s_current = this;
         Time.Advance(realSeconds);
         RunPosted();
+        Web.Step();
         Scenes.FinishLoads();
         Input.BeginFrame();
         Raise(ReadingInput, nameof(ReadingInput));
@@ -140,6 +149,7 @@ public sealed class World : IDisposable
     {
         s_current = this;
         Scenes.RemoveAll();
+        Web.AbandonAll();
         foreach (object? slot in m_slots)
             (slot as IDisposable)?.Dispose();
         s_current = null;
