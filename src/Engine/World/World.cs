@@ -8,7 +8,7 @@ namespace Plumora.Engine;
 /// </summary>
 public sealed class World : IDisposable
 {
-    private const float FixedStep = 0.02f;
+    internal const float FixedStep = 0.02f;
 
     [ThreadStatic] private static World? s_current;
     private static int s_slotCount;
@@ -29,6 +29,7 @@ public sealed class World : IDisposable
         Screen = new GameScreen();
         Input = new InputState();
         Web = new WebDesk(this);
+        Bodies = new BodySpace(this);
     }
 
     /// <summary>The world that the calling thread steps.</summary>
@@ -43,6 +44,7 @@ public sealed class World : IDisposable
     public GameScreen Screen { get; }
     public InputState Input { get; }
     public WebDesk Web { get; }
+    public BodySpace Bodies { get; }
 
     /// <summary>Replaceable, so that a test can bring its own content.</summary>
     public ContentFiles Content { get; set; } = ContentFiles.Default;
@@ -106,8 +108,10 @@ public sealed class World : IDisposable
         {
             m_fixedRest -= FixedStep;
             Objects.FixedTick();
+            Bodies.Step();
         }
 
+        Bodies.Show(m_fixedRest / FixedStep);
         Objects.Tick();
         Routines.Step();
         Tweens.Step();
@@ -150,6 +154,7 @@ public sealed class World : IDisposable
         s_current = this;
         Scenes.RemoveAll();
         Web.AbandonAll();
+        Bodies.Dispose();
         foreach (object? slot in m_slots)
             (slot as IDisposable)?.Dispose();
         s_current = null;
