@@ -25,8 +25,12 @@ public static class Building
     public static LineLayout AddColumn(this SceneObject parent, string name, float spacing = 0, Vector4 padding = default) =>
         parent.AddBox(name).Add(new LineLayout { IsColumn = true, Spacing = new Vector2(spacing), Padding = padding });
 
-    public static GridLayout AddGrid(this SceneObject parent, string name, float cellWidth, float cellHeight, float spacing = 0) =>
-        parent.AddBox(name).Add(new GridLayout { CellSize = new Vector2(cellWidth, cellHeight), Spacing = new Vector2(spacing) });
+    public static GridLayout AddGrid(
+        this SceneObject parent, string name, float cellWidth, float cellHeight, float spacing = 0, Vector4 padding = default) =>
+        parent.AddBox(name).Add(new GridLayout
+        {
+            CellSize = new Vector2(cellWidth, cellHeight), Spacing = new Vector2(spacing), Padding = padding,
+        });
 
     /// <summary>
     /// A button with its picture, and the picture named "..._down" while it is pressed, if there is one. What is added to its
@@ -57,6 +61,11 @@ public static class Building
             content.Span(0, 1, 1, 1).Pivot(0.5f, 1);
         return view.Add(new ScrollView { Content = content.Rect, IsHorizontal = isHorizontal });
     }
+
+    /// <summary>A scrolling list that keeps only the rows that are seen; it is given its source and then reloaded.</summary>
+    public static RecyclingList AddList(
+        this SceneObject parent, string name, float spacing = 0, Vector4 padding = default, bool isHorizontal = false) =>
+        parent.AddScroll(name, isHorizontal).Object.Add(new RecyclingList { Spacing = spacing, Padding = padding });
 
     /// <summary>Keeps the pointer from what lies behind this object.</summary>
     public static T Blocking<T>(this T placed) where T : IHasRect
