@@ -15,8 +15,8 @@ internal sealed class ListBench() : Command("list", """
     {
         var row = made.Add(new Row());
         made.AddPicture("Back", "ui/panel").Fill();
-        row.Name = made.AddLabel("Name", "", 44).Fill(160, 0, 160, 0);
-        row.Button = made.AddButton("Gift", "icons/gear").Sized(100, 100).Anchor(1, 0.5f).At(-80, 0);
+        row.Player = made.AddLabel("Name", "", 44).Fill(160, 0, 160, 0);
+        made.AddButton("Gift", "icons/gear").Sized(100, 100).Anchor(1, 0.5f).At(-80, 0);
         made.Add(new OpacityGroup());
     }, isRect: true);
 
@@ -58,13 +58,12 @@ internal sealed class ListBench() : Command("list", """
     CellView IListSource.GetCellView(RecyclingList list, int dataIndex)
     {
         var row = list.TakeCell<Row>(s_row);
-        row.Name.Text = m_names[dataIndex];
+        row.Player.Text = m_names[dataIndex];
         return row;
     }
 
     private sealed class Row : CellView
     {
-        public Label Name = null!;
-        public Button Button = null!;
+        public Label Player = null!;
     }
 }
