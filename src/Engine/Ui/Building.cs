@@ -33,8 +33,7 @@ public static class Building
         });
 
     /// <summary>
-    /// A button with its picture, and the picture named "..._down" while it is pressed, if there is one. What is added to its
-    /// content sinks with it.
+    /// A button with its picture. What is added to its content sinks with it.
     /// </summary>
     public static Button AddButton(this SceneObject parent, string name, string? picture, Action? clicked = null)
     {
@@ -42,8 +41,8 @@ public static class Building
         var content = shown.Object.AddBox("Content").Fill();
         var button = shown.Object.Add(new Button { Content = content.Rect });
         button.InteractableChanged += usable => shown.IsGrey = !usable;
-        if (shown.Sprite is { } up && Pictures.Get(picture + "_down") is { } down)
-            button.Sinking += depth => shown.Sprite = depth > 0.5f ? down : up;
+        if (picture != null && shown.Sprite != null)
+            button.Wear(picture);
         if (clicked != null)
             button.Clicked += clicked;
         return button;

@@ -15,6 +15,8 @@ public sealed class Button : PointerTarget
     private bool m_isSunk;
     private Picture? m_face;
     private Picture? m_light;
+    private Sprite? m_up;
+    private Sprite? m_down;
 
     /// <summary>What lies on the button's face and goes down with it.</summary>
     public UIRect? Content { get; set; }
@@ -41,6 +43,17 @@ public sealed class Button : PointerTarget
     {
         if (CanAct)
             Clicked?.Invoke();
+    }
+
+    /// <summary>Gives it another picture, and the one named "..._down" while it is pressed, if there is one.</summary>
+    public void Wear(string picture)
+    {
+        m_face = Get<Picture>();
+        m_up = Pictures.Get(picture);
+        m_down = Pictures.Get(picture + "_down");
+        if (m_face != null)
+            m_face.Sprite = m_up;
+        ShowFace();
     }
 
     /// <summary>A click that is seen, for those that come from the keyboard.</summary>
@@ -92,7 +105,7 @@ public sealed class Button : PointerTarget
     /// <summary>The button's own picture once more, which adds to its colours.</summary>
     private Picture? MakeLight()
     {
-        m_face = Get<Picture>();
+        m_face ??= Get<Picture>();
         return m_face == null ? null : Object.Add(new Picture
         {
             Sprite = m_face.Sprite, Color = m_face.Color.WithAlpha(0), Blend = BlendMode.Additive, FlipX = m_face.FlipX,
@@ -116,7 +129,16 @@ public sealed class Button : PointerTarget
             Content.AnchoredPosition -= new Vector2(0, Travel * (depth - m_depth));
         m_depth = depth;
         Sinking?.Invoke(depth);
+        ShowFace();
+    }
+
+    private void ShowFace()
+    {
+        if (m_face == null)
+            return;
+        if (m_down != null)
+            m_face.Sprite = m_depth > 0.5f ? m_down : m_up;
         if (m_light != null)
-            m_light.Sprite = m_face!.Sprite;
+            m_light.Sprite = m_face.Sprite;
     }
 }

@@ -5,10 +5,10 @@ public sealed class Tabs : Component
 {
     private readonly List<(Button Button, SceneObject? Page)> m_tabs = [];
 
-    /// <summary>What the chosen button wears; without it, the buttons look alike.</summary>
-    public Sprite? ChosenLook { get; set; }
+    /// <summary>The picture that the chosen button wears; without it, the buttons look alike.</summary>
+    public string? ChosenLook { get; set; }
 
-    public Sprite? OtherLook { get; set; }
+    public string? OtherLook { get; set; }
 
     /// <summary>-1 while there is none.</summary>
     public int Chosen { get; private set; } = -1;
@@ -47,8 +47,8 @@ public sealed class Tabs : Component
             var (button, page) = m_tabs[i];
             if (page != shown)
                 page?.SetActive(false);
-            if (button.Get<Picture>() is { } face && (i == Chosen ? ChosenLook : OtherLook) is { } look)
-                face.Sprite = look;
+            if ((i == Chosen ? ChosenLook : OtherLook) is { } look)
+                button.Wear(look);
         }
 
         shown?.SetActive(true);

@@ -129,14 +129,17 @@ public sealed class PointerTests : InterfaceStage
     public void Of_several_tabs_one_page_is_shown()
     {
         SceneObject news = m_canvas.AddBox("News"), rules = m_canvas.AddBox("Rules");
-        var tabs = m_canvas.AddBox("Tabs").Add<Tabs>();
+        var tabs = m_canvas.AddBox("Tabs").Add(new Tabs { ChosenLook = "ui/button_green", OtherLook = "ui/button_grey" });
         tabs.AddTab(AddButton("rules", -300), rules).AddTab(AddButton("news", 0), news).AddTab(AddButton("shop news", 300), news);
         tabs.Changed += (left, now) => m_log.Add($"{left} to {now}");
         Assert.Equal((true, false), (rules.IsActive, news.IsActive));
         Click(0);
         Click(300);
         Click(300);
+        m_world.StepSeconds(1);
         Assert.Equal((false, true), (rules.IsActive, news.IsActive));
+        string[] looks = [.. m_canvas.GetAllBelow<Button>().Select(button => button.Get<Picture>()!.Sprite!.Name)];
+        Assert.Equal(["ui/button_grey", "ui/button_grey", "ui/button_green"], looks);
         Assert.Equal(["0 to 1", "1 to 2"], m_log.Where(line => line.Contains(" to ")));
     }
 }
