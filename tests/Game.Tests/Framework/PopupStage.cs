@@ -1,6 +1,8 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Framework;
 

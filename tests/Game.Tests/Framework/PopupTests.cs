@@ -1,6 +1,8 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.Economy;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Framework;
 

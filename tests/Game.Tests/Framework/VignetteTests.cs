@@ -1,4 +1,5 @@
 using Plumora.Engine;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Framework;
 
