@@ -8,7 +8,7 @@ public sealed class Button : PointerTarget
     private const float SinkSeconds = 0.07f;
     private const float RiseSeconds = 0.28f;
     private const float LightSeconds = 0.12f;
-    private const float Light = 0.16f;
+    private const float Light = 0.13f;
 
     private float m_depth;
     private Tween? m_movement;

@@ -65,8 +65,9 @@ public sealed class PointerRouter
     {
         var input = m_world.Input;
         var point = Point;
-        // Before it is first seen, the pointer is in the corner only by name.
-        PointAt(input.PointerPosition == Vector2.Zero ? null : Over);
+        // Before it is first seen, the pointer is in the corner only by name; and a press belongs to one widget until its end.
+        bool isElsewhere = input.PointerPosition == Vector2.Zero || m_pressed != null && m_pressed != Over;
+        PointAt(isElsewhere ? null : Over);
         if (input.Wheel != 0)
             FindForWheel(Over?.Object)?.ScrollBy(-input.Wheel);
         if (IsEnterFree(input))

@@ -59,7 +59,7 @@ public sealed class RecyclingList : Arranger
 
     /// <summary>
     /// Brings a row into view, at once or in this many seconds of game time. The point at a share of the row's length
-    /// (0 its beginning, 1 its end) comes to stand at a share of the view's.
+    /// (0 its beginning, 1 its end) comes to stand at a share of the view's. Whatever else moves the list ends the jump silently.
     /// </summary>
     public void JumpToDataIndex(
         int dataIndex, float viewShare = 0, float cellShare = 0, bool useSpacing = true,

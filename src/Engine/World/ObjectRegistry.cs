@@ -9,9 +9,9 @@ internal sealed class ObjectRegistry(World world)
     private readonly List<Component?> m_ticking = [];
     private readonly List<Component?> m_late = [];
     private readonly List<Component> m_running = [];
+    private readonly HashSet<SceneObject> m_disordered = [];
     private List<Component> m_awaitingFirstRun = [];
     private List<Component> m_firstRunBatch = [];
-    private readonly HashSet<SceneObject> m_disordered = [];
     private List<SceneObject> m_removing = [];
     private List<SceneObject> m_removingBatch = [];
 
