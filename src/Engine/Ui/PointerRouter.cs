@@ -144,7 +144,7 @@ public sealed class PointerRouter
         {
             foreach (var button in root.GetAllBelow<Button>())
             {
-                if (button is { IsMain: true, CanAct: true } && IsInFront(button))
+                if (button is { IsMain: true, CanAct: true } && IsInReach(button))
                     main = button;
             }
         }
@@ -152,10 +152,13 @@ public sealed class PointerRouter
         return main;
     }
 
-    private bool IsInFront(Button button)
+    private bool IsInReach(Button button)
     {
         var rect = button.Rect;
         var middle = rect.ToWorld(new Vector3((rect.Min + rect.Max) / 2, 0));
+        var edge = m_world.Screen.Units / 2 * m_world.Screen.WorldPerUnit;
+        if (Math.Abs(middle.X) > edge.X || Math.Abs(middle.Y) > edge.Y)
+            return false;
         for (var at = FindAt(middle)?.Object; at != null; at = at.Parent)
         {
             if (at == button.Object)

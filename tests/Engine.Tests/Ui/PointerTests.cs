@@ -29,6 +29,7 @@ public sealed class PointerTests : InterfaceStage
         var popup = m_canvas.AddBox("Popup").Fill().Blocking();
         popup.AddButton("later", null, () => m_log.Add("later")).Sized(200, 100).At(0, 100);
         popup.AddButton("yes", null, () => m_log.Add("yes")).Sized(200, 100).IsMain = true;
+        AddButton("slid out", 2000).IsMain = true;
         Press("Enter");
         Assert.Equal(["yes"], m_log);
 
