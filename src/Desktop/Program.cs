@@ -3,21 +3,29 @@ using System.Drawing;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.BoardView;
-using Plumora.Game.Level;
+using Plumora.Game.Framework;
 
-// --window 576x1024 opens a window of that size; --data names the folder for what is saved;
-// --level 7 starts with that level instead of the one reached last; --auto lets the game play by itself.
-string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
+using var world = new World();
+LaunchOptions.Set(args);
+if (FirstScreen.FindFault() is { } fault)
+{
+    Console.Error.WriteLine(fault);
+    return 1;
+}
 
-string data = Option("--data")
-    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
-Size? size = Option("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
+if (!FirstScreen.IsOnlyLook)
+{
+    string data = LaunchOptions.Get("--data")
+        ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
+    world.Settings = new DeviceSettings(Path.Combine(data, "settings.json"));
+    world.Data = new DiskFiles(data);
+}
 
-using var world = new World { Settings = new DeviceSettings(Path.Combine(data, "settings.json")), Data = new DiskFiles(data) };
+Size? size = LaunchOptions.Get("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
 using var window = new DesktopWindow(world, "Plumora", Start, size);
 window.FrameDone += TellStart;
 window.Run();
+return 0;
 
 void TellStart(double ownSeconds, double wholeSeconds)
 {
@@ -25,21 +33,9 @@ void TellStart(double ownSeconds, double wholeSeconds)
     Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
 }
 
-void Start()
+static void Start()
 {
     SoundSystem.Create(new SoundDevice());
-    world.Scenes.Register(LevelScene.Name, LevelScene.Build);
-    if (args.Contains("--auto"))
-        world.Scenes.Loaded += _ => PlayByItself();
     GameManagers.Spawn();
-    if (Option("--level") is { } level)
-        GameManager.Instance!.StartLevel(int.Parse(level) - 1);
-    else
-        GameManager.Instance!.StartLastLevel();
-}
-
-void PlayByItself()
-{
-    if (world.Scenes.FindComponent<GridInput>() is { } input)
-        input.useAutoPlay = true;
+    FirstScreen.Open();
 }

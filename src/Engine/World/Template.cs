@@ -5,6 +5,9 @@ public sealed class Template(string name, Action<SceneObject> build, bool isRect
 {
     public string Name { get; } = name;
 
+    /// <summary>An object with just this component, named after it.</summary>
+    public static Template Of<T>() where T : Component, new() => new(typeof(T).Name, static made => made.Add<T>());
+
     /// <summary>
     /// Builds a copy. An active copy runs its created hooks inside this call, children first, once it stands whole;
     /// its maker can still set fields before the first run.

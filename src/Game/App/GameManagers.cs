@@ -1,29 +1,20 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Player;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.App;
 
-/// <summary>The managers that every scene relies on; only the first scene of a run makes them.</summary>
+/// <summary>The managers that every scene relies on, and the scenes themselves; only the first scene of a run makes them.</summary>
 public static class GameManagers
 {
     public static void Spawn()
     {
         if (SingletonSpawner.SpawnDone)
             return;
+        foreach (var (name, build) in Features.Of<IHasScenes>().SelectMany(feature => feature.Scenes))
+            World.Current.Scenes.Register(name, build);
         new SceneObject("Spawner").Add(new SingletonSpawner
         {
-            m_commonSingletons =
-            [
-                new Template("Localizer", made => made.Add<Localizer>()),
-                new Template("AudioManager", made => made.Add<AudioManager>()),
-                new Template("Hatch", made => made.Add<Hatch>()),
-                new Template("GameManager", made => made.Add<GameManager>()),
-                .. PlayerState.Singletons,
-                new Template("ExceptionsLog", made => made.Add<ExceptionsLog>()),
-                PopupManager.Template,
-            ],
+            m_commonSingletons = [.. Features.Of<IHasManagers>().SelectMany(feature => feature.Managers)],
         });
     }
 }

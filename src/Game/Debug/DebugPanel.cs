@@ -1,10 +1,18 @@
 using Plumora.Engine;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game.Debug;
 
 /// <summary>The panel of cheat builds.</summary>
-public sealed class DebugPanel : Component
+public sealed class DebugPanel : Component, IPopupCompanion
 {
+    /// <summary>How the panel is built; while there is none, cheat builds go without.</summary>
+    public static Template? Template
+    {
+        get => World.Current.Slot<Kept>().Template;
+        set => World.Current.Slot<Kept>().Template = value;
+    }
+
     public bool Visible
     {
         get => Object.ActiveSelf;
@@ -26,4 +34,11 @@ public sealed class DebugPanel : Component
     public void DebugSwipeLeft() => Gesture?.Invoke(nameof(DebugSwipeLeft));
     public void DebugSwipeRight() => Gesture?.Invoke(nameof(DebugSwipeRight));
     public void DebugLongTap() => Gesture?.Invoke(nameof(DebugLongTap));
+
+    bool IPopupCompanion.NeedsTouches => Visible;
+
+    private sealed class Kept
+    {
+        public Template? Template;
+    }
 }

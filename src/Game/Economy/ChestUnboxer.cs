@@ -1,9 +1,10 @@
 using Plumora.Engine;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game.Economy;
 
 /// <summary>Presents rewards as they come out of their chest.</summary>
-public sealed class ChestUnboxer : Component
+public sealed class ChestUnboxer : Component, IPopupCompanion
 {
     public static Template Template { get; } =
         new("ChestUnboxer", unboxer => unboxer.Fill().Add<ChestUnboxer>(), isRect: true);
@@ -12,4 +13,8 @@ public sealed class ChestUnboxer : Component
     public bool IsOpening { get; set; }
 
     public void Cleanup() => IsOpening = false;
+
+    bool IPopupCompanion.HoldsBackKey => IsOpening;
+
+    void IPopupCompanion.OnAllPopupsClosing() => Cleanup();
 }

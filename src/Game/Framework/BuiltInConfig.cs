@@ -18,6 +18,8 @@ public sealed class BuiltInConfig
         AllowDuplicateProperties = false,
     };
 
+    private static readonly Lazy<BuiltInConfig> s_own = new(() => new BuiltInConfig(ContentFiles.Default));
+
     private readonly ContentNames m_names = new("BuiltInConfig :: a value stands twice: ");
     private readonly Dictionary<string, JsonObject> m_parts = new()
     {
@@ -55,8 +57,8 @@ public sealed class BuiltInConfig
         m_records = m_parts.ToDictionary(part => part.Key, part => part.Value.ToJsonString());
     }
 
-    /// <summary>That of the running game.</summary>
-    public static BuiltInConfig Current => World.Current.Slot<BuiltInConfig>();
+    /// <summary>That of the running game; the server's threads have the program's own.</summary>
+    public static BuiltInConfig Current => World.CurrentOrNone?.Slot<BuiltInConfig>() ?? s_own.Value;
 
     /// <summary>The whole record as JSON, joined from all files.</summary>
     public string Read(string record) => m_records[record];

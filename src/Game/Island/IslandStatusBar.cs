@@ -1,9 +1,10 @@
 using Plumora.Engine;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game.Island;
 
 /// <summary>The bar with the player's counters above the island; popups show or hide it while they are up.</summary>
-public sealed class IslandStatusBar : Component
+public sealed class IslandStatusBar : Component, IStatusBar
 {
     private readonly Stack<(bool IsActive, int Place, bool IsSuspended)> m_states = new();
 
@@ -28,4 +29,6 @@ public sealed class IslandStatusBar : Component
         Object.SiblingIndex = state.Place;
         CounterUpdateSuspended = state.IsSuspended;
     }
+
+    void IPopupCompanion.OnAllPopupsClosing() => CounterUpdateSuspended = false;
 }

@@ -1,4 +1,6 @@
+using Plumora.Game.Framework;
+
 namespace Plumora.Game.Island;
 
 /// <summary>The popups that wait for the player on entering the island, one after another.</summary>
-public sealed class PopupScheduler;
+public sealed class PopupScheduler : IPopupCompanion;

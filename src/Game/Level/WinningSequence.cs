@@ -1,5 +1,6 @@
 using System.Collections;
 using Plumora.Engine;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;

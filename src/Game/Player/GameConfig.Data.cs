@@ -2,7 +2,7 @@ namespace Plumora.Game.Player;
 
 public sealed partial class GameConfig
 {
-    public sealed class ConfigData
+    public sealed partial class ConfigData
     {
         public int initialHardCoins = 100;
         public int initialBirdCoins = 100;

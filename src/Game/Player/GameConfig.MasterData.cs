@@ -8,7 +8,7 @@ public enum ComingSoonType
 
 public sealed partial class GameConfig
 {
-    public sealed class MasterConfigurationData
+    public sealed partial class MasterConfigurationData
     {
         public int levelsCount;
         public ComingSoonData? comingSoon;

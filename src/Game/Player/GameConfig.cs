@@ -17,6 +17,8 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
     public const string ForcedVersionsFileName = "forcedVersions.json";
     public const string MasterConfigName = "masterConfig";
 
+    private static readonly Lazy<BuiltIn> s_builtIn = new();
+
     private ConfigData m_data = new();
     private MasterConfigurationData m_masterConfig = new();
     private string m_dataJSON = "";
@@ -34,7 +36,7 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
 
     public bool IsUpdatedForced => m_forcedVersion.Length > 0;
 
-    public static MasterConfigurationData MasterConfig => Instance?.m_masterConfig ?? World.Current.Slot<BuiltIn>().Master;
+    public static MasterConfigurationData MasterConfig => Instance?.m_masterConfig ?? Unchanged.Master;
 
     public static string? RatingURLIOS => Data.ratingUrlIos;
     public static string? AppURLIOS => Data.appUrlIos;
@@ -43,7 +45,10 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
 
     public static int LevelsCount => MasterConfig.levelsCount >= 1 ? MasterConfig.levelsCount : GameManager.Instance?.LocalLevelsCount ?? 0;
 
-    internal static ConfigData Data => Instance?.m_data ?? World.Current.Slot<BuiltIn>().Data;
+    internal static ConfigData Data => Instance?.m_data ?? Unchanged.Data;
+
+    /// <summary>What is built in, also for threads that no game runs on.</summary>
+    private static BuiltIn Unchanged => World.CurrentOrNone?.Slot<BuiltIn>() ?? s_builtIn.Value;
 
     private static bool IsAmazon => BuildConfig.HalvernDistribChannel == "amazon";
 

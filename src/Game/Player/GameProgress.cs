@@ -11,6 +11,9 @@ public sealed partial class GameProgress : SceneSingleton<GameProgress, Singleto
 {
     public static readonly string newsFeedAutoOpenCountKey = "NewsfeedAutoOpenedThisSession";
 
+    private static readonly DeviceSwitch s_quickHints = new("QuickHintsEnabled", true);
+    private static readonly DeviceSwitch s_localNotifications = new("LocalNotificationsRegistered", false);
+
     private int m_lastLevelIndex;
     private DateTime m_lastServerTime = DateTime.MinValue;
     private DateTime m_serverTimeUpdated = DateTime.MinValue;
@@ -19,27 +22,27 @@ public sealed partial class GameProgress : SceneSingleton<GameProgress, Singleto
     /// <summary>The player's music switch; the same for every user of this device.</summary>
     public static bool MusicEnabled
     {
-        get => IsOn("MusicEnabled", 1);
-        set => Switch("MusicEnabled", value);
+        get => DeviceSwitch.Music.IsOn;
+        set => DeviceSwitch.Music.IsOn = value;
     }
 
     /// <summary>The player's switch for everything heard that isn't music.</summary>
     public static bool SoundEnabled
     {
-        get => IsOn("SoundEnabled", 1);
-        set => Switch("SoundEnabled", value);
+        get => DeviceSwitch.Sound.IsOn;
+        set => DeviceSwitch.Sound.IsOn = value;
     }
 
     public static bool QuickHintsEnabled
     {
-        get => IsOn("QuickHintsEnabled", 1);
-        set => Switch("QuickHintsEnabled", value);
+        get => s_quickHints.IsOn;
+        set => s_quickHints.IsOn = value;
     }
 
     public static bool LocalNotificationsRegistered
     {
-        get => IsOn("LocalNotificationsRegistered", 0);
-        set => Switch("LocalNotificationsRegistered", value);
+        get => s_localNotifications.IsOn;
+        set => s_localNotifications.IsOn = value;
     }
 
     public int LastLevelIndex => m_lastLevelIndex;
@@ -147,13 +150,5 @@ public sealed partial class GameProgress : SceneSingleton<GameProgress, Singleto
         yield return null;
         if (Hatch.Services is { } services)
             services.WasUserChanged = false;
-    }
-
-    private static bool IsOn(string key, int fallback) => World.Current.Settings.GetInt(key, fallback) != 0;
-
-    private static void Switch(string key, bool on)
-    {
-        World.Current.Settings.SetInt(key, on ? 1 : 0);
-        World.Current.Settings.Save();
     }
 }

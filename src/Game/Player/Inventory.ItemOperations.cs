@@ -26,39 +26,39 @@ public sealed partial class Inventory
             this.coinsType = coinsType;
         }
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            if (itemToBuy == null || !Pay(items))
+            if (itemToBuy == null || !Pay(player))
                 return false;
-            if (items.First((ItemTypes)itemToBuy.itemTypeNum, itemToBuy.stringId, itemToBuy.instanceId) is { } owned)
+            if (player.First((ItemTypes)itemToBuy.itemTypeNum, itemToBuy.stringId, itemToBuy.instanceId) is { } owned)
             {
-                items.AddCount(owned, count, show);
+                player.AddCount(owned, count, show);
                 return true;
             }
 
             itemToBuy.count = count;
-            items.AddItem(itemToBuy);
+            player.AddItem(itemToBuy);
             return true;
         }
 
         /// <summary>Missing coins are paid in gems; nothing is taken unless both are enough.</summary>
-        private bool Pay(ItemList items)
+        private bool Pay(PlayerRecords player)
         {
             if (count < 0)
                 throw new ArgumentException("addCount can't be negative");
             long price = (long)pricePerUnit * count;
             if (price < 0)
                 throw new ArgumentException("ConsumeItem: count can't be negative");
-            if (coinsType != ItemTypes.BirdCoin || items.CanConsume(coinsType, price))
-                return items.CanConsume(coinsType, price) && items.ConsumeCoins(coinsType, (int)price);
+            if (coinsType != ItemTypes.BirdCoin || player.CanConsume(coinsType, price))
+                return player.CanConsume(coinsType, price) && player.ConsumeCoins(coinsType, (int)price);
 
-            int held = items.First(ItemTypes.BirdCoin)?.count ?? 0;
-            int perGem = items.Config().birdCoinsPerGems;
+            int held = player.First(ItemTypes.BirdCoin)?.count ?? 0;
+            int perGem = player.Config().birdCoinsPerGems;
             if (perGem <= 0)
                 return false;
             long gems = (price - held + perGem - 1) / perGem;
-            return items.CanConsume(ItemTypes.BirdCoin, held) && items.CanConsume(ItemTypes.HardCoin, gems)
-                && items.ConsumeCoins(ItemTypes.BirdCoin, held) && items.ConsumeCoins(ItemTypes.HardCoin, (int)gems);
+            return player.CanConsume(ItemTypes.BirdCoin, held) && player.CanConsume(ItemTypes.HardCoin, gems)
+                && player.ConsumeCoins(ItemTypes.BirdCoin, held) && player.ConsumeCoins(ItemTypes.HardCoin, (int)gems);
         }
     }
 
@@ -82,16 +82,16 @@ public sealed partial class Inventory
             this.coinsType = coinsType;
         }
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            if (itemToSell == null || items.First((ItemTypes)itemToSell.itemTypeNum, itemToSell.stringId, itemToSell.instanceId) is not { } owned)
+            if (itemToSell == null || player.First((ItemTypes)itemToSell.itemTypeNum, itemToSell.stringId, itemToSell.instanceId) is not { } owned)
                 return false;
             int earned = checked(pricePerUnit * count);
             if (earned < 0)
                 throw new ArgumentException("addCount can't be negative");
-            if (!(owned is IConsumableInventoryItem ? items.ConsumeItem(owned, count) : items.RemoveItem(owned)))
+            if (!(owned is IConsumableInventoryItem ? player.ConsumeItem(owned, count) : player.RemoveItem(owned)))
                 return false;
-            items.AddCount(coinsType, null, earned, show);
+            player.AddCount(coinsType, null, earned, show);
             return true;
         }
     }
@@ -113,11 +113,11 @@ public sealed partial class Inventory
         }
 
         /// <summary>After a restart or an answer of the server the item in the list is another object than the one that was used.</summary>
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            if (itemToUse == null || items.FindOwn(itemToUse) is not { } owned)
+            if (itemToUse == null || player.FindOwn(itemToUse) is not { } owned)
                 return false;
-            return owned is IConsumableInventoryItem ? items.ConsumeItem(owned, count) : items.RemoveItem(owned);
+            return owned is IConsumableInventoryItem ? player.ConsumeItem(owned, count) : player.RemoveItem(owned);
         }
     }
 
@@ -137,9 +137,9 @@ public sealed partial class Inventory
         }
 
         /// <summary>Where the item was changed it has this state already; any other list takes it over.</summary>
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            if (itemToUpdate is not { } state || state is IConsumableInventoryItem || items.FindOwn(state) is not { } owned)
+            if (itemToUpdate is not { } state || state is IConsumableInventoryItem || player.FindOwn(state) is not { } owned)
                 return true;
             owned.CopyFrom(state);
             // A reward that was claimed once stays claimed, also where the hatchling had to be made anew.
@@ -167,12 +167,12 @@ public sealed partial class Inventory
             this.count = count;
         }
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
             if (itemType == ItemTypes.TreasureHuntDice)
-                MiniEventManager.Instance?.TreasureHuntLogic?.AddDice(count);
+                player.Events.Logic<TreasureHuntLogic>()?.AddDice(count);
             else
-                items.AddCount(itemType, stringId, count, show, GiftId(0));
+                player.AddCount(itemType, stringId, count, show, GiftId(0));
             return true;
         }
     }
@@ -197,15 +197,15 @@ public sealed partial class Inventory
             m_isNew = isNew;
         }
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            items.AddHatchling(hatchlingId ?? "", m_isNew);
+            player.AddHatchling(hatchlingId ?? "", m_isNew);
             int gifts = 0;
             foreach (var line in reward ?? [])
             {
                 if (line.type != ItemTypes.LevelBoundInventoryItem)
                 {
-                    items.AddCount(line.type, null, line.count, show);
+                    player.AddCount(line.type, null, line.count, show);
                     continue;
                 }
 
@@ -216,8 +216,8 @@ public sealed partial class Inventory
                 }
 
                 line.instanceId = GiftId(gifts++);
-                items.AddItem(new LevelBoundInventoryItem(
-                    line.levelBoundType.ToString(), line.count, "hatchling-" + hatchlingId, items.LastLevelIndex(), line.instanceId));
+                player.AddItem(new LevelBoundInventoryItem(
+                    line.levelBoundType.ToString(), line.count, "hatchling-" + hatchlingId, player.LastLevelIndex(), line.instanceId));
             }
 
             return true;
@@ -238,19 +238,19 @@ public sealed partial class Inventory
             this.bundleId = bundleId;
         }
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            if (items.ClaimBundle(bundleId ?? "") is not { } bundle)
+            if (player.ClaimBundle(bundleId ?? "") is not { } bundle)
                 return false;
             int gifts = 0;
             foreach (var gift in bundle.items)
             {
                 if (gift.type != ItemTypes.LevelBoundInventoryItem)
                 {
-                    if (items.First(gift.type, gift.stringId) is { } owned)
-                        items.AddCount(owned, gift.count, show);
+                    if (player.First(gift.type, gift.stringId) is { } owned)
+                        player.AddCount(owned, gift.count, show);
                     else
-                        items.AddItem(new InventoryItemBase(gift.type, gift.stringId, gift.count));
+                        player.AddItem(PlayerRecords.Make(gift.type, gift.stringId, gift.count));
                 }
                 else if (gift.levelBoundType == LevelBoundInventoryItem.LevelBoundItemTypes.None)
                 {
@@ -258,8 +258,8 @@ public sealed partial class Inventory
                 }
                 else
                 {
-                    items.AddItem(new LevelBoundInventoryItem(
-                        gift.levelBoundType.ToString(), gift.count, bundle.id, items.LastLevelIndex(), GiftId(gifts++)));
+                    player.AddItem(new LevelBoundInventoryItem(
+                        gift.levelBoundType.ToString(), gift.count, bundle.id, player.LastLevelIndex(), GiftId(gifts++)));
                 }
             }
 

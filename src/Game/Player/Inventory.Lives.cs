@@ -15,14 +15,14 @@ public sealed partial class Inventory
         return m_lives.count;
     }
 
-    public void AddLives(int count, bool showImmediate) => m_items.AddLives(count, showImmediate);
+    public void AddLives(int count, bool showImmediate) => m_player.AddLives(count, showImmediate);
 
     public bool ConsumeLives(int count)
     {
         UpdateLivesCount();
         if (m_lives.count >= GameConfig.MaxLivesCount)
             m_lives.lastLifeRefillTime = Now;
-        return m_items.ConsumeItem(m_lives, count);
+        return m_player.ConsumeItem(m_lives, count);
     }
 
     /// <summary>-1 when the lives are full.</summary>
@@ -50,7 +50,7 @@ public sealed partial class Inventory
         long gained = (long)(elapsed / RefillSeconds);
         m_lives.lastLifeRefillTime = m_lives.lastLifeRefillTime.AddSeconds((double)gained * RefillSeconds);
         if (m_lives.count < GameConfig.MaxLivesCount)
-            m_items.AddLives((int)Math.Min(gained, int.MaxValue), true);
+            m_player.AddLives((int)Math.Min(gained, int.MaxValue), true);
         else
             m_isDirty = true;
     }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Plumora.Board;
 using Plumora.Game.Framework;
 using srv;
@@ -14,14 +13,12 @@ public sealed partial class Inventory
     public string[] PurchasedShopProducts { get; set; } = [];
 
     /// <summary>
-    /// The server's items take the place of the local ones; operations that it hasn't seen are applied again on top. Lives stay with
-    /// the device.
+    /// The server's items take the place of the local ones; operations that it hasn't seen are applied again on top. Those change other
+    /// records too, so whoever has a whole answer gives it to <see cref="PlayerState.TakeOver"/>.
     /// </summary>
     public void UpdateFromData(IEnumerable<InventoryItemBase> serverItems, ISet<string> sentOperationIds)
     {
-        var server = serverItems.ToList();
-        TakeOver(server);
-        DropMissing(server);
+        m_player.TakeOverItems([.. serverItems]);
         ClearHistory(sentOperationIds);
         Repeat();
         Save();
@@ -34,84 +31,28 @@ public sealed partial class Inventory
         m_isDirty |= removed > 0;
     }
 
-    /// <summary>A bundle whose claim the server hasn't seen is still in its list; the player has it already.</summary>
     public void SetUnclaimedBundles(IEnumerable<ItemBundle> bundles)
     {
-        m_items.Bundles.Clear();
-        foreach (var bundle in bundles)
-        {
-            if (m_items.Bundles.Exists(held => held.id == bundle.id)
-                || m_opHistory.Exists(op => op is OperationClaimBundle claim && claim.bundleId == bundle.id))
-            {
-                continue;
-            }
-
-            m_items.Bundles.Add(bundle);
-        }
+        m_player.Bundles.Clear();
+        m_player.Bundles.AddRange(bundles.DistinctBy(bundle => bundle.id));
     }
 
     public void SetDailyRewardData(DailyRewardData? data) => m_dailyReward = data;
 
     public DailyRewardData? GetDailyRewardData() => m_dailyReward;
 
-    private void TakeOver(List<InventoryItemBase> server)
-    {
-        var own = new ItemIndex(m_items.Items);
-        foreach (var incoming in server)
-        {
-            int at = own.Find(incoming);
-            if (at < 0)
-            {
-                own.Add(incoming);
-                continue;
-            }
-
-            var item = m_items.Items[at];
-            if (item.GetType() == typeof(InventoryItemBase) && incoming.GetType() != typeof(InventoryItemBase))
-            {
-                // What an operation made up here as a plain item turns out to be more.
-                own.Replace(at, incoming);
-                continue;
-            }
-
-            int before = item.count;
-            var (id, instance) = (item.stringId, item.instanceId);
-            item.CopyFrom(incoming);
-            if (item.stringId != id || item.instanceId != instance)
-                own.Note(at);
-            if (item is IConsumableInventoryItem && item.count != before)
-                EventManager.SendEvent(new InventoryItemCountChangedEvent { item = item, delta = item.count - before, showImmediate = true });
-        }
-    }
-
-    /// <summary>What the server doesn't know is gone; counters stay at nothing.</summary>
-    private void DropMissing(List<InventoryItemBase> server)
-    {
-        var known = new ItemIndex(server);
-        m_items.Items.RemoveAll(item =>
-        {
-            if (item.itemTypeNum == (int)ItemTypes.Life || known.Find(item) >= 0)
-                return false;
-            if (item is not IConsumableInventoryItem)
-                return true;
-            item.count = 0;
-            return false;
-        });
-    }
-
     private void Repeat()
     {
-        m_items.IsRepeating = true;
+        m_player.IsRepeating = true;
         try
         {
-            foreach (var op in m_opHistory)
-                Repeat(op);
-            foreach (var op in m_opUpdateHistory)
+            // Whoever hears of a changed count may apply an operation meanwhile.
+            foreach (var op in (OperationBase[])[.. m_opHistory, .. m_opUpdateHistory])
                 Repeat(op);
         }
         finally
         {
-            m_items.IsRepeating = false;
+            m_player.IsRepeating = false;
         }
     }
 
@@ -120,80 +61,11 @@ public sealed partial class Inventory
     {
         try
         {
-            op.Apply(m_items, true);
+            op.Apply(m_player, true);
         }
-        catch (Exception fault) when (fault is ArgumentException or InvalidOperationException or OverflowException)
+        catch (Exception fault)
         {
             Log.Error($"Inventory :: UpdateFromData :: {op.action} {op.opId}: {fault.Message}");
         }
-    }
-
-    /// <summary>
-    /// Finds the first item of a list that another stands for: the same type, and the same texts as far as the other has any.
-    /// </summary>
-    private sealed class ItemIndex
-    {
-        private readonly List<InventoryItemBase> m_list;
-        private readonly Dictionary<(int Type, string Id, string Instance), int> m_byName;
-        private readonly Dictionary<int, int> m_byType = [];
-
-        public ItemIndex(List<InventoryItemBase> list)
-        {
-            m_list = list;
-            m_byName = new Dictionary<(int, string, string), int>(list.Count);
-            for (int i = 0; i < list.Count; i++)
-                Note(i);
-        }
-
-        public int Find(InventoryItemBase wanted)
-        {
-            string id = wanted.stringId ?? "";
-            string instance = wanted.instanceId ?? "";
-            bool isNamed = id.Length > 0;
-            if (!isNamed && instance.Length > 0)
-                return m_list.FindIndex(item => Fits(item, wanted));
-            int at;
-            if (!(isNamed ? m_byName.TryGetValue((wanted.itemTypeNum, id, instance), out at) : m_byType.TryGetValue(wanted.itemTypeNum, out at)))
-                return -1;
-            return Fits(m_list[at], wanted) ? at : m_list.FindIndex(item => Fits(item, wanted));
-        }
-
-        public void Add(InventoryItemBase item)
-        {
-            m_list.Add(item);
-            Note(m_list.Count - 1);
-        }
-
-        public void Replace(int at, InventoryItemBase item)
-        {
-            m_list[at] = item;
-            Note(at);
-        }
-
-        /// <summary>An item answers to its full name, to its name without the instance, and to its type.</summary>
-        public void Note(int at)
-        {
-            var item = m_list[at];
-            string id = item.stringId ?? "";
-            string instance = item.instanceId ?? "";
-            Note(m_byType, item.itemTypeNum, at);
-            if (id.Length == 0)
-                return;
-            Note(m_byName, (item.itemTypeNum, id, ""), at);
-            if (instance.Length > 0)
-                Note(m_byName, (item.itemTypeNum, id, instance), at);
-        }
-
-        private static void Note<TKey>(Dictionary<TKey, int> names, TKey name, int at) where TKey : notnull
-        {
-            ref int first = ref CollectionsMarshal.GetValueRefOrAddDefault(names, name, out bool isKnown);
-            if (!isKnown || at < first)
-                first = at;
-        }
-
-        private static bool Fits(InventoryItemBase item, InventoryItemBase wanted) =>
-            item.itemTypeNum == wanted.itemTypeNum
-            && (string.IsNullOrEmpty(wanted.stringId) || item.stringId == wanted.stringId)
-            && (string.IsNullOrEmpty(wanted.instanceId) || item.instanceId == wanted.instanceId);
     }
 }

@@ -29,14 +29,14 @@ public sealed partial class Inventory
         public void Apply(bool showImmediate)
         {
             if (Instance is { } inventory)
-                Apply(inventory.m_items, showImmediate);
+                Apply(inventory.m_player, showImmediate);
         }
 
         /// <summary>Applies the operation to anybody's items.</summary>
-        public void Apply(ItemList items, bool showImmediate) =>
-            Result = Run(items, showImmediate) ? OperationResult.Succeed : OperationResult.Fail;
+        public void Apply(PlayerRecords player, bool showImmediate) =>
+            Result = Run(player, showImmediate) ? OperationResult.Succeed : OperationResult.Fail;
 
-        protected abstract bool Run(ItemList items, bool show);
+        protected abstract bool Run(PlayerRecords player, bool show);
 
         /// <summary>
         /// The id of a gift that this operation makes: the same whenever and wherever it is applied, so that a later use always finds
@@ -56,7 +56,7 @@ public sealed partial class Inventory
     /// <summary>Only tells the server; nothing changes here.</summary>
     public abstract class OperationReport : OperationBase
     {
-        protected override bool Run(ItemList items, bool show) => true;
+        protected override bool Run(PlayerRecords player, bool show) => true;
     }
 
     public abstract class OperationCoins : OperationBase
@@ -64,12 +64,12 @@ public sealed partial class Inventory
         public int coins;
         public int hardCoins;
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
             if (coins > 0)
-                items.AddCount(items.EnsureConsumableItem(ItemTypes.BirdCoin, 0), coins, show);
+                player.AddCount(player.EnsureConsumableItem(ItemTypes.BirdCoin, 0), coins, show);
             if (hardCoins > 0)
-                items.AddCount(items.EnsureConsumableItem(ItemTypes.HardCoin, 0), hardCoins, show);
+                player.AddCount(player.EnsureConsumableItem(ItemTypes.HardCoin, 0), hardCoins, show);
             return true;
         }
     }
@@ -124,20 +124,20 @@ public sealed partial class Inventory
             this.hardCoins = hardCoins;
         }
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            Change(items, ItemTypes.BirdCoin, coins, show);
-            Change(items, ItemTypes.HardCoin, hardCoins, show);
+            Change(player, ItemTypes.BirdCoin, coins, show);
+            Change(player, ItemTypes.HardCoin, hardCoins, show);
             return true;
         }
 
-        internal static void Change(ItemList items, ItemTypes type, int amount, bool show)
+        internal static void Change(PlayerRecords player, ItemTypes type, int amount, bool show)
         {
-            var counter = items.EnsureConsumableItem(type, 0);
+            var counter = player.EnsureConsumableItem(type, 0);
             if (amount > 0)
-                items.AddCount(counter, amount, show);
+                player.AddCount(counter, amount, show);
             else if (amount is < 0 and > int.MinValue)
-                items.ConsumeItem(counter, -amount);
+                player.ConsumeItem(counter, -amount);
         }
     }
 
@@ -157,10 +157,10 @@ public sealed partial class Inventory
             this.season = season;
         }
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            OperationDebug.Change(items, ItemTypes.CraftingToken, linear, show);
-            OperationDebug.Change(items, ItemTypes.CraftingEventToken, season, show);
+            OperationDebug.Change(player, ItemTypes.CraftingToken, linear, show);
+            OperationDebug.Change(player, ItemTypes.CraftingEventToken, season, show);
             return true;
         }
     }
@@ -182,7 +182,7 @@ public sealed partial class Inventory
             this.description = description;
         }
 
-        protected override bool Run(ItemList items, bool show) => IsCoinsType(itemType) && items.ConsumeCoins(itemType, count);
+        protected override bool Run(PlayerRecords player, bool show) => IsCoinsType(itemType) && player.ConsumeCoins(itemType, count);
     }
 
     public class OperationVideoReward : OperationReport
@@ -215,11 +215,11 @@ public sealed partial class Inventory
             this.hardCoins = hardCoins;
         }
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            if (!items.ConsumeCoins(ItemTypes.HardCoin, hardCoins))
+            if (!player.ConsumeCoins(ItemTypes.HardCoin, hardCoins))
                 return false;
-            items.GrantLives(items.Config().maxLivesCount, show);
+            player.GrantLives(player.Config().maxLivesCount, show);
             return true;
         }
     }
@@ -228,9 +228,9 @@ public sealed partial class Inventory
     {
         public OperationGetLifeWithAds() => action = "getLife";
 
-        protected override bool Run(ItemList items, bool show)
+        protected override bool Run(PlayerRecords player, bool show)
         {
-            items.GrantLives(1, show);
+            player.GrantLives(1, show);
             return true;
         }
     }
@@ -250,6 +250,6 @@ public sealed partial class Inventory
             this.hardCoins = hardCoins;
         }
 
-        protected override bool Run(ItemList items, bool show) => items.ConsumeCoins(ItemTypes.HardCoin, hardCoins);
+        protected override bool Run(PlayerRecords player, bool show) => player.ConsumeCoins(ItemTypes.HardCoin, hardCoins);
     }
 }

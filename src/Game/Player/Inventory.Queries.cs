@@ -6,20 +6,20 @@ namespace Plumora.Game.Player;
 /// <summary>What the player has.</summary>
 public sealed partial class Inventory
 {
-    public List<ItemBundle> UnclaimedBundles => [.. m_items.Bundles];
+    public List<ItemBundle> UnclaimedBundles => [.. m_player.Bundles];
 
-    public bool HasUnclaimedBundles => m_items.Bundles.Count > 0;
+    public bool HasUnclaimedBundles => m_player.Bundles.Count > 0;
 
-    public List<string> UnclaimedBundleIds => [.. m_items.Bundles.Select(bundle => bundle.id)];
+    public List<string> UnclaimedBundleIds => [.. m_player.Bundles.Select(bundle => bundle.id)];
 
-    public bool HasClaimableBundles => m_items.Bundles.Exists(bundle => Claimable(bundle.source));
+    public bool HasClaimableBundles => m_player.Bundles.Exists(bundle => Claimable(bundle.source));
 
     private IEnumerable<InventoryItemBase> LevelGifts =>
-        m_items.Items.Where(item => item is LevelBoundInventoryItem && item.itemTypeNum == (int)ItemTypes.LevelBoundInventoryItem);
+        m_player.Items.Where(item => item is LevelBoundInventoryItem && item.itemTypeNum == (int)ItemTypes.LevelBoundInventoryItem);
 
     public static bool Claimable(BundleSource source) => source == BundleSource.TowerFortune;
 
-    public IEnumerable<InventoryItemBase> GetItemsByType(ItemTypes type) => m_items.Items.Where(item => item.itemTypeNum == (int)type);
+    public IEnumerable<InventoryItemBase> GetItemsByType(ItemTypes type) => m_player.Items.Where(item => item.itemTypeNum == (int)type);
 
     public IEnumerable<T> GetItemsByType<T>(ItemTypes type) where T : InventoryItemBase => GetItemsByType(type).OfType<T>();
 
@@ -43,7 +43,7 @@ public sealed partial class Inventory
 
     public int GetBoosterColorRemover() => m_boosterColorRemover.count;
 
-    public int GetGachaTokens(ItemTypes type) => m_items.First(type)?.count ?? 0;
+    public int GetGachaTokens(ItemTypes type) => m_player.First(type)?.count ?? 0;
 
     public int GetAllGachaTokensCount() => s_gachaTokens.Sum(GetGachaTokens);
 
@@ -51,9 +51,9 @@ public sealed partial class Inventory
 
     public int GetLevelGiftCount() => LevelGifts.Count();
 
-    public IEnumerable<HatchlingInventoryItem> GetHatchlingItems() => m_items.Items.Where(ItemList.IsHatchling).Cast<HatchlingInventoryItem>();
+    public IEnumerable<HatchlingInventoryItem> GetHatchlingItems() => m_player.Items.Where(PlayerRecords.IsHatchling).Cast<HatchlingInventoryItem>();
 
-    public HatchlingInventoryItem? GetHatchlingItem(string? id) => id == null ? null : m_items.GetHatchling(id);
+    public HatchlingInventoryItem? GetHatchlingItem(string? id) => id == null ? null : m_player.GetHatchling(id);
 
     public IEnumerable<HatchlingInventoryItem> GetHatchlingItemsInRoom(GameConfig.RoomConfig room) =>
         GetHatchlingItems().Where(item => Array.Exists(room.roomHatchlings ?? [], entry => entry.hatchling == item.stringId));
@@ -62,7 +62,7 @@ public sealed partial class Inventory
 
     public int GetSagaHatchlingCount() => GetHatchlingItems().Count(item => !RoomData.IsSeasonalRoomId(item.stringId));
 
-    public HatchlingInventoryItem? AddHatchlingItem(string id, bool isNew) => m_items.AddHatchling(id, isNew);
+    public HatchlingInventoryItem? AddHatchlingItem(string id, bool isNew) => m_player.AddHatchling(id, isNew);
 
     public HatchlingInventoryItem? UndressHatchling(string id)
     {
@@ -82,7 +82,7 @@ public sealed partial class Inventory
 
     public int GetSagaOutfitCount() => GetOutfitItems().Count(item => !RoomData.IsSeasonalRoomId(item.stringId));
 
-    public InventoryItemBase? GetOutfitItem(string? id) => m_items.Items.Find(item => item.itemTypeNum == (int)ItemTypes.Outfit && item.stringId == id);
+    public InventoryItemBase? GetOutfitItem(string? id) => m_player.Items.Find(item => item.itemTypeNum == (int)ItemTypes.Outfit && item.stringId == id);
 
     public static InventoryItemBase NewOutfitItem(string id) => new(ItemTypes.Outfit, id, 1);
 
@@ -90,46 +90,46 @@ public sealed partial class Inventory
 
     /// <summary>Without one, an item that belongs to nobody and holds nothing.</summary>
     public InventoryItemBase GetCampaignTokenItem(string campaignId) =>
-        m_items.First(ItemTypes.CampaignToken, campaignId) ?? new InventoryItemBase(ItemTypes.CampaignToken, campaignId);
+        m_player.First(ItemTypes.CampaignToken, campaignId) ?? new InventoryItemBase(ItemTypes.CampaignToken, campaignId);
 
     public int GetCampaignTokens(string campaignId) => GetCampaignTokenItem(campaignId).count;
 
     public string GetCampaignTokensType(string campaignId) => GetCampaignTokenItem(campaignId).itemType.ToString();
 
-    public ItemBundle GetUnclaimedBundle(int position) => m_items.Bundles[position];
+    public ItemBundle GetUnclaimedBundle(int position) => m_player.Bundles[position];
 
-    public ItemBundle? GetUnclaimedBundle(string id) => m_items.Bundles.Find(bundle => bundle.id == id);
+    public ItemBundle? GetUnclaimedBundle(string id) => m_player.Bundles.Find(bundle => bundle.id == id);
 
-    public ItemBundle? ClaimBundle(string id) => m_items.ClaimBundle(id);
+    public ItemBundle? ClaimBundle(string id) => m_player.ClaimBundle(id);
 
-    public ItemBundle ClaimBundle(int position) => m_items.ClaimBundle(m_items.Bundles[position].id)!;
+    public ItemBundle ClaimBundle(int position) => m_player.ClaimBundle(m_player.Bundles[position].id)!;
 
-    public bool HasUnclaimedBundlesOfType(BundleSource source) => m_items.Bundles.Exists(bundle => bundle.source == source);
+    public bool HasUnclaimedBundlesOfType(BundleSource source) => m_player.Bundles.Exists(bundle => bundle.source == source);
 
-    public ItemBundle? GetFirstUnclaimedBundleOfType(BundleSource source) => m_items.Bundles.Find(bundle => bundle.source == source);
+    public ItemBundle? GetFirstUnclaimedBundleOfType(BundleSource source) => m_player.Bundles.Find(bundle => bundle.source == source);
 
-    public List<ItemBundle> GetUnclaimedBundlesOfType(BundleSource source) => m_items.Bundles.FindAll(bundle => bundle.source == source);
+    public List<ItemBundle> GetUnclaimedBundlesOfType(BundleSource source) => m_player.Bundles.FindAll(bundle => bundle.source == source);
 
-    public ItemBundle? GetFirstClaimableBundle() => m_items.Bundles.Find(bundle => Claimable(bundle.source));
+    public ItemBundle? GetFirstClaimableBundle() => m_player.Bundles.Find(bundle => Claimable(bundle.source));
 
-    public List<ItemBundle> GetClaimableBundles() => m_items.Bundles.FindAll(bundle => Claimable(bundle.source));
+    public List<ItemBundle> GetClaimableBundles() => m_player.Bundles.FindAll(bundle => Claimable(bundle.source));
 
-    public void AddItem(InventoryItemBase item) => m_items.AddItem(item);
+    public void AddItem(InventoryItemBase item) => m_player.AddItem(item);
 
-    public bool RemoveItem(InventoryItemBase item) => m_items.RemoveItem(item);
+    public bool RemoveItem(InventoryItemBase item) => m_player.RemoveItem(item);
 
-    public void AddCount(InventoryItemBase item, int addCount, bool showImmediate) => m_items.AddCount(item, addCount, showImmediate);
+    public void AddCount(InventoryItemBase item, int addCount, bool showImmediate) => m_player.AddCount(item, addCount, showImmediate);
 
     public void AddCount(ItemTypes itemType, string? stringId, int addCount, bool showImmediate) =>
-        m_items.AddCount(itemType, stringId, addCount, showImmediate);
+        m_player.AddCount(itemType, stringId, addCount, showImmediate);
 
-    public void AddCount(ItemTypes itemType, int addCount, bool showImmediate) => m_items.AddCount(itemType, null, addCount, showImmediate);
+    public void AddCount(ItemTypes itemType, int addCount, bool showImmediate) => m_player.AddCount(itemType, null, addCount, showImmediate);
 
-    public bool ConsumeItem(InventoryItemBase item, int count) => m_items.ConsumeItem(item, count);
+    public bool ConsumeItem(InventoryItemBase item, int count) => m_player.ConsumeItem(item, count);
 
-    public bool ConsumeCoins(ItemTypes coinsType, int count) => m_items.ConsumeCoins(coinsType, count);
+    public bool ConsumeCoins(ItemTypes coinsType, int count) => m_player.ConsumeCoins(coinsType, count);
 
-    public ConsumableInventoryItem EnsureConsumableItem(ItemTypes itemType, int initCount) => m_items.EnsureConsumableItem(itemType, initCount);
+    public ConsumableInventoryItem EnsureConsumableItem(ItemTypes itemType, int initCount) => m_player.EnsureConsumableItem(itemType, initCount);
 
     public void AddHardCoins(int count, bool showImmediate) => AddCount(m_hardCoins, count, showImmediate);
 

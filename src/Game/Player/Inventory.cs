@@ -3,12 +3,9 @@ using System.Text.Json;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
-using Plumora.Game.LiveEvents;
-using Plumora.Game.Quests;
 
 namespace Plumora.Game.Player;
 
@@ -28,7 +25,7 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
 
     private static readonly ItemTypes[] s_gachaTokens = [.. Enum.GetValues<ItemTypes>().Where(IsGachaTokenType)];
 
-    private ItemList m_items = null!;
+    private PlayerRecords m_player = null!;
     private List<OperationBase> m_opHistory = [];
     private List<OperationUpdateItem> m_opUpdateHistory = [];
     private bool m_isDirty;
@@ -61,7 +58,7 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
 
     public void ApplyOperation(OperationBase op, bool showImmediate = true)
     {
-        op.Apply(m_items, showImmediate);
+        op.Apply(m_player, showImmediate);
         if (op.Result != OperationResult.Succeed)
             return;
         if (op is OperationUpdateItem update)
@@ -77,58 +74,47 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         m_isDirty = false;
         m_opHistory = ReadStored<OperationBase>(HistoryKey);
         m_opUpdateHistory = ReadStored<OperationUpdateItem>(UpdateHistoryKey);
-        m_items.Items = ReadStored<InventoryItemBase>(ItemsKey);
-        foreach (var item in m_items.Items)
+        m_player.Items = ReadStored<InventoryItemBase>(ItemsKey);
+        foreach (var item in m_player.Items)
             item.itemTypeNum = (int)item.itemType;
-        EnsureCounters();
-        EnsureLives();
+        // From here on the first save may come, and it must find everything that belongs to this user.
+        m_player.ForEachKeeper(static (keeper, player) => keeper.Load(player));
+        EnsureStartItems();
         UpdateLivesCount();
         BringUpToDate(isKnown);
         Log.Info("[Inventory.Load] UserId:" + UserPrefs.CurrentUserId);
-        QuestManager.Instance?.Load();
-        MiniEventManager.Instance?.Load();
-        LeagueCycleManager.Instance?.Load();
-        PeakLeagueManager.Instance?.Load();
     }
 
     public void Save()
     {
         UpdateLivesCount();
-        Prefs.SetString(ItemsKey, Records.WriteList(m_items.Items));
+        Prefs.SetString(ItemsKey, Records.WriteList(m_player.Items));
         Prefs.SetString(HistoryKey, Records.WriteList(m_opHistory));
         Prefs.SetString(UpdateHistoryKey, Records.WriteList(m_opUpdateHistory));
+        m_player.ForEachKeeper(static (keeper, player) => keeper.Save(player));
         m_isDirty = false;
     }
 
     /// <summary>Everything stored, for people who look for a fault.</summary>
     public string GetDebugData() =>
-        JsonSerializer.Serialize(m_items.Items, Records.HintedIndented) + "\n\n"
+        JsonSerializer.Serialize(m_player.Items, Records.HintedIndented) + "\n\n"
         + JsonSerializer.Serialize(m_opHistory, Records.HintedIndented) + "\n\n"
         + JsonSerializer.Serialize(m_opUpdateHistory, Records.HintedIndented) + "\n\n";
 
     public void DebugAddDecoration(string id)
     {
         Log.Info("Inventory.DebugAddDecoration() id == " + id);
-        m_items.AddItem(new InventoryItemBase(ItemTypes.Decoration, id));
+        m_player.AddItem(new InventoryItemBase(ItemTypes.Decoration, id));
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        m_items = new ItemList
-        {
-            Config = () => GameConfig.Data,
-            LastLevelIndex = () => GameProgress.Instance?.LastLevelIndex ?? 0,
-        };
-        m_items.Changed += SetDirty;
-        m_items.CountChanged += (item, delta, show) =>
-            EventManager.SendEvent(new InventoryItemCountChangedEvent { item = item, delta = delta, showImmediate = show });
-        m_items.LifeGained += () => AudioWrapper.Instance.PostEvent("ui_gainheart");
-        m_items.CountsShown += () =>
-        {
-            if (PopupManager.Instance?.StatusBar is { } statusBar)
-                statusBar.CounterUpdateSuspended = false;
-        };
+        m_player = PlayerState.Current;
+        m_player.Changed += SetDirty;
+        m_player.CountChanged += OnCountChanged;
+        m_player.LifeGained += OnLifeGained;
+        m_player.CountsShown += OnCountsShown;
         Load();
         EventManager.Connect(Events.UserChanged, Load);
         Prefs.UserLeaving += SaveIfDirty;
@@ -153,7 +139,22 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
             SaveToDisk();
         }
 
+        m_player.Changed -= SetDirty;
+        m_player.CountChanged -= OnCountChanged;
+        m_player.LifeGained -= OnLifeGained;
+        m_player.CountsShown -= OnCountsShown;
         base.OnDestroyed();
+    }
+
+    private static void OnCountChanged(InventoryItemBase item, int delta, bool show) =>
+        EventManager.SendEvent(new InventoryItemCountChangedEvent { item = item, delta = delta, showImmediate = show });
+
+    private static void OnLifeGained() => AudioWrapper.Instance.PostEvent("ui_gainheart");
+
+    private static void OnCountsShown()
+    {
+        if (PopupManager.Instance?.StatusBar is { } statusBar)
+            statusBar.CounterUpdateSuspended = false;
     }
 
     private void SaveIfDirty()
@@ -197,41 +198,25 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         }
     }
 
-    private void EnsureCounters()
+    private void EnsureStartItems()
     {
-        m_hardCoins = m_items.EnsureConsumableItem(ItemTypes.HardCoin, GameConfig.InitialHardCoins);
-        m_birdCoins = m_items.EnsureConsumableItem(ItemTypes.BirdCoin, GameConfig.InitialBirdCoins);
-        m_craftingToken = m_items.EnsureConsumableItem(ItemTypes.CraftingToken, 0);
-        m_craftingEventToken = m_items.EnsureConsumableItem(ItemTypes.CraftingEventToken, 0);
-        m_boosterPyrraAndVexel = EnsureBooster(ItemTypes.PreGameBoosterPyrraAndVexel);
-        m_boosterThudra = EnsureBooster(ItemTypes.PreGameBoosterThudra);
-        m_boosterPyrraVexelThudra = EnsureBooster(ItemTypes.PreGameBoosterPyrraVexelThudra);
-        m_boosterHulvar = EnsureBooster(ItemTypes.BoosterHulvar);
-        m_items.EnsureConsumableItem(ItemTypes.BingoToken, 0);
-        m_boosterHammer = EnsureBooster(ItemTypes.BoosterHammer);
-        m_boosterColorRemover = EnsureBooster(ItemTypes.BoosterColorRemover);
-        foreach (var type in s_gachaTokens)
-            m_items.EnsureConsumableItem(type, 0);
-    }
-
-    private ConsumableInventoryItem EnsureBooster(ItemTypes type) =>
-        m_items.EnsureConsumableItem(type, Math.Max(GameConfig.GetBoosterInitialCount(type), 0));
-
-    private void EnsureLives()
-    {
-        if (m_items.Items.Find(item => item is LivesInventoryItem { itemType: ItemTypes.Life }) is LivesInventoryItem lives)
-        {
-            m_lives = lives;
-        }
-        else
-        {
-            m_lives = new LivesInventoryItem(GameConfig.MaxLivesCount, Now);
-            m_items.AddItem(m_lives);
-        }
-
+        m_player.EnsureStartItems();
+        m_hardCoins = Counter(ItemTypes.HardCoin);
+        m_birdCoins = Counter(ItemTypes.BirdCoin);
+        m_craftingToken = Counter(ItemTypes.CraftingToken);
+        m_craftingEventToken = Counter(ItemTypes.CraftingEventToken);
+        m_boosterPyrraAndVexel = Counter(ItemTypes.PreGameBoosterPyrraAndVexel);
+        m_boosterThudra = Counter(ItemTypes.PreGameBoosterThudra);
+        m_boosterPyrraVexelThudra = Counter(ItemTypes.PreGameBoosterPyrraVexelThudra);
+        m_boosterHulvar = Counter(ItemTypes.BoosterHulvar);
+        m_boosterHammer = Counter(ItemTypes.BoosterHammer);
+        m_boosterColorRemover = Counter(ItemTypes.BoosterColorRemover);
+        m_lives = m_player.Items.OfType<LivesInventoryItem>().First();
         if (m_isDirty)
             Save();
     }
+
+    private ConsumableInventoryItem Counter(ItemTypes type) => m_player.EnsureConsumableItem(type, 0);
 
     private void BringUpToDate(bool isKnown)
     {

@@ -1,4 +1,5 @@
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.Quests;
@@ -6,22 +7,19 @@ namespace Plumora.Game.Quests;
 /// <summary>The player's quests.</summary>
 public sealed partial class QuestManager : SceneSingleton<QuestManager, SingletonPolicyDontDestroy>
 {
-    public List<CompleteLevelsQuest> Quests { get; } = [];
+    public List<CompleteLevelsQuest> Quests => PlayerState.Current.Quests;
 
     /// <summary>The running campaign; none between campaigns.</summary>
-    public CampaignData? CurrentCampaign { get; set; }
+    public CampaignData? CurrentCampaign
+    {
+        get => PlayerState.Current.Campaign;
+        set => PlayerState.Current.Campaign = value;
+    }
 
     public bool IsChallengeCampaignHasActiveQuest =>
         CurrentCampaign is { } campaign && Array.Exists(campaign.items, item => item.state == QuestState.Active);
 
-    /// <summary>Starts over for the current user; quests come with the server's next answer.</summary>
-    public void Load()
-    {
-        Quests.Clear();
-        CurrentCampaign = null;
-    }
-
-    public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => Quests.Find(quest => quest.state == QuestState.Active);
+    public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => PlayerState.Current.GetActiveCompleteLevelsQuest();
 }
 
 public sealed partial class CompleteLevelsQuest

@@ -183,7 +183,7 @@ public sealed class AudioWrapperTests : IDisposable
         Assert.NotNull(component.Clip);
         EventManager.SendEvent(new AssetBundleLoadedEvent
         {
-            loadedAssetBundle = new() { assetBundle = new AssetBundle("summer", new Dictionary<string, object> { ["mus_island"] = clip }) },
+            loadedAssetBundle = new AssetBundleManager.LoadedAssetBundle { assetBundle = new AssetBundle("summer", new Dictionary<string, object> { ["mus_island"] = clip }) },
         });
         Assert.Same(clip, component.Clip);
         Assert.Contains("Info AudioWrapper LoadAudioClipToHierarchy RegisterListener for event:mus_island returned: true", m_log);

@@ -2,7 +2,6 @@ using System.Text.Json;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Quests;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -12,7 +11,7 @@ namespace Plumora.Game.Player;
 
 public sealed class InventoryTests : IDisposable
 {
-    private readonly PlayerDevice m_device = new();
+    private readonly GameStage m_device = new();
     private readonly List<(ItemTypes Type, int Delta, bool Immediate)> m_changes = [];
 
     public InventoryTests() => Start();
@@ -134,10 +133,8 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void Running_events_take_their_progress_at_once()
     {
-        var events = new SceneObject("MiniEventManager").Add<MiniEventManager>();
-        var quests = new SceneObject("QuestManager").Add<QuestManager>();
         var digging = new DiggerObjective { count = 3 };
-        quests.Quests.Add(new CompleteLevelsQuest { uniqueId = "q", questType = QuestType.Digger, Objective = digging });
+        PlayerState.Current.Quests.Add(new CompleteLevelsQuest { uniqueId = "q", questType = QuestType.Digger, Objective = digging });
         var raid = new MiniEventInfo { type = QuestConfig.MiniEventType.RaidEvent, endTime = long.MaxValue };
         var hunt = new MiniEventInfo { type = QuestConfig.MiniEventType.TreasureHunt, endTime = long.MaxValue };
         var over = new MiniEventInfo { type = QuestConfig.MiniEventType.PiggyBank, endTime = 1 };
@@ -146,7 +143,7 @@ public sealed class InventoryTests : IDisposable
             type = QuestConfig.MiniEventType.Tower, endTime = long.MaxValue,
             currentSession = new DreamSession { id = "s", outcomes = [new DreamOutcome { mainReward = new GachaGiftItem { count = 9 } }, new DreamOutcome()] },
         };
-        events.UpdateFromData(new PlayerStatusResponse { events = [raid, hunt, over, dream] });
+        m_device.Answer(new PlayerStatusResponse { events = [raid, hunt, over, dream] });
         (Inventory.OperationBase Operation, bool Succeeds)[] operations =
         [
             (new Inventory.OperationUpdateRaidToken(3), true), (new Inventory.OperationUpdateRaidProgress(4, true), true),
@@ -173,7 +170,6 @@ public sealed class InventoryTests : IDisposable
         ];
         Owned.SetUnclaimedBundles(bundles);
         Owned.ApplyOperation(new Inventory.OperationClaimBundle("b"));
-        Owned.SetUnclaimedBundles(bundles);
         Owned.ApplyOperation(new Inventory.OperationClaimBundle("b"));
         var gift = Owned.GetLevelGift()!;
         Assert.Equal((130, 107, "b", "BoosterAll", 2, 1), (Owned.GetBirdCoins(), Owned.GetHardCoins(), gift.senderId, gift.stringId, gift.count, Owned.GetLevelGiftCount()));

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
@@ -45,7 +46,11 @@ public sealed partial class GridInput : StateBehaviour
 
     public void SetAllowedByTutorial(int dirFlags) => m_tutorialAllowedDirFlags = dirFlags;
 
-    protected override void OnFirstRun() => m_grid = Get<GridView>()!;
+    protected override void OnFirstRun()
+    {
+        m_grid = Get<GridView>()!;
+        useAutoPlay |= LaunchOptions.Has("--auto");
+    }
 
     protected override void OnUpdate(FSM.State state)
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;

@@ -1,9 +1,14 @@
-using Plumora.Game.App;
+using Plumora.Engine;
 
 namespace Plumora.Game.Framework;
 
 /// <summary>A content bundle has been loaded.</summary>
 public sealed class AssetBundleLoadedEvent
 {
-    public AssetBundleManager.LoadedAssetBundle? loadedAssetBundle;
+    public ILoadedAssetBundle? loadedAssetBundle;
+}
+
+public interface ILoadedAssetBundle
+{
+    AssetBundle? assetBundle { get; }
 }

@@ -1,5 +1,3 @@
-using Plumora.Game.Player;
-
 namespace Plumora.Game.Framework;
 
 /// <summary>Turns the player's music and sound switches into volumes.</summary>
@@ -16,7 +14,7 @@ public static class GameSpecificAudioMixer
 
     public static void UpdateAudioLevels(float fadeSeconds)
     {
-        SetMusicOn(GameProgress.MusicEnabled, fadeSeconds);
-        SetSoundOn(GameProgress.SoundEnabled, fadeSeconds);
+        SetMusicOn(DeviceSwitch.Music.IsOn, fadeSeconds);
+        SetSoundOn(DeviceSwitch.Sound.IsOn, fadeSeconds);
     }
 }

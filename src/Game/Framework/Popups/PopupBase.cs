@@ -43,6 +43,9 @@ public abstract class PopupBase : Component
     /// <summary>Cleared by a popup that stays for the next time instead of going when it has closed.</summary>
     public bool CanBeDestroyed { get; set; }
 
+    /// <summary>Asked before the popup leaves. Whoever wants to look at it in peace lets only the player's hand close it.</summary>
+    public Func<bool> MayClose { get; set; } = static () => true;
+
     public PopupManager.OverlayType OverlayType => m_overlayType;
     public bool NeedShowStatusBar => m_showStatusBar;
     public bool IsClosed => m_fsm.CurrentStateName == STATE_CLOSED;
@@ -123,13 +126,13 @@ public abstract class PopupBase : Component
         SetAnimTrigger(TRIGGER_OPENING);
         if (m_showStatusBar)
         {
-            PopupManager.Instance.StatusBar.PushState();
+            PopupManager.Instance.PushStatusBar();
             PopupManager.Instance.ShowStatusBar();
             PopupManager.Instance.BringStatusBarToFront();
         }
         else if (m_hideStatusBar)
         {
-            PopupManager.Instance.StatusBar.PushState();
+            PopupManager.Instance.PushStatusBar();
             PopupManager.Instance.HideStatusBar();
         }
     }
@@ -141,7 +144,7 @@ public abstract class PopupBase : Component
             AudioWrapper.Instance.PostEvent("ui_menuclose");
         SetAnimTrigger(TRIGGER_CLOSING);
         if (m_showStatusBar || m_hideStatusBar)
-            PopupManager.Instance.StatusBar.PopState();
+            PopupManager.Instance.PopStatusBar();
     }
 
     protected virtual void OnExitClosing()
@@ -180,7 +183,7 @@ public abstract class PopupBase : Component
         OpensAgain = false;
         if (IsOpening)
             m_closeRequest ??= new CloseRequest(null);
-        m_fsm.ProcessEvent(Events.ClosePopup);
+        OfferClose();
         EventManager.SendSimpleEvent(Events.ClosePopup);
         EventManager.SendEvent(new PopupClosedEvent { popup = this });
         if (overlay != PopupManager.OverlayType.None)
@@ -197,7 +200,7 @@ public abstract class PopupBase : Component
         }
 
         m_onExitClosing = callback;
-        m_fsm.ProcessEvent(Events.ClosePopup);
+        OfferClose();
     }
 
     /// <summary>For a popup's buttons: the first one that is pressed counts.</summary>
@@ -224,7 +227,7 @@ public abstract class PopupBase : Component
             return;
         m_closeRequest = null;
         m_onExitClosing = request.Callback ?? m_onExitClosing;
-        m_fsm.ProcessEvent(Events.ClosePopup);
+        OfferClose();
     }
 
     /// <summary>The manager has slid the popup out.</summary>
@@ -245,6 +248,12 @@ public abstract class PopupBase : Component
     }
 
     public void SetAnimTrigger(string trigger) => m_animator?.SetTrigger(trigger);
+
+    private void OfferClose()
+    {
+        if (MayClose())
+            m_fsm.ProcessEvent(Events.ClosePopup);
+    }
 
     private static Vector2 Way(PopupManager.Direction direction)
     {

@@ -1,35 +1,16 @@
 using Plumora.Engine;
-using Plumora.Game.Economy;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.Framework;
 
 public partial class PopupManager
 {
-    /// <summary>Every popup of the game. A new one is added here.</summary>
-    private static List<PopupTemplate?> AllPopups =>
-    [
-        PopupGenericError.Template,
-        PopupWait.Template,
-        PopupAcceptDialog.Template,
-        PopupWhatsNew.Template,
-        PopupSplashLevelObjectives.Template,
-        PopupLevelSplashMessage.Template,
-        PopupLevelSplashYouWin.Template,
-        PopupLevelComplete.Template,
-        PopupOutOfMoves.Template,
-        PopupLevels.Template,
-    ];
-
-    public static Template Template { get; } = TemplateWith(AllPopups);
+    public static Template Template { get; } = TemplateWith([.. PopupTemplate.FindAll()]);
 
     /// <summary>A manager that knows these popups only.</summary>
     public static Template TemplateWith(List<PopupTemplate?> popups) => new("PopupManager", made =>
     {
         made.Add<Canvas>();
         made.Add(new DrawLayer { Layer = "Popups" });
-        made.Add<ChestUnboxerSpawner>();
-        made.Add<FastForwardController>();
         var manager = made.Add(new PopupManager { PopupTemplates = popups });
 
         manager.SpotlightOverlay = AddVignette(made, "Spotlight", Kit.Night.WithAlpha(0.72f));
@@ -39,7 +20,6 @@ public partial class PopupManager
         manager.m_overlayGray = shade.Object.Add(new Overlay { Shade = shade, Darkness = 0.62f });
         manager.Transition = AddVignette(root, "Transition", Kit.Night);
 
-        manager.DebugToggleButton = made.AddButton("Debug", "icons/gear", manager.ToggleDebugPanel).Anchor(0, 0).Pivot(0, 0).Sized(70, 70);
         manager.m_overlayInputBlocker = AddCover(made, "Input Blocker").Add<TouchBlocker>();
     }, isRect: true);
 

@@ -1,13 +1,11 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Economy;
-using Plumora.Game.Island;
 
 namespace Plumora.Game.Framework;
 
 /// <summary>
 /// Owns every popup and what stands around them: the backdrops, the lock that keeps touches away, the back key, the wipe
-/// between screens, the spotlight, the island's status bar and the reward presenter. Its own rectangle is the screen.
+/// between screens, the spotlight, and the companions that features bring. Its own rectangle is the screen.
 /// </summary>
 public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicyDontDestroy>
 {
@@ -15,15 +13,14 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
     private readonly Dictionary<Type, PopupBase> m_allPopups = [];
     private readonly List<PopupBase> m_openingPopups = [];
     private readonly List<PopupBase> m_openedPopups = [];
+    private readonly List<IPopupCompanion> m_companions = [];
 
     public bool m_useDynamicPopups = true;
     public bool m_isDeactivatePopupsOnClose = true;
 
     private SceneObject m_popupRoot = null!;
     private TouchBlocker m_overlayInputBlocker = null!;
-    private IslandStatusBar m_statusBarInstance = null!;
-    private ChestUnboxer m_unboxerInstance = null!;
-    private FastForwardController m_fastForward = null!;
+    private IStatusBar? m_statusBar;
 
     public enum OverlayType
     {
@@ -59,10 +56,9 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
     public VignetteEffect Transition { get; private set; } = null!;
     public VignetteEffect SpotlightOverlay { get; private set; } = null!;
     public Camera PopupCamera => Camera.Main;
-    public IslandStatusBar StatusBar => m_statusBarInstance;
-    public ChestUnboxer ChestUnboxer => m_unboxerInstance;
-    public FastForwardController FastForward => m_fastForward;
-    public PopupScheduler PopupScheduler { get; } = new();
+
+    /// <summary>Popups stand below it, and whatever has to lie between them.</summary>
+    public SceneObject PopupRoot => m_popupRoot;
 
     public bool IsAnyPopupOpen => m_openedPopups.Count > 0;
     public bool IsAnyPopupOpening => m_openingPopups.Count > 0;
@@ -79,11 +75,10 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
         }
 
         EventManager.Connect<OverlayClickedEvent>(OnOverlayClicked);
-        m_statusBarInstance = IslandStatusBar.Template.Copy<IslandStatusBar>(m_popupRoot);
-        m_unboxerInstance = Get<ChestUnboxerSpawner>()!.Setup(Object);
+        foreach (var feature in Features.Of<IHasPopupCompanions>())
+            m_companions.AddRange(feature.MakeCompanions(this));
+        m_statusBar = Companion<IStatusBar>();
         HideStatusBar();
-        m_fastForward = Get<FastForwardController>()!;
-        CreateDebugPanel();
         m_overlayInputBlocker.Object.MakeLast();
         m_overlayInputBlocker.Object.SetActive(false);
     }
@@ -100,9 +95,9 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
         if (input.IsHeld)
             EventManager.SendSimpleEvent(Events.ClickAnywhereOnScreen);
 
-        bool isBlocked = (IsGlobalInputBlocked || Transition.IsActive) && !DebugPanelVisible;
+        bool isBlocked = (IsGlobalInputBlocked || Transition.IsActive) && !m_companions.Exists(static companion => companion.NeedsTouches);
         m_overlayInputBlocker.Object.SetActive(isBlocked);
-        if (isBlocked || !input.IsBackReleased || m_unboxerInstance.IsOpening)
+        if (isBlocked || !input.IsBackReleased || m_companions.Exists(static companion => companion.HoldsBackKey))
             return;
         if (m_openedPopups.Count == 0)
             EventManager.SendSimpleEvent(Events.BackButtonPressed);
@@ -132,9 +127,32 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
     {
         foreach (var popup in Enumerable.Reverse(m_openedPopups).ToArray())
             popup.Close();
-        m_unboxerInstance.Cleanup();
-        m_statusBarInstance.CounterUpdateSuspended = false;
+        foreach (var companion in Enumerable.Reverse(m_companions))
+            companion.OnAllPopupsClosing();
     }
+
+    /// <summary>What a feature keeps beside the popups, or none.</summary>
+    public T? Companion<T>() where T : class, IPopupCompanion
+    {
+        foreach (var companion in m_companions)
+        {
+            if (companion is T found)
+                return found;
+        }
+
+        return null;
+    }
+
+    public void ShowStatusBar() => m_statusBar?.Object.SetActive(true);
+
+    public void HideStatusBar() => m_statusBar?.Object.SetActive(false);
+
+    public void BringStatusBarToFront() => m_statusBar?.Object.MakeLast();
+
+    /// <summary>Notes how the status bar stands, for <see cref="PopStatusBar"/> to put it back.</summary>
+    public void PushStatusBar() => m_statusBar?.PushState();
+
+    public void PopStatusBar() => m_statusBar?.PopState();
 
     private void MapPopups()
     {

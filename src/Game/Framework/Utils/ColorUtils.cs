@@ -1,6 +1,4 @@
 using Plumora.Engine;
-using Plumora.Game.Hatchlings;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.Framework;
 
@@ -13,6 +11,4 @@ public static class ColorUtils
     /// <summary>Red in the lowest byte, opacity in the highest.</summary>
     public static Color FromUInt(uint value) => new(
         (value & 255) * PartScale, (value >> 8 & 255) * PartScale, (value >> 16 & 255) * PartScale, (value >> 24) * PartScale);
-
-    public static Color RarityColor(OutfitInfo.Rarity2 rarity) => GameData.Instance!.RarityColors[(int)rarity];
 }

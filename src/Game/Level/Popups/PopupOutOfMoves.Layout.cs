@@ -6,6 +6,7 @@ namespace Plumora.Game.Level;
 public sealed partial class PopupOutOfMoves
 {
     private const int FewLeft = 6;
+    private const float GoalSize = 150;
 
     private Label m_title = null!;
     private Label m_text = null!;
@@ -36,6 +37,6 @@ public sealed partial class PopupOutOfMoves
         m_title.SetTextId(canContinue ? "TID_TITLE_OUT_OF_MOVES" : "TID_TITLE_BLOCKED");
         m_text.SetTextId(!canContinue ? "TID_PROMPT_LEVEL_FAILED_EXPLANATION_BLOCKED"
             : IsClose ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
-        GoalRow.Fill(m_goals, 150, isOpenOnly: true);
+        GoalRow.Fill(m_goals, GoalSize, isOpenOnly: true);
     }
 }

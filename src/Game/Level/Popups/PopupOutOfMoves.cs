@@ -27,6 +27,12 @@ public sealed partial class PopupOutOfMoves : PopupBase
 
     public override void OnOverlayTapped() { }
 
+    public override void DebugOpen()
+    {
+        Open(() => { }, () => { });
+        GoalRow.FillForDebug(m_goals, GoalSize);
+    }
+
     protected override void UpdateView() => ShowWays(m_onContinue != null);
 
     protected override void OnEnterOpening()

@@ -5,6 +5,8 @@ namespace Plumora.Game.Level;
 
 public sealed partial class PopupSplashLevelObjectives
 {
+    private const float GoalSize = 200;
+
     private SceneObject m_goals = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupSplashLevelObjectives>(popup =>
@@ -21,5 +23,5 @@ public sealed partial class PopupSplashLevelObjectives
         made.AddTitle("TID_LEVEL_NUMBER").Get<TextLocale>()!.m_applyTokens = true;
     });
 
-    private void ShowGoals() => GoalRow.Fill(m_goals, 200, isOpenOnly: false);
+    private void ShowGoals() => GoalRow.Fill(m_goals, GoalSize, isOpenOnly: false);
 }

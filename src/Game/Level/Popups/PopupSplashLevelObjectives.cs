@@ -9,6 +9,13 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
 {
     private const float ShownSeconds = 0.75f;
 
+    public override void DebugOpen()
+    {
+        Localizer.Instance?.SetToken("LEVEL", "7");
+        Open();
+        GoalRow.FillForDebug(m_goals, GoalSize);
+    }
+
     protected override void UpdateView() => ShowGoals();
 
     protected override void OnEnterOpened()

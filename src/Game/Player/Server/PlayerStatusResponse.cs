@@ -5,7 +5,7 @@ using Plumora.Game.Player.Server;
 namespace srv;
 
 /// <summary>Everything the server knows of one player.</summary>
-public class PlayerStatusResponse : ResponseBase
+public partial class PlayerStatusResponse : ResponseBase
 {
     public string playerId = "";
     public int lastLevelIndex;

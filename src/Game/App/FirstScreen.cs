@@ -1,0 +1,46 @@
+using Plumora.Engine;
+using Plumora.Game.Debug;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.App;
+
+/// <summary>What the game begins with: the level reached last, or what the program was asked for.</summary>
+public static class FirstScreen
+{
+    /// <summary>Somebody only looks at a screen. Nothing is saved then, so several can look at once.</summary>
+    public static bool IsOnlyLook => LaunchOptions.Has("--popup") || LaunchOptions.Has("--scene");
+
+    /// <summary>Why the game can't begin as asked; none when it can.</summary>
+    public static string? FindFault()
+    {
+        if (LaunchOptions.Has("--level") && !int.TryParse(LaunchOptions.Get("--level"), out _))
+            return "--level needs the number of a level.";
+        return LaunchOptions.Has("--popup") ? FindFault("--popup", PopupTemplate.FindAll().Select(popup => popup.PopupType.Name))
+            : LaunchOptions.Has("--scene") ? FindFault("--scene", Features.Of<IHasScenes>().SelectMany(feature => feature.Scenes).Select(scene => scene.Name))
+            : null;
+    }
+
+    public static void Open()
+    {
+        var game = GameManager.Instance!;
+        int? level = LaunchOptions.Get("--level") is { } number ? int.Parse(number) - 1 : null;
+        string? scene = LaunchOptions.Has("--popup") ? PopupExhibit.SceneName : LaunchOptions.Get("--scene");
+        if (scene != null)
+        {
+            game.m_currentLevelIndex = level ?? 0;
+            World.Current.Scenes.Load(scene);
+        }
+        else if (level != null)
+        {
+            game.StartLevel(level.Value);
+        }
+        else
+        {
+            game.StartLastLevel();
+        }
+    }
+
+    private static string? FindFault(string option, IEnumerable<string> names) =>
+        names.Contains(LaunchOptions.Get(option)) ? null
+            : $"{option} knows no \"{LaunchOptions.Get(option)}\", only these:\n  {string.Join("\n  ", names.Order())}";
+}

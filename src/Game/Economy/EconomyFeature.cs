@@ -1,0 +1,12 @@
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Economy;
+
+public sealed class EconomyFeature : Feature, IHasPopupCompanions
+{
+    /// <summary>The presenter lies in front of what the others put there.</summary>
+    int IPlace<IHasPopupCompanions>.Number => 100;
+
+    public IEnumerable<IPopupCompanion> MakeCompanions(PopupManager manager) =>
+        [manager.Object.GetOrAdd<ChestUnboxerSpawner>().Setup(manager.Object), manager.Object.Add<FastForwardController>()];
+}

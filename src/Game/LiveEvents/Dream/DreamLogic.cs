@@ -1,0 +1,17 @@
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+public sealed class DreamLogic : EventLogic, IEventLogic
+{
+    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Tower;
+
+    public DreamSession? GetCurrentSession() => Info.currentSession;
+
+    public DreamOutcome? GetCurrentOutcome()
+    {
+        int outcome = Info.currentSession?.outcome ?? 0;
+        return Info.currentSession?.outcomes is { } outcomes && outcome >= 0 && outcome < outcomes.Length ? outcomes[outcome] : null;
+    }
+}

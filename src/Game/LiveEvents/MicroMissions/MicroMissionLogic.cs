@@ -1,0 +1,18 @@
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+public sealed class MicroMissionLogic : EventLogic, IEventLogic
+{
+    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.MicroMission;
+
+    public GrandPrixInfo? Standings { get; set; }
+
+    public void UpdateGrandPrixPoint(int points)
+    {
+        // An answer leaves the standings as they are, so repeated points are still in them.
+        if (!Player.IsRepeating && Standings is { } standings)
+            standings.grandPrixPoints += points;
+    }
+}

@@ -1,0 +1,10 @@
+using Plumora.Game.Player;
+
+namespace Plumora.Game.LiveEvents;
+
+public sealed class PiggyBankLogic : EventLogic, IEventLogic
+{
+    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.PiggyBank;
+
+    public void UpdatePiggyBankProgress(int progress) => Info.PB_piggyBankProgress = progress;
+}

@@ -1,0 +1,39 @@
+using Plumora.Engine;
+using srv;
+
+namespace Plumora.Game.Player;
+
+public static partial class PlayerState
+{
+    /// <summary>The records of whoever plays in this thread's world.</summary>
+    public static PlayerRecords Current => World.Current.Slot<Playing>().Player;
+
+    /// <summary>
+    /// The server's answer takes the place of all records. Then the operations that it hasn't seen happen again on top, so that
+    /// nothing done since the request is lost or counts twice.
+    /// </summary>
+    public static void TakeOver(PlayerStatusResponse status, ISet<string> sentOperationIds)
+    {
+        if (Inventory.Instance is not { } inventory || GameProgress.Instance is not { } progress)
+            throw new InvalidOperationException("Nobody plays yet.");
+        inventory.SetUnclaimedBundles(status.itemBundles);
+        inventory.SetDailyRewardData(status.dailyReward);
+        inventory.PurchasedShopProducts = status.purchasedShopProducts;
+        progress.UpdateFromData(status);
+        Current.TakeOver(status);
+        inventory.UpdateFromData(status.Inventory, sentOperationIds);
+        // A bundle may just have been claimed again.
+        progress.SetUnclaimedPeakLeagueIds();
+        Current.ForEachKeeper(static (keeper, player) => keeper.Follow(player));
+    }
+
+    private sealed class Playing
+    {
+        public readonly PlayerRecords Player = new()
+        {
+            Config = () => GameConfig.Data,
+            LastLevelIndex = () => GameProgress.Instance?.LastLevelIndex ?? 0,
+            Now = () => GameProgress.Instance?.ServerUtcNow ?? World.Current.Time.UtcNow,
+        };
+    }
+}

@@ -1,0 +1,28 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Quests;
+
+/// <summary>What quests keep with the popup manager for other screens.</summary>
+public static class QuestPopups
+{
+    extension(PopupManager manager)
+    {
+        public List<QuestTrackInfo> m_questTracks => manager.World.Slot<Kept>().Tracks;
+
+        public Template? ChallengePanelTemplate
+        {
+            get => manager.World.Slot<Kept>().ChallengePanel;
+            set => manager.World.Slot<Kept>().ChallengePanel = value;
+        }
+
+        public Template? GetQuestTrackTemplate(QuestType questType) =>
+            manager.m_questTracks.Find(track => track.questType == questType)?.template;
+    }
+
+    private sealed class Kept
+    {
+        public readonly List<QuestTrackInfo> Tracks = [];
+        public Template? ChallengePanel;
+    }
+}

@@ -1,0 +1,47 @@
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Debug;
+
+public sealed class PopupExhibitTests : IDisposable
+{
+    private readonly GameStage m_stage = new GameStage().Start();
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void Every_popup_opens_by_itself_stays_for_a_look_and_comes_again()
+    {
+        PopupBase popup = null!;
+        foreach (var type in PopupTemplate.FindAll().Select(template => template.PopupType))
+        {
+            LaunchOptions.Set(["--popup", type.Name]);
+            FirstScreen.Open();
+            m_stage.World.StepSeconds(1);
+            popup = m_stage.Popups.GetPopup(type)!;
+            m_stage.World.StepSeconds(2.6);
+            Assert.True(popup.IsOpened, type.Name);
+            popup.MayClose = () => true;
+            popup.Close(null);
+            Assert.True(m_stage.World.StepUntil(() => popup.IsClosed, 60), type.Name);
+        }
+
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.GetPopup(popup.GetType())!.IsOpened, 120));
+        Assert.Empty(m_stage.Errors);
+    }
+
+    /// <summary>One under another name would silently never open.</summary>
+    [Fact]
+    public void Every_popup_class_has_its_template() => Assert.Equal(
+        typeof(PopupBase).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(PopupBase))).Select(type => type.Name).Order(),
+        PopupTemplate.FindAll().Select(template => template.PopupType.Name).Order());
+
+    [Theory]
+    [InlineData("--popup", "PopupNope", "PopupWait")]
+    [InlineData("--scene", "Nowhere", "Level")]
+    public void An_unknown_name_is_answered_with_the_known_ones(string option, string name, string known)
+    {
+        LaunchOptions.Set([option, name]);
+        Assert.Contains(known, FirstScreen.FindFault());
+    }
+}
