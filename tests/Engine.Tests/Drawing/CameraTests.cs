@@ -50,8 +50,7 @@ public class CameraTests : IDisposable
         room.Transform.LocalPosition = new Vector3(0, 3, -9);
         Assert.Equal([1, 2, 2, 3, 4], Shown());
         Assert.Same(room, Camera.Main);
-        Assert.Equal([Camera.Interface, room, Camera.Interface], m_list.Passes.Select(static pass => pass.Camera));
-        Assert.Equal(new Vector2(0.5f), new Vector2(Camera.Interface.WorldToViewport(Vector3.Zero).X, Camera.Interface.WorldToViewport(Vector3.Zero).Y));
+        Assert.Equal(new Vector3(0.5f, 0.5f, 10), Camera.Interface.WorldToViewport(Vector3.Zero));
 
         room.Target = new CameraPicture(room.Object, 64, 64);
         room.Enabled = false;

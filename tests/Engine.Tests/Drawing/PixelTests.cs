@@ -20,13 +20,10 @@ public class PixelTests
         using var world = new World();
         var owner = new SceneObject("Album");
         var picture = new CameraPicture(owner, 160, 160);
-        int released = 0;
-        picture.Released = _ => released++;
         Assert.Null(picture.Read());
         owner.Remove();
-        Assert.Equal(0, released);
+        Assert.False(picture.IsReleased);
         world.Step();
-        picture.Dispose();
-        Assert.Equal(1, released);
+        Assert.True(picture.IsReleased);
     }
 }
