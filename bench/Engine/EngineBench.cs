@@ -9,6 +9,7 @@ internal sealed class EngineBench() : Command("engine", """
     engine empty        a window with nothing in it
     engine specimen     shows one of everything that can be drawn
     engine interface    a long list, pages and movements to play with
+    engine room         the same for real space: a tilted camera, things of several pictures, flowing water, a veil with holes
     """)
 {
     private const int Frames = 600;
@@ -37,6 +38,10 @@ internal sealed class EngineBench() : Command("engine", """
                 return 0;
             case "interface":
                 using (var window = Open(world, InterfaceSpecimen.Build))
+                    window.Run();
+                return 0;
+            case "room":
+                using (var window = Open(world, SpecimenRoom.Build))
                     window.Run();
                 return 0;
             default:
