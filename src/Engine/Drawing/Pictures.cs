@@ -25,4 +25,8 @@ public static class Pictures
     /// <summary>A picture made from numbers, such as one of the screen.</summary>
     public static Sprite FromPixels(string name, PixelImage pixels, Vector2? size = null) =>
         new(name, size ?? new Vector2(pixels.Width, pixels.Height)) { Pixels = pixels };
+
+    /// <summary>The largest square around the middle of a picture that was made from numbers; any other stays as it is.</summary>
+    public static Sprite CutSquare(Sprite sprite) =>
+        sprite.Pixels is { } pixels && pixels.Width != pixels.Height ? FromPixels(sprite.Name, pixels.CutSquare()) : sprite;
 }

@@ -16,6 +16,16 @@ public sealed class PixelImage(int width, int height, bool hasAlpha = true)
 
     private SKImageInfo Info => new(Width, Height, SKColorType.Rgba8888, HasAlpha ? SKAlphaType.Unpremul : SKAlphaType.Opaque);
 
+    /// <summary>The largest square around the middle.</summary>
+    public PixelImage CutSquare()
+    {
+        int side = Math.Min(Width, Height);
+        var square = new PixelImage(side, side, HasAlpha);
+        for (int y = 0; y < side; y++)
+            Pixels.AsSpan((y + (Height - side) / 2) * Width + (Width - side) / 2, side).CopyTo(square.Pixels.AsSpan(y * side));
+        return square;
+    }
+
     /// <summary>The bytes of a PNG file.</summary>
     public byte[] ToPng()
     {

@@ -3,6 +3,9 @@ namespace Plumora.Engine;
 /// <summary>Where sounds are heard. Without one, events run their time in silence.</summary>
 public interface ISoundOutput : IDisposable
 {
+    /// <summary>False once it has turned out that there is no sound card.</summary>
+    bool IsHeard => true;
+
     /// <summary>Makes a clip's samples in the background; urgent ones before all others.</summary>
     void Prepare(AudioClip clip, bool isUrgent = false);
 

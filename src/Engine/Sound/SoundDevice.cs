@@ -14,15 +14,18 @@ public sealed class SoundDevice : ISoundOutput
     // A piece of music takes many times as long to make as a short sound, which shall not wait for it.
     private readonly Workshop m_effects;
     private readonly Workshop m_music;
+    private readonly Lazy<bool> m_opening;
     private int m_voices;
 
     public SoundDevice()
     {
         var world = World.Current;
-        var opening = new Lazy<bool>(() => Open(world));
-        m_effects = new Workshop(world, opening);
-        m_music = new Workshop(world, opening);
+        m_opening = new Lazy<bool>(() => Open(world));
+        m_effects = new Workshop(world, m_opening);
+        m_music = new Workshop(world, m_opening);
     }
+
+    public bool IsHeard => !m_opening.IsValueCreated || m_opening.Value;
 
     public void Prepare(AudioClip clip, bool isUrgent = false) => (clip.Recipe.IsStereo ? m_music : m_effects).Prepare(clip, isUrgent);
 

@@ -40,6 +40,9 @@ public sealed class SoundSystem : Component
 
     private SoundSystem() => Bank = null!;
 
+    /// <summary>False without a sound card.</summary>
+    public bool IsHeard => Output is { IsHeard: true };
+
     private ISoundOutput? Output { get; init; }
 
     public bool Knows(string name) => m_components.ContainsKey(name);

@@ -5,9 +5,6 @@ namespace Plumora.Engine;
 /// <summary>Brings the pointer to the widget in front, and its release to the widget that was pressed.</summary>
 public sealed class PointerRouter
 {
-    /// <summary>In world units: how far a press may wander before a scroll view takes it for a drag.</summary>
-    private const float DragThreshold = 0.16f;
-
     private readonly World m_world = World.Current;
     private PointerTarget? m_pressed;
     private Vector3 m_pressPoint;
@@ -20,6 +17,15 @@ public sealed class PointerRouter
 
     /// <summary>Tapped anywhere on the screen, also where touches are kept away.</summary>
     public event Action? Tapped;
+
+    /// <summary>In interface units: how far a press may wander before a scroll view takes it for a drag.</summary>
+    public float DragThreshold { get; set; } = 16;
+
+    public float DragThresholdPixels
+    {
+        get => DragThreshold * m_world.Screen.PixelsPerUnit;
+        set => DragThreshold = value / m_world.Screen.PixelsPerUnit;
+    }
 
     public static PointerRouter Current => World.Current.Slot<PointerRouter>();
 
@@ -82,9 +88,11 @@ public sealed class PointerRouter
         }
 
         PassOn(input, point);
-        if (input.IsReleased && Vector3.Distance(point, m_pressPoint) < DragThreshold)
+        if (input.IsReleased && !IsDrag(point - m_pressPoint))
             Tapped?.Invoke();
     }
+
+    private bool IsDrag(Vector3 way) => way.Length() >= DragThreshold * m_world.Screen.WorldPerUnit;
 
     /// <summary>Pressed, and meant neither for a text nor for the window.</summary>
     private bool IsEnterFree(InputState input) =>
@@ -171,7 +179,7 @@ public sealed class PointerRouter
     private void PassToScrollView(Vector3 point)
     {
         var way = point - m_pressPoint;
-        if (m_isDragging || m_pressed!.KeepsDrag || way.Length() < DragThreshold)
+        if (m_isDragging || m_pressed!.KeepsDrag || !IsDrag(way))
             return;
         m_isDragging = true;
         bool isUpright = Math.Abs(way.Y) >= Math.Abs(way.X);

@@ -40,7 +40,18 @@ public abstract class PointerTarget : Component
         }
     }
 
-    public bool IsPressed { get; private set; }
+    public bool IsPressed
+    {
+        get;
+        private set
+        {
+            field = value;
+            PressedChanged?.Invoke(value);
+        }
+    }
+
+    /// <summary>Told when a press begins, and when it ends in whatever way.</summary>
+    public event Action<bool>? PressedChanged;
 
     /// <summary>The pointer is on it, with nothing in front.</summary>
     public bool IsPointedAt { get; private set; }

@@ -83,6 +83,7 @@ public sealed class DesktopWindow : Game
         m_renderer = new Renderer(GraphicsDevice, m_world);
         m_world.Drawing += m_renderer.Draw;
         FitScreen();
+        m_world.Screen.DotsPerInch = Sdl.DotsPerInch(Window.Handle);
         m_start();
         m_lastFrame = Stopwatch.GetTimestamp();
     }

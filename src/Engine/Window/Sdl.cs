@@ -56,6 +56,13 @@ internal sealed unsafe partial class Sdl : IDisposable
         }
     }
 
+    /// <summary>Of the display that a window is on; the usual 96 where it isn't known.</summary>
+    public static float DotsPerInch(nint window)
+    {
+        float diagonal = 0;
+        return GetDisplayDpi(GetDisplayOf(window), &diagonal, null, null) == 0 && diagonal > 0 ? diagonal : 96;
+    }
+
     public static bool IsMaximized(nint window) => (GetWindowFlags(window) & MaximizedFlag) != 0;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -110,6 +117,12 @@ internal sealed unsafe partial class Sdl : IDisposable
 
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
     private static partial int GetDisplayArea(int display, int* area);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
+    private static partial int GetDisplayOf(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayDPI")]
+    private static partial int GetDisplayDpi(int display, float* diagonal, float* across, float* upright);
 
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     private static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, byte*, int> filter, nint data);

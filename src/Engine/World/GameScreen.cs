@@ -49,6 +49,9 @@ public sealed class GameScreen
     /// <summary>World units that one interface unit takes up.</summary>
     public float WorldPerUnit => 1 / (UnitsPerWorldUnit * Zoom);
 
+    /// <summary>Pixels an inch of the display that the window is on.</summary>
+    public float DotsPerInch { get; set; } = 96;
+
     public float PixelsPerUnit => Height / Units.Y;
 
     /// <summary>The window has another size, or the world another zoom; all of the above holds already.</summary>

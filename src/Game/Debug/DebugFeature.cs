@@ -5,7 +5,8 @@ namespace Plumora.Game.Debug;
 
 public sealed class DebugFeature : Feature, IHasPopupCompanions, IHasScenes
 {
-    public IEnumerable<(string Name, Action Build)> Scenes => [(PopupExhibit.SceneName, PopupExhibit.Build)];
+    public IEnumerable<(string Name, Action Build)> Scenes =>
+        [(PopupExhibit.SceneName, PopupExhibit.Build), (WidgetsExhibit.SceneName, WidgetsExhibit.Build)];
 
     public IEnumerable<IPopupCompanion> MakeCompanions(PopupManager manager)
     {

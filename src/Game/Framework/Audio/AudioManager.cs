@@ -7,5 +7,6 @@ public sealed class AudioManager : SceneSingleton<AudioManager, SingletonPolicyD
     {
         base.OnCreate();
         _ = AudioWrapper.Instance;
+        Object.Add<AudioAnalytics>();
     }
 }

@@ -10,6 +10,7 @@ public partial class PopupManager
     public static Template TemplateWith(List<PopupTemplate?> popups) => new("PopupManager", made =>
     {
         made.Add<Canvas>();
+        made.Add<AdjustDragThreshold>();
         made.Add(new DrawLayer { Layer = "Popups" });
         var manager = made.Add(new PopupManager { PopupTemplates = popups });
 

@@ -69,6 +69,13 @@ public static class TransformExtensions
         }
     }
 
+    /// <summary>Takes another object's place and turn in the world.</summary>
+    public static void PlaceLike(this SceneObject placed, SceneObject other)
+    {
+        placed.Transform.Position = other.Transform.Position;
+        placed.Transform.Rotation = other.Transform.Rotation;
+    }
+
     private static SceneObject? FindDirect(SceneObject at, string name)
     {
         foreach (var child in at.Children)

@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Numerics;
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>A bar that counts up, with a glint on the end of its fill.</summary>
+public sealed class UIProgressBar : Component
+{
+    private const float FlareSeconds = 1;
+
+    public Picture m_progressFill = null!;
+    public UIRect? m_fillFlare;
+    public Label? m_progressText;
+
+    /// <summary>The label says "70%" instead of "7/10".</summary>
+    public bool m_isPercent;
+
+    public Ease m_animationEase = Ease.OutSine;
+    public Action? m_onAnimationEnd;
+
+    /// <summary>The bar is full.</summary>
+    public Action? m_onProgessFilled;
+
+    private int m_total;
+    private int m_start;
+    private Tween? m_flareEnd;
+
+    public float Duration { get; init; } = 1;
+
+    public void SetProgress(float fraction)
+    {
+        m_progressFill.FillAmount = fraction;
+        ShowText(fraction);
+        m_fillFlare?.AnchorMin = m_fillFlare.AnchorMax = new Vector2(fraction, 0.5f);
+    }
+
+    public void SetProgress(int value, int total, int start) => SetProgress(Share(value, total, start));
+
+    public void AnimateProgress(float fraction)
+    {
+        m_flareEnd?.Cancel();
+        m_fillFlare?.Object.SetActive(true);
+        World.Tweens.Value(Object, m_progressFill.FillAmount, Math.Clamp(fraction, 0, 1), Duration, SetProgress)
+            .SetEase(m_animationEase).OnComplete(() =>
+            {
+                m_onAnimationEnd?.Invoke();
+                if (fraction >= 1)
+                    m_onProgessFilled?.Invoke();
+                m_flareEnd = Object.Delay(FlareSeconds, () => m_fillFlare?.Object.SetActive(false));
+            });
+    }
+
+    public void AnimateProgress(int value, int total, int start) => AnimateProgress(Share(value, total, start));
+
+    private float Share(int value, int total, int start)
+    {
+        (m_total, m_start) = (total, start);
+        return (float)(value - start) / (total - start);
+    }
+
+    private void ShowText(float fraction)
+    {
+        if (m_progressText == null)
+            return;
+        if (m_isPercent)
+            m_progressText.Text = Whole(fraction * 100) + "%";
+        else if (m_total >= 1)
+            m_progressText.Text = Whole((m_total - m_start) * fraction + m_start) + "/" + m_total.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private static string Whole(float number) => MathF.Round(number).ToString(CultureInfo.InvariantCulture);
+}

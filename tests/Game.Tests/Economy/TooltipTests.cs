@@ -1,0 +1,71 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.Economy;
+
+public sealed class TooltipTests : IDisposable
+{
+    private readonly GameStage m_stage = new GameStage().Start();
+    private readonly SceneObject m_thing = Canvas.Make("Canvas").AddBox("Thing");
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void A_bubble_stays_for_a_while_after_it_was_last_asked_for()
+    {
+        var tooltip = m_thing.Add(new UITooltipSpawner { TooltipTID = "TID_BTN_MORE" });
+        Assert.False(tooltip.IsOpen);
+        tooltip.OpenTooltip();
+        m_stage.World.StepSeconds(1.5);
+        tooltip.OpenTooltip();
+        m_stage.World.StepSeconds(1.5);
+        Assert.True(tooltip.IsOpen);
+        Assert.Equal("More", Label("Text").Text);
+        m_stage.World.StepSeconds(0.6);
+        Assert.False(tooltip.IsOpen);
+        tooltip.DebugSetDuration(0);
+        tooltip.OpenTooltip();
+        m_stage.World.StepSeconds(5);
+        Assert.True(tooltip.IsOpen);
+        tooltip.CloseTooltip();
+        Assert.False(tooltip.IsOpen);
+    }
+
+    [Fact]
+    public void An_open_bubble_speaks_the_new_language_and_its_button_does_what_was_asked()
+    {
+        int presses = 0;
+        var tooltip = m_thing.Add(new UITooltipSpawner { m_tooltipDuration = 0, OnButtonPressed = () => presses++ });
+        tooltip.OpenTooltip();
+        tooltip.ShowButton = true;
+        Assert.False(Label("Text").Object.ActiveSelf);
+        m_stage.World.Slot<DeviceLocale>().Language = "de";
+        Localizer.Instance!.RefreshLocalization();
+        var button = m_thing.FindDeep("Button")!;
+        Assert.Equal("Mehr", button.GetBelow<Label>()!.Text);
+        Assert.True(tooltip.IsOpen);
+        button.Get<Button>()!.Click();
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
+    public void Rewards_shrink_into_their_cells_and_new_ones_take_their_place()
+    {
+        var tooltip = m_thing.Add(new UITooltipSpawner { m_tooltipDuration = 0, m_rewardGridSize = 112 });
+        tooltip.SetRewards([new GachaGiftItem { type = Inventory.ItemTypes.HardCoin, count = 5 }]);
+        tooltip.UpdateTooltip();
+        tooltip.SetRewards([.. Enumerable.Repeat(new GachaGiftItem { type = Inventory.ItemTypes.UnlimitedLives, count = 30 }, 8)]);
+        tooltip.OpenTooltip();
+        m_stage.World.Step();
+        var cells = m_thing.FindDeep("Rewards")!.Children;
+        Assert.Equal(8, cells.Count);
+        Assert.Equal(0.28f, cells[0].Children[0].Transform.LocalScale.X, 3);
+        tooltip.SetRewards([new GachaGiftItem { type = Inventory.ItemTypes.HardCoin, count = 5 }]);
+        m_stage.World.Step();
+        Assert.Single(cells);
+    }
+
+    private Label Label(string name) => m_thing.FindDeep(name)!.Get<Label>()!;
+}
