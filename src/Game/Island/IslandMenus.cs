@@ -6,5 +6,5 @@ namespace Plumora.Game.Island;
 /// <summary>The island's interface.</summary>
 public sealed class IslandMenus : SceneSingleton<IslandMenus, SingletonPolicyBase>
 {
-    public Camera InterfaceCamera => Camera.Main;
+    public Camera InterfaceCamera => Camera.Interface;
 }
