@@ -33,20 +33,21 @@ internal sealed class EngineBench() : Command("engine", """
                 MeasureWindow(world, static () => { });
                 return 0;
             case "specimen":
-                using (var window = Open(world, Specimen.Build))
-                    window.Run();
-                return 0;
+                return Show(world, Specimen.Build);
             case "interface":
-                using (var window = Open(world, InterfaceSpecimen.Build))
-                    window.Run();
-                return 0;
+                return Show(world, InterfaceSpecimen.Build);
             case "room":
-                using (var window = Open(world, SpecimenRoom.Build))
-                    window.Run();
-                return 0;
+                return Show(world, SpecimenRoom.Build);
             default:
                 return Misused();
         }
+    }
+
+    private static int Show(World world, Action build)
+    {
+        using var window = Open(world, build);
+        window.Run();
+        return 0;
     }
 
     private void MeasureSteps(World world)
