@@ -56,6 +56,9 @@ public sealed class PointerRouter
 
     public bool IsOverInterface => Over != null;
 
+    /// <summary>The keyboard belongs to a text field.</summary>
+    public bool IsTyping => Typing is { HasFocus: true };
+
     /// <summary>The field that takes what is typed.</summary>
     internal TextField? Typing { get; set; }
 
@@ -96,7 +99,7 @@ public sealed class PointerRouter
 
     /// <summary>Pressed, and meant neither for a text nor for the window.</summary>
     private bool IsEnterFree(InputState input) =>
-        input.IsKeyPressed("Enter") && !input.IsHeld && Typing is not { HasFocus: true }
+        input.IsKeyPressed("Enter") && !input.IsHeld && !IsTyping
         && !input.IsKeyHeld("LeftAlt") && !input.IsKeyHeld("RightAlt");
 
     private void PassOn(InputState input, Vector3 point)

@@ -20,9 +20,22 @@ public sealed class TextField : PointerTarget
     /// <summary>0 has no limit.</summary>
     public int MaxLength { get; set; }
 
-    public bool HasFocus { get; private set; }
+    public bool HasFocus
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            FocusChanged?.Invoke(value);
+        }
+    }
 
     public event Action<string>? Changed;
+
+    /// <summary>Told when the player begins to write here, and when that ends in whatever way.</summary>
+    public event Action<bool>? FocusChanged;
 
     /// <summary>The enter key was pressed.</summary>
     public event Action<string>? Submitted;

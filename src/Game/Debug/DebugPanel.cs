@@ -1,44 +1,139 @@
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Debug;
 
-/// <summary>The panel of cheat builds.</summary>
-public sealed class DebugPanel : Component, IPopupCompanion
+/// <summary>
+/// The testers' panel of cheat builds: pages of tools that features bring, every popup to look at, and the switches that level
+/// play reads.
+/// </summary>
+public sealed partial class DebugPanel : Component, IPopupCompanion
 {
-    /// <summary>How the panel is built; while there is none, cheat builds go without.</summary>
-    public static Template? Template
-    {
-        get => World.Current.Slot<Kept>().Template;
-        set => World.Current.Slot<Kept>().Template = value;
-    }
+    private const float TurboSpeed = 100;
+
+    private readonly Dictionary<char, Button> m_hotKeyButtons = [];
+    private bool? m_isNewReshuffleEnabled;
+    private int? m_maximumMatchesPerReshuffle;
+    private int? m_minimumMatchesPerReshuffle;
+
+    /// <summary>The panel of this run, or none where there are no cheats.</summary>
+    public static DebugPanel? GetPanel() => PopupManager.Instance?.DebugPanel;
 
     public bool Visible
     {
         get => Object.ActiveSelf;
-        set => Object.SetActive(value);
+        set
+        {
+            Object.SetActive(value);
+            ToggleButtonImage?.Enabled = value;
+            UpdateVersionInfo();
+        }
     }
 
-    public bool IsAutoInput { get; set; }
-    public bool IsAlwaysShowHints { get; set; }
-    public float TimeScale { get; set; } = 1;
+    /// <summary>Levels then begin with <see cref="DebugSeed"/>.</summary>
+    public bool IsDebugSeed { get; set; }
 
-    /// <summary>The picture of the button that opens the panel.</summary>
+    public int DebugSeed { get; set; }
+
+    /// <summary>The game plays by itself.</summary>
+    public bool IsAutoInput
+    {
+        get;
+        set
+        {
+            field = value;
+            HoldSpeed();
+        }
+    }
+
+    public bool AlwaysShowHints { get; set; }
+
+    /// <summary>The chosen speed of the game.</summary>
+    public float TimeScale
+    {
+        get;
+        set
+        {
+            field = value;
+            ApplySpeed();
+        }
+    } = 1;
+
+    public bool IsTurboMode
+    {
+        get;
+        set
+        {
+            field = value;
+            ApplySpeed();
+        }
+    }
+
+    public bool IsNewReshuffleEnabled
+    {
+        get => m_isNewReshuffleEnabled ?? GameConfig.IsNewReshuffleOn;
+        set => m_isNewReshuffleEnabled = value;
+    }
+
+    public int ReshuffleMaximumMatchAmount
+    {
+        get => m_maximumMatchesPerReshuffle ?? GameConfig.NewReshuffleMaximumMatchAmount;
+        set => m_maximumMatchesPerReshuffle = value;
+    }
+
+    public int ReshuffleMinimumMatchAmount
+    {
+        get => m_minimumMatchesPerReshuffle ?? GameConfig.NewReshuffleMinimumMatchAmount;
+        set => m_minimumMatchesPerReshuffle = value;
+    }
+
+    /// <summary>The picture of the button that opens the panel. It is seen only with the panel, so that it never lies over the game.</summary>
     public Picture? ToggleButtonImage { get; set; }
-
-    /// <summary>Told with the name of a gesture.</summary>
-    public event Action<string>? Gesture;
-
-    public void DebugSwipeUp() => Gesture?.Invoke(nameof(DebugSwipeUp));
-    public void DebugSwipeDown() => Gesture?.Invoke(nameof(DebugSwipeDown));
-    public void DebugSwipeLeft() => Gesture?.Invoke(nameof(DebugSwipeLeft));
-    public void DebugSwipeRight() => Gesture?.Invoke(nameof(DebugSwipeRight));
-    public void DebugLongTap() => Gesture?.Invoke(nameof(DebugLongTap));
 
     bool IPopupCompanion.NeedsTouches => Visible;
 
-    private sealed class Kept
+    public void UpdateVersionInfo() =>
+        m_versionText.Text = $"{BuildConfig.HalvernDistribChannel}: {BuildConfig.BuildVersion}.{BuildConfig.BuildRevision}";
+
+    protected override void OnCreate() => EventManager.ConnectFor(this, Events.GameManagerSceneLoaded, ApplySpeed);
+
+    protected override void OnFirstRun()
     {
-        public Template? Template;
+        AddPopupButtons();
+        foreach (var page in Features.Of<IHasDebugPages>().SelectMany(feature => feature.DebugPages).OrderBy(page => page.Number))
+            page.Build(this, AddPanel(page.Name));
+        ActivateTab(m_tabPages.Children[0]);
     }
+
+    protected override void Tick()
+    {
+        if (PointerRouter.Current.IsTyping)
+            return;
+        foreach (char typed in World.Input.Typed)
+        {
+            if (m_hotKeyButtons.TryGetValue(typed, out var button))
+                button.Click();
+        }
+    }
+
+    private void AddPopupButtons()
+    {
+        int column = 0;
+        foreach (var type in PopupManager.Instance!.PopupTemplates.OfType<PopupTemplate>().Select(template => template.PopupType))
+        {
+            CreateButton(m_popupColumns[column], type.Name.Replace("Popup", ""), () => PopupManager.Instance.GetPopup(type)?.DebugOpen());
+            column = 1 - column;
+        }
+    }
+
+    private void ApplySpeed()
+    {
+        HoldSpeed();
+        World.Time.TimeScale = IsTurboMode ? TurboSpeed : TimeScale;
+    }
+
+    /// <summary>What hurries rewards along would otherwise bring a chosen speed back to 1.</summary>
+    private void HoldSpeed() => PopupManager.Instance?.FastForward.SetOverride(IsAutoInput || IsTurboMode || TimeScale > 1);
 }

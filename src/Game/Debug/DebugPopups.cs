@@ -12,7 +12,7 @@ public static class DebugPopups
         public DebugPanel? DebugPanel => manager.Companion<DebugPanel>();
         public bool DebugPanelVisible => manager.DebugPanel?.Visible ?? false;
         public bool DebugPanelIsAutoInput => manager.DebugPanel?.IsAutoInput ?? false;
-        public bool DebugPanelIsAlwaysShowHints => manager.DebugPanel?.IsAlwaysShowHints ?? false;
+        public bool DebugPanelIsAlwaysShowHints => manager.DebugPanel?.AlwaysShowHints ?? false;
         public float DebugTimeScale => manager.DebugPanel?.TimeScale ?? 1;
 
         private DebugPanel? CheatPanel => BuildConfig.IsCheatsEnabled ? manager.DebugPanel : null;

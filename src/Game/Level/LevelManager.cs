@@ -159,11 +159,15 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
         ShowLevelData(level.data);
         m_currentSeed = ChooseSeed(level.levelParams);
         NumberOfCascades = 0;
+        var panel = DebugPanel.GetPanel();
         m_gameLogic = new CrumbixGameLogic(
             level, level.data.width, level.data.height - level.data.gridFeederHeight, m_currentSeed,
-            isNewReshuffleOn: GameConfig.IsNewReshuffleOn,
-            numberOfTotalMatches: GameConfig.NewReshuffleMaximumMatchAmount,
-            numberOfMinimumMatches: GameConfig.NewReshuffleMinimumMatchAmount,
+            isPyrraAndVexelPreGameBooster: m_hasAllBoosters,
+            isThudraPreGameBooster: m_hasAllBoosters,
+            isPyrraVexelThudraPreGameBooster: m_hasAllBoosters,
+            isNewReshuffleOn: panel?.IsNewReshuffleEnabled ?? GameConfig.IsNewReshuffleOn,
+            numberOfTotalMatches: panel?.ReshuffleMaximumMatchAmount ?? GameConfig.NewReshuffleMaximumMatchAmount,
+            numberOfMinimumMatches: panel?.ReshuffleMinimumMatchAmount ?? GameConfig.NewReshuffleMinimumMatchAmount,
             isSquareMatchEnabled: GameConfig.IsSquareMatchEnabled);
         m_gameLogic.Construct();
         EventManager.SendEvent(new PlayerInputEvent
@@ -198,6 +202,8 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
 
     private long ChooseSeed(LevelParams level)
     {
+        if (DebugPanel.GetPanel() is { IsDebugSeed: true } panel)
+            return panel.DebugSeed;
         long ticks = World.Time.UtcNow.Ticks;
         if (level.useWideSeeds)
             return ticks % 990 / 33;

@@ -1,5 +1,9 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Debug;
 
@@ -11,22 +15,116 @@ public sealed class DebugPanelTests
     public void Only_cheat_builds_have_the_panel_and_it_can_be_touched_at_any_time(bool hasCheats)
     {
         using var stage = new GameStage();
-        int touches = 0;
-        DebugPanel.Template = new Template("DebugPanel", made =>
-        {
-            made.AddButton("Win", "icons/gear", () => touches++).Sized(100, 100);
-            made.Add<DebugPanel>();
-        }, isRect: true);
         stage.Start(hasCheats ? ["--cheats"] : []);
         var manager = stage.Popups;
         Assert.Equal(hasCheats, manager.DebugPanel != null);
         Assert.False(manager.DebugPanelVisible);
+        int gems = Gems();
+        manager.DebugSwipeLeft();
+        Assert.Equal(hasCheats ? gems + 1000 : gems, Gems());
 
         manager.ToggleDebugPanel();
         manager.GetGlobalInputLock();
-        stage.World.StepSeconds(0.1);
+        stage.World.StepSeconds(0.2);
         Assert.Equal(hasCheats, manager.DebugPanelVisible);
-        stage.Tap(Vector3.Zero);
-        Assert.Equal(hasCheats ? 1 : 0, touches);
+        if (!hasCheats)
+            return;
+        var column = manager.DebugPanel!.Object.FindDeep("Column1")!;
+        stage.Tap(column.Children.First(child => child.Name == "Add 1000 Hard Coins").Rect);
+        Assert.Equal(gems + 2000, Gems());
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_chosen_speed_outlives_the_hurry_through_rewards()
+    {
+        using var stage = new GameStage().Start("--cheats");
+        var panel = Open(stage);
+        for (int i = 0; i < 5; i++)
+            panel.Click("(u) TimeScale: 1");
+        Assert.Equal(32, stage.World.Time.TimeScale);
+        stage.Popups.FastForward.TurnOn();
+        stage.World.StepSeconds(0.1);
+        stage.Popups.FastForward.TurnOff();
+        stage.World.StepSeconds(2);
+        Assert.Equal(32, stage.World.Time.TimeScale);
+        Assert.Equal("(u) TimeScale: 32", panel.Find("(u) TimeScale: 1").GetBelow<Label>()!.Text);
+        stage.World.Input.Type('u');
+        stage.World.Step();
+        Assert.Equal(1, stage.World.Time.TimeScale);
+    }
+
+    [Fact]
+    public void Opening_the_page_leaves_a_waiting_gift_alone()
+    {
+        using var stage = new GameStage().Start("--cheats");
+        GameProgress.Instance!.SetPreRegReward(20);
+        var panel = Open(stage);
+        panel.Object.SetActive(false);
+        panel.Object.SetActive(true);
+        Assert.Equal(20, GameProgress.Instance.GetPreRegReward());
+        var toggle = panel.Find("PreReg Reward").GetBelow<Switch>()!;
+        Assert.True(toggle.IsOn);
+        toggle.IsOn = false;
+        Assert.Equal(0, GameProgress.Instance.GetPreRegReward());
+        toggle.IsOn = true;
+        Assert.Equal(50, GameProgress.Instance.GetPreRegReward());
+    }
+
+    [Fact]
+    public void Unlimited_lives_are_added_to_those_that_still_run()
+    {
+        using var stage = new GameStage().Start("--cheats");
+        var panel = Open(stage);
+        GameProgress.Instance!.StartUnlimitedLivesNow(TimeSpan.FromMinutes(20));
+        Write("Unlimited AddUL", "30");
+        Assert.Equal(50, GameProgress.Instance.GetUnlimitedLivesTimeLeft().TotalMinutes, 1);
+        Write("Unlimited LIVES", "");
+        Assert.Equal(30, GameProgress.Instance.GetUnlimitedLivesTimeLeft().TotalMinutes, 1);
+
+        void Write(string row, string text)
+        {
+            var field = panel.Find(row).GetBelow<TextField>()!;
+            field.Focus(true);
+            field.Text = text;
+            field.Focus(false);
+        }
+    }
+
+    [Fact]
+    public void A_level_is_won_at_once_and_begins_with_the_wanted_seed()
+    {
+        using var stage = new GameStage().Start("--cheats");
+        var panel = Open(stage);
+        panel.IsDebugSeed = true;
+        panel.DebugSeed = 77;
+        App.GameManager.Instance!.StartLevel(0);
+        stage.World.StepUntil(() => LevelManager.Instance is { IsPlayerMoveState: true });
+        Assert.Equal(77, LevelManager.Instance!.m_currentSeed);
+        panel.Visible = true;
+        panel.Click("(e) Win level");
+        stage.World.StepSeconds(1);
+        Assert.Equal(("LevelCompleted", false), (LevelManager.Instance.StateName, panel.Visible));
+        Assert.Equal(1, GameProgress.Instance!.LastLevelIndex);
+    }
+
+    private static int Gems() => Inventory.Instance!.GetItemsByType(Inventory.ItemTypes.HardCoin).Sum(item => item.count);
+
+    private static DebugPanel Open(GameStage stage)
+    {
+        var panel = stage.Popups.DebugPanel!;
+        panel.Visible = true;
+        stage.World.StepSeconds(0.2);
+        return panel;
+    }
+}
+
+internal static class DebugPanelReading
+{
+    extension(DebugPanel panel)
+    {
+        public SceneObject Find(string name) => panel.Object.FindDeep(name)!;
+
+        public void Click(string button) => panel.Find(button).Get<Button>()!.Click();
     }
 }

@@ -74,6 +74,28 @@ public static class Kit
         return button;
     }
 
+    /// <summary>On or off, 160 units wide.</summary>
+    public static Switch AddSwitch(this SceneObject parent, string name, bool isOn = false)
+    {
+        var back = parent.AddPicture(name, "ui/switch_off");
+        var green = back.Object.AddPicture("On", "ui/switch_on").Fill();
+        var knob = back.Object.AddPicture("Knob", "ui/switch_knob");
+        var made = back.Object.Add(new Switch { OnLook = green.Object, Knob = knob.Rect });
+        made.IsOn = isOn;
+        return made;
+    }
+
+    /// <summary>One line to write in.</summary>
+    public static TextField AddTextField(this SceneObject parent, string name, string text = "", float size = 40)
+    {
+        var back = parent.AddPicture(name, "ui/text_field");
+        var label = back.Object.AddLabel("Text", "", size, Brown).Fill(26, 6, 20, 4);
+        label.Align = TextAlign.Left;
+        label.Wrap = false;
+        var caret = back.Object.AddPicture("Caret", null, SoftBrown).Anchor(0, 0.5f).Sized(4, size).Hidden();
+        return back.Object.Add(new TextField { Label = label, Caret = caret.Rect, MaxLength = 99, Text = text });
+    }
+
     /// <summary>The cross on the panel's upper right corner.</summary>
     public static Button AddCloseButton(this SceneObject parent, Action clicked)
     {

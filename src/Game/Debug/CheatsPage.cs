@@ -1,0 +1,171 @@
+using System.Collections;
+using System.Globalization;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Game.Debug;
+
+/// <summary>A tester's everyday tools: coins, lives, boosters, time and the end of a level.</summary>
+internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
+{
+    private const int Many = 1_000_000;
+    private const int SlowestTop = 32;
+    private const int UsualMinutes = 30;
+
+    private static readonly ItemTypes[] s_boosters =
+    [
+        ItemTypes.BoosterHulvar, ItemTypes.PreGameBoosterThudra, ItemTypes.PreGameBoosterPyrraAndVexel, ItemTypes.PreGameBoosterPyrraVexelThudra,
+    ];
+
+    private static Inventory Inventory => Inventory.Instance!;
+
+    private static GameProgress Progress => GameProgress.Instance!;
+
+    public void Build()
+    {
+        Left("Win level", panel.CheatCompleteLevel, 'e');
+        Left("Fail level", panel.CheatFailLevel, 't');
+        AddBelongings();
+        panel.AddButton(page, "Restart level with all boosters", () =>
+        {
+            LevelManager.Instance?.DebugRestartLevelWithAllBoosters();
+            PopupManager.Instance!.CloseDebugPanel();
+        }, static _ => LevelManager.Instance != null);
+        AddLives();
+        AddUnlimited();
+        AddLevelSwitches();
+        AddReshuffling();
+        AddDeviceTools();
+    }
+
+    private void AddBelongings()
+    {
+        Left("Add 1000 Ingame Bombs", () => Buy(ItemTypes.BoosterHulvar));
+        Left("Add 1000 Ingame Hammers", () => Buy(ItemTypes.BoosterHammer));
+        Left("Add 1000 Ingame Color Removers", () => Buy(ItemTypes.BoosterColorRemover));
+        Left("Add 1000 Bird Coins", panel.Add100BirdCoins, 'y');
+        Left("Add 1000 000 Bird Coins", () => DebugPanel.AddCoins(Many, 0));
+        Left("Add 1000 Hard Coins", panel.Add1000HardCoins);
+        Left("Add 1000 000 Hard Coins", () => DebugPanel.AddCoins(0, Many));
+        Left("Add 5000 Raid Tokens", () => Inventory.ApplyOperation(new Inventory.OperationUpdateRaidToken(5000)));
+        Left("Spend all Bird Coins", () => DebugPanel.AddCoins(-Count(ItemTypes.BirdCoin), 0));
+        Left("Spend all Hard Coins", () => DebugPanel.AddCoins(0, -Count(ItemTypes.HardCoin)));
+        Left("Add 9000 crafting token", () => Inventory.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.CraftingToken, "", 9000)));
+    }
+
+    private void AddLives()
+    {
+        Left("Consume life", () => Inventory.ConsumeLives(1), 's');
+        Left("Consume All lives", () => Inventory.ConsumeLives(Inventory.GetLivesCount()), 'd');
+        Left("Consume All Boosters", ConsumeAllBoosters);
+        Left("Add life", () => Inventory.AddLives(1, true), 'f');
+        Left("Add 50 dices", () => Inventory.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.TreasureHuntDice, "", 50)));
+        Left("Throw Exception", static () => throw new InvalidOperationException("A tester wanted to see an error."));
+        panel.AddToggle(page, "Turbo Mode", panel.IsTurboMode, isOn => panel.IsTurboMode = isOn);
+        panel.AddToggle(page, "PreReg Reward", Progress.GetPreRegReward() > 0,
+            static isOn => Progress.SetPreRegReward(isOn ? 50 : 0), static () => Progress.GetPreRegReward() > 0);
+    }
+
+    private void AddUnlimited()
+    {
+        AddUnlimited("AddUL", static minutes =>
+        {
+            var left = Progress.HasUnlimitedLives() ? Progress.GetUnlimitedLivesTimeLeft() : TimeSpan.Zero;
+            Progress.StartUnlimitedLivesNow(left + minutes);
+        });
+        AddUnlimited("LIVES", static minutes => Progress.StartUnlimitedLivesNow(minutes));
+        Right("Unlimited lives reset", static () => Progress.ResetUnlimitedLives());
+        Right("Unlimited booster reset", static () => Progress.ResetUnlimitedBoosters());
+        AddUnlimited("PYRRA+VEXEL", ItemTypes.PreGameBoosterPyrraVexelTemp);
+        AddUnlimited("PYRRA+THUDRA", ItemTypes.PreGameBoosterPyrraThudraTemp);
+        AddUnlimited("PYRRA+VEXEL+THUDRA", ItemTypes.PreGameBoosterPyrraVexelThudraTemp);
+    }
+
+    private void AddUnlimited(string kind, ItemTypes booster) =>
+        AddUnlimited(kind, minutes => Progress.StartUnlimitedBoosterNow(booster, minutes));
+
+    private void AddUnlimited(string kind, Action<TimeSpan> start) => panel.AddInputButton(
+        page, "Unlimited " + kind, Text(UsualMinutes), text => start(TimeSpan.FromMinutes(Number(text, UsualMinutes))));
+
+    private void AddLevelSwitches()
+    {
+        Right("Add attempt", static () => Progress.IncLastLevelAttempts(1));
+        var seed = panel.AddInputButton(page, "Debug seed", Text(panel.DebugSeed), text => panel.DebugSeed = Number(text, panel.DebugSeed));
+        seed.Span(0.7f, 0, 1, 1, 0, 6, 8, 2);
+        seed.Object.Parent!.AddSwitch("Switch", panel.IsDebugSeed).Anchor(0.58f, 0.5f).At(0, 2).Scaled(0.7f).Changed += isOn => panel.IsDebugSeed = isOn;
+        panel.AddToggle(page, "Auto Input", panel.IsAutoInput, isOn => panel.IsAutoInput = isOn, isLeftColumn: false);
+        panel.AddButton(page, "TimeScale: " + Text(panel.TimeScale), () => panel.TimeScale = panel.TimeScale * 2 > SlowestTop ? 1 : panel.TimeScale * 2,
+            button =>
+            {
+                button.Content!.Object.GetBelow<Label>()!.Text = "(u) TimeScale: " + Text(panel.TimeScale);
+                return true;
+            }, isLeftColumn: false, 'u');
+        Right("Test level init", () => panel.StartRoutine(InitAllLevels()));
+    }
+
+    private void AddReshuffling()
+    {
+        int atFirst = panel.ReshuffleMaximumMatchAmount;
+        panel.AddToggle(page, "Reshuffle On", panel.IsNewReshuffleEnabled, isOn => panel.IsNewReshuffleEnabled = isOn, isLeftColumn: false);
+        panel.AddInputButton(page, "Maximum Matches Per Reshuffle", Text(atFirst), text => panel.ReshuffleMaximumMatchAmount = Number(text, atFirst));
+        panel.AddInputButton(page, "Minimum Matches Per Reshuffle", Text(panel.ReshuffleMinimumMatchAmount),
+            text => panel.ReshuffleMinimumMatchAmount = Number(text, atFirst));
+    }
+
+    private void AddDeviceTools()
+    {
+        Right("Next Locale", static () => Localizer.Instance!.NextLocale());
+        Right("Disable Audio", static () =>
+        {
+            AudioWrapper.Instance.PauseMusic();
+            AudioManager.Instance!.Object.SetActive(false);
+        });
+        Right("Enable Audio", static () =>
+        {
+            AudioManager.Instance!.Object.SetActive(true);
+            AudioWrapper.Instance.ResumeMusic();
+        });
+        panel.AddToggle(page, "Always show hints", panel.AlwaysShowHints, isOn => panel.AlwaysShowHints = isOn, isLeftColumn: false);
+    }
+
+    private void Left(string label, Action action, char hotKey = '\0') => panel.AddButton(page, label, action, hotKeyChar: hotKey);
+
+    private void Right(string label, Action action) => panel.AddButton(page, label, action, isLeftColumn: false);
+
+    private static void Buy(ItemTypes booster) => Inventory.ApplyOperation(
+        new Inventory.OperationBuy(Inventory.GetItemsByType(booster).First(), 0, 1000, ItemTypes.HardCoin));
+
+    private static void ConsumeAllBoosters()
+    {
+        foreach (var item in s_boosters.SelectMany(Inventory.GetItemsByType<ConsumableInventoryItem>).ToArray())
+            Inventory.ApplyOperation(new Inventory.OperationUse(item, item.count));
+    }
+
+    private static int Count(ItemTypes type) => Inventory.GetItemsByType(type).FirstOrDefault()?.count ?? 0;
+
+    /// <summary>Builds the boards of three hard levels with a hundred seeds each, one a frame; a fault shows in the log.</summary>
+    private static IEnumerator InitAllLevels()
+    {
+        int[] levels = [47, 48, 49];
+        for (int i = 0; i < levels.Length; i++)
+        {
+            for (int seed = 0; seed < 100 && GameManager.Instance!.Levels.Get(levels[i]) is { } level; seed++)
+            {
+                using var logic = new CrumbixGameLogic(
+                    level, level.data.width, level.data.height - level.data.gridFeederHeight, seed, isNewReshuffleOn: false);
+                logic.Construct();
+                Log.Info($"level {i + 1} seed {seed}");
+                yield return null;
+            }
+        }
+    }
+
+    private static int Number(string text, int otherwise) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+
+    private static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
+}
