@@ -9,5 +9,5 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
 {
     public GachaButton? m_gachaButton;
 
-    public Camera InterfaceCamera => Camera.Main;
+    public Camera InterfaceCamera => Camera.Interface;
 }
