@@ -14,6 +14,17 @@ public class PixelTests
         Assert.Null(PixelImage.FromPng([1, 2, 3]));
     }
 
+    [Theory]
+    [InlineData(4, 2, new uint[] { 1, 2, 5, 6 })]
+    [InlineData(2, 4, new uint[] { 2, 3, 4, 5 })]
+    public void The_middle_of_a_long_picture_makes_a_square(int width, int height, uint[] middle)
+    {
+        var image = new PixelImage(width, height);
+        for (uint i = 0; i < 8; i++)
+            image.Pixels[i] = i;
+        Assert.Equal(middle, image.CutSquare().Pixels);
+    }
+
     [Fact]
     public void A_cameras_picture_goes_with_its_owner()
     {

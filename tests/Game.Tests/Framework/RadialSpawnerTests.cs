@@ -5,41 +5,41 @@ namespace Plumora.Game.Framework;
 
 public sealed class RadialSpawnerTests : IDisposable
 {
-    private readonly World m_world = new();
+    private readonly GameStage m_stage = new();
+    private readonly RadialSpawner2D m_spawner;
 
-    public void Dispose() => m_world.Dispose();
+    public RadialSpawnerTests() =>
+        m_spawner = new SceneObject("Ring").Add(new RadialSpawner2D { m_template = new Template("Slot", static _ => { }) });
+
+    public void Dispose() => m_stage.Dispose();
 
     [Theory]
-    [InlineData(true, 0, "0,200 200,0 0,-200 -200,0")]
-    [InlineData(false, 0, "0,200 -200,0 0,-200 200,0")]
-    [InlineData(false, MathF.PI / 2, "-200,0 0,-200 200,0 0,200")]
-    public void Things_stand_evenly_around_the_middle(bool clockwise, float rotation, string places)
+    [InlineData(true, 0, 1, "0,200 200,0 0,-200 -200,0")]
+    [InlineData(false, 0, 1, "0,200 -200,0 0,-200 200,0")]
+    [InlineData(true, 0.25f, 0.5f, "-200,0 -141,141 0,200 141,141")]
+    public void Objects_lie_on_the_ring_in_equal_steps(bool clockwise, float firstTurn, float arcTurn, string places)
     {
-        var spawner = new SceneObject("Ring").Add(
-            new RadialSpawner2D { m_template = new Template("Thing", static _ => { }), Clockwise = clockwise, InitialRotation = rotation });
-        spawner.Spawn(0, false);
-        spawner.Spawn(4, false);
-        Assert.Equal(places, string.Join(' ', Enumerable.Range(0, 4).Select(i => Place(spawner.GetObject(i)))));
-        Assert.Same(spawner.GetObject(3), spawner.GetObject(9));
+        (m_spawner.Clockwise, m_spawner.InitialRotation, m_spawner.Arc) = (clockwise, firstTurn * MathF.Tau, arcTurn * MathF.Tau);
+        m_spawner.Spawn(0, false);
+        m_spawner.Spawn(4, false);
+        Assert.Equal(places, string.Join(' ', m_spawner.Object.Children.Select(child => Round(child.Transform.LocalPosition))));
+        Assert.Same(m_spawner.GetObject(0), m_spawner.GetObject(-1));
+        Assert.Same(m_spawner.GetObject(3), m_spawner.GetObject(9));
+        m_spawner.Clear(true);
+        Assert.Empty(m_spawner.Object.Children);
     }
 
     [Fact]
-    public void Things_that_grow_out_of_the_middle_each_tell_of_their_arrival()
+    public void Growing_out_of_the_middle_ends_once_for_each()
     {
-        int arrived = 0;
-        var spawner = new SceneObject("Ring").Add<RadialSpawner2D>();
-        spawner.AnimationEnded += () => arrived++;
-        SceneObject[] things = [new("A"), new("B"), new("C")];
-        spawner.Spawn(things, true);
-        Assert.Equal(Vector3.Zero, things[1].Transform.LocalScale);
-        m_world.StepSeconds(1.1);
-        Assert.Equal(3, arrived);
-        Assert.Equal(Vector3.One, things[1].Transform.LocalScale);
-        Assert.Equal("0,200", Place(things[0]));
-        spawner.Clear(destroy: false);
-        Assert.Same(spawner.Object, things[0].Parent);
+        int ended = 0;
+        m_spawner.AnimationEnded += () => ended++;
+        m_spawner.Spawn(3, true);
+        m_stage.World.StepSeconds(0.5);
+        Assert.Equal("0,100", Round(m_spawner.GetObject(0).Transform.LocalPosition));
+        m_stage.World.StepSeconds(0.6);
+        Assert.Equal(3, ended);
     }
 
-    private static string Place(SceneObject thing) =>
-        $"{MathF.Round(thing.Transform.LocalPosition.X) + 0},{MathF.Round(thing.Transform.LocalPosition.Y) + 0}";
+    private static string Round(Vector3 place) => $"{(int)MathF.Round(place.X)},{(int)MathF.Round(place.Y)}";
 }

@@ -3,7 +3,7 @@ using Plumora.Engine;
 
 namespace Plumora.Game.Framework;
 
-/// <summary>On a camera: shows a line and a circle over what it sees, for whoever looks for a fault. Places count in pixels.</summary>
+/// <summary>Shows a line and a circle over the screen, for whoever looks for a fault. Places count in pixels.</summary>
 public sealed class DebugLineDrawer : Drawable
 {
     private const float Thickness = 2;
@@ -26,11 +26,7 @@ public sealed class DebugLineDrawer : Drawable
         m_circleUntilTime = World.Time.Time + duration;
     }
 
-    protected override void OnCreate()
-    {
-        Color = new Color(1, 0, 0, 1);
-        Object.GetOrAdd<DrawLayer>().Layer = "Top";
-    }
+    protected override void OnCreate() => Object.GetOrAdd<DrawLayer>().Layer = "Top";
 
     protected override void Draw(DrawList list)
     {
@@ -45,17 +41,16 @@ public sealed class DebugLineDrawer : Drawable
 
     private Vector2 OnCircle(float angle) => m_center + m_radius * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
 
-    private void DrawLine(DrawList list, Vector2 from, Vector2 to)
+    /// <summary>What lies on top of all is seen by the interface's flat camera.</summary>
+    private static void DrawLine(DrawList list, Vector2 from, Vector2 to)
     {
-        var camera = Get<Camera>()!;
-        var ray = camera.ScreenRay(from);
-        Vector3 start = ray.At(1), along = camera.ScreenRay(to).At(1) - start;
-        var side = Vector3.Normalize(Vector3.Cross(along, ray.Direction)) * (along.Length() * Thickness / Vector2.Distance(from, to));
+        var camera = Camera.Interface;
+        Vector3 start = camera.ScreenToWorld(from), along = camera.ScreenToWorld(to) - start;
+        var side = new Vector3(-along.Y, along.X, 0) * (Thickness / Vector2.Distance(from, to));
         var middle = start + along / 2;
-        list.Add(Pictures.Blank, new Matrix4x4(
-            along.X, along.Y, along.Z, 0,
-            side.X, side.Y, side.Z, 0,
-            0, 0, 1, 0,
-            middle.X, middle.Y, middle.Z, 1), Color);
+        var white = Pictures.Get("ui/white")!;
+        along /= white.Size.X;
+        side /= white.Size.Y;
+        list.Add(white, new Matrix4x4(along.X, along.Y, 0, 0, side.X, side.Y, 0, 0, 0, 0, 1, 0, middle.X, middle.Y, 0, 1), new Color(1, 0, 0, 1));
     }
 }
