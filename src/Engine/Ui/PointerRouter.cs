@@ -18,14 +18,8 @@ public sealed class PointerRouter
     /// <summary>Tapped anywhere on the screen, also where touches are kept away.</summary>
     public event Action? Tapped;
 
-    /// <summary>In interface units: how far a press may wander before a scroll view takes it for a drag.</summary>
-    public float DragThreshold { get; set; } = 16;
-
-    public float DragThresholdPixels
-    {
-        get => DragThreshold * m_world.Screen.PixelsPerUnit;
-        set => DragThreshold = value / m_world.Screen.PixelsPerUnit;
-    }
+    /// <summary>In pixels: how far a press may wander before a scroll view takes it for a drag.</summary>
+    public float DragThreshold { get; set; } = 8;
 
     public static PointerRouter Current => World.Current.Slot<PointerRouter>();
 
@@ -95,7 +89,7 @@ public sealed class PointerRouter
             Tapped?.Invoke();
     }
 
-    private bool IsDrag(Vector3 way) => way.Length() >= DragThreshold * m_world.Screen.WorldPerUnit;
+    private bool IsDrag(Vector3 way) => way.Length() / m_world.Screen.WorldPerUnit * m_world.Screen.PixelsPerUnit >= DragThreshold;
 
     /// <summary>Pressed, and meant neither for a text nor for the window.</summary>
     private bool IsEnterFree(InputState input) =>

@@ -103,10 +103,10 @@ public sealed class WidgetTests : IDisposable
     public void A_drag_needs_more_pixels_where_they_are_small(float dotsPerInch, float pixels)
     {
         World.Screen.DotsPerInch = dotsPerInch;
-        PointerRouter.Current.DragThresholdPixels = 10;
+        PointerRouter.Current.DragThreshold = 10;
         new SceneObject("Events").Add<AdjustDragThreshold>();
         World.Step();
-        Assert.Equal(pixels, PointerRouter.Current.DragThresholdPixels, 2);
+        Assert.Equal(pixels, PointerRouter.Current.DragThreshold, 2);
     }
 
     [Fact]

@@ -10,6 +10,6 @@ public sealed class AdjustDragThreshold : Component
     protected override void OnFirstRun()
     {
         var router = PointerRouter.Current;
-        router.DragThresholdPixels = MathF.Round(World.Screen.DotsPerInch * MathF.Round(router.DragThresholdPixels) / UsualDpi);
+        router.DragThreshold = MathF.Round(World.Screen.DotsPerInch * router.DragThreshold / UsualDpi);
     }
 }

@@ -52,7 +52,7 @@ public sealed class ClickFilter : Component
         else if (input.IsReleased)
         {
             bool isClick = m_mouseDown && IsMouseOverMe
-                && Vector2.Distance(input.PointerPosition, m_mouseDownPosition) < PointerRouter.Current.DragThresholdPixels;
+                && Vector2.Distance(input.PointerPosition, m_mouseDownPosition) < PointerRouter.Current.DragThreshold;
             m_mouseDown = false;
             if (isClick)
                 OnClick();
