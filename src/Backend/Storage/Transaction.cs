@@ -35,19 +35,25 @@ public sealed class Transaction
 
     /// <summary>A record with public fields, or none.</summary>
     public T? Find<T>(string key) where T : class =>
-        Get<string>("SELECT value FROM records WHERE class = $1 AND key = $2", typeof(T).Name, key) is { } text
+        Get<string>("SELECT value FROM records WHERE class = $1 AND key = $2", Name<T>(), key) is { } text
             ? JsonSerializer.Deserialize<T>(text, Records.Plain)
             : null;
 
     public void Keep<T>(string key, T record) where T : class => Run(
-        "INSERT INTO records (class, key, value) VALUES ($1, $2, $3) ON CONFLICT (class, key) DO UPDATE SET value = excluded.value",
-        typeof(T).Name, key, JsonSerializer.Serialize(record, Records.Plain));
+        "INSERT INTO records (class, key, value) VALUES ($1, $2, $3) ON CONFLICT (key, class) DO UPDATE SET value = excluded.value",
+        Name<T>(), key, JsonSerializer.Serialize(record, Records.Plain));
 
-    public void Drop<T>(string key) where T : class => Run("DELETE FROM records WHERE class = $1 AND key = $2", typeof(T).Name, key);
+    public void Drop<T>(string key) where T : class => Run("DELETE FROM records WHERE class = $1 AND key = $2", Name<T>(), key);
+
+    /// <summary>The records of every class that have this key.</summary>
+    public void DropAll(string key) => Run("DELETE FROM records WHERE key = $1", key);
+
+    /// <summary>Records inside of hosts may be called alike.</summary>
+    private static string Name<T>() => typeof(T).DeclaringType is { } outer ? outer.Name + "." + typeof(T).Name : typeof(T).Name;
 
     private sealed class RecordTable : ITables
     {
         public string Tables =>
-            "CREATE TABLE IF NOT EXISTS records (class TEXT NOT NULL, key TEXT NOT NULL, value TEXT NOT NULL, PRIMARY KEY (class, key)) WITHOUT ROWID";
+            "CREATE TABLE IF NOT EXISTS records (key TEXT NOT NULL, class TEXT NOT NULL, value TEXT NOT NULL, PRIMARY KEY (key, class)) WITHOUT ROWID";
     }
 }
