@@ -27,7 +27,7 @@ public class Assets(Session session, bool enableResume) : LumetService(session)
 
     private static IDataFiles Files => World.Current.Data;
 
-    private static string Folder => Files.Root + "/services/files";
+    private static string Folder => ServicesFile.PathOf("files");
 
     /// <summary>Hands over the local path of each file, or the reason why there is none.</summary>
     public virtual void Load(IReadOnlyList<string> assets, SuccessCallback onSuccess, ErrorCallback onError, ProgressCallback? onProgress = null)

@@ -20,6 +20,9 @@ public sealed partial class Consents(Session session) : LumetService(session)
         [Fev.PersonalizedOffers] = "gdpr.personalised-offers",
     };
 
+    /// <summary>The one made-up vendor that isn't asked about by the common rules.</summary>
+    internal const string VendorNumber = "89";
+
     internal static IEnumerable<string> FeatureIds => s_ids.Values;
 
     public static bool IsFeatureEligible(Fev fev)
