@@ -16,13 +16,23 @@ internal sealed class ConsentFile
     public IReadOnlyDictionary<string, Consents.Consent>? Known => m_consents;
 
     /// <summary>Whatever this device wasn't asked yet comes to its list; what no longer applies leaves it.</summary>
-    public void Fetch()
+    public void Fetch(string serverUrl)
     {
         var offered = Offered().ToDictionary(static consent => consent.Id);
         foreach (var (id, answered) in m_consents ?? [])
         {
             if (offered.TryGetValue(id, out var consent) && consent.Version == answered.Version)
                 offered[id] = answered with { Sections = consent.Sections, Properties = consent.Properties };
+        }
+
+        // The pages that a text leads to are served by whoever serves the player.
+        foreach (var consent in offered.Values)
+        {
+            for (int i = 0; i < consent.Sections.Count; i++)
+            {
+                if (consent.Sections[i].Url.StartsWith('/'))
+                    consent.Sections[i] = consent.Sections[i] with { Url = serverUrl + consent.Sections[i].Url };
+            }
         }
 
         m_consents = offered;
@@ -32,9 +42,7 @@ internal sealed class ConsentFile
     /// <summary>Answers whether there is such a consent.</summary>
     public bool SetAnswer(string id, string version, Consents.Answer answer, IReadOnlyDictionary<string, string>? properties)
     {
-        if (m_consents == null)
-            Fetch();
-        if (!m_consents!.TryGetValue(id, out var consent) || consent.Version != version)
+        if (m_consents == null || !m_consents.TryGetValue(id, out var consent) || consent.Version != version)
             return false;
         m_consents[id] = consent with
         {
@@ -50,11 +58,11 @@ internal sealed class ConsentFile
     public void SetAge(int age)
     {
         if (m_consents == null)
-            Fetch();
+            return;
         var answer = age < GrownUp ? Consents.Answer.No : Consents.Answer.Yes;
-        foreach (string id in Consents.FeatureIds.Where(m_consents!.ContainsKey))
-            m_consents![id] = m_consents[id] with { Answer = answer };
-        if (m_consents!.TryGetValue(AgeCheckId, out var asked))
+        foreach (string id in Consents.FeatureIds.Where(m_consents.ContainsKey))
+            m_consents[id] = m_consents[id] with { Answer = answer };
+        if (m_consents.TryGetValue(AgeCheckId, out var asked))
             m_consents[AgeCheckId] = asked with { Answer = Consents.Answer.Yes };
         Keep();
     }

@@ -50,9 +50,9 @@ public sealed partial class Consents(Session session) : LumetService(session)
 
     public static bool TcfConsentApplies() => GetTcfConsent() != null;
 
-    public void GetConsents(string? locale, Action<List<Consent>> onSuccess, ErrorHandler onError) => Change(static file =>
+    public void GetConsents(string? locale, Action<List<Consent>> onSuccess, ErrorHandler onError) => Change(file =>
     {
-        file.Fetch();
+        file.Fetch(Session.Parameters.ServerUrl);
         return true;
     }, onSuccess, onError);
 
@@ -70,6 +70,8 @@ public sealed partial class Consents(Session session) : LumetService(session)
 
     public void SetPlayerAge(int age, Action<List<Consent>> successCallback, ErrorHandler errorCallback) => Change(file =>
     {
+        if (file.Known == null)
+            file.Fetch(Session.Parameters.ServerUrl);
         file.SetAge(age);
         return true;
     }, successCallback, errorCallback);

@@ -9,9 +9,12 @@ public sealed class WebAccountServer(World world, string address) : IAccountServ
     public const string Path = "/services/";
     public const string TokenHeader = "X-Access-Token";
 
+    /// <summary>How calls and replies are written, on both sides.</summary>
+    public static JsonSerializerOptions Form => ServicesFile.Form;
+
     public Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "")
     {
-        byte[] body = JsonSerializer.SerializeToUtf8Bytes(call, call.GetType(), ServicesFile.Form);
+        byte[] body = JsonSerializer.SerializeToUtf8Bytes(call, call.GetType(), Form);
         var request = new WebRequest(address + Path + call.GetType().Name, body) { Headers = { [TokenHeader] = accessToken, ["Content-Type"] = "application/json" } };
         var answered = new TaskCompletionSource<Reply<T>>();
         // Requests leave from the thread of the game; a renewed one comes from wherever the first was answered.
@@ -25,7 +28,7 @@ public sealed class WebAccountServer(World world, string address) : IAccountServ
             return new Reply<T>(Refusal.NoNetwork, answer.Error ?? "");
         try
         {
-            return JsonSerializer.Deserialize<Reply<T>>(answer.Bytes, ServicesFile.Form) ?? new Reply<T>(Refusal.Other, "An empty answer");
+            return JsonSerializer.Deserialize<Reply<T>>(answer.Bytes, Form) ?? new Reply<T>(Refusal.Other, "An empty answer");
         }
         catch (JsonException)
         {
