@@ -5,6 +5,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Plumora.Backend.Accounts;
+using Plumora.Backend.Services;
 using Plumora.Backend.Storage;
 using Plumora.Game.Framework;
 
@@ -19,6 +20,11 @@ public sealed class GameServer : IAsyncDisposable
     {
         Settings = settings;
         Database = new Database(settings.Folder is { } folder ? Path.Combine(folder, "server.db") : null);
+        Accounts = new AccountBook(Database, settings);
+        Tokens = Accounts;
+        Database.Change(Accounts.EraseDue);
+        Desk = new AccountDesk(this);
+        Files = new RemoteFiles(settings);
         // An empty one has no log of its own: that would write whole addresses, and with them the players' tokens.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore();
@@ -34,7 +40,14 @@ public sealed class GameServer : IAsyncDisposable
 
     public Database Database { get; }
 
-    public IAccessTokens? Tokens { get; init; }
+    public AccountBook Accounts { get; }
+
+    /// <summary>Where the services of the games ask.</summary>
+    public AccountDesk Desk { get; }
+
+    public RemoteFiles Files { get; }
+
+    public IAccessTokens Tokens { get; init; }
 
     /// <summary>Where it listens, such as "http://127.0.0.1:40123"; none before <see cref="Start"/> has ended.</summary>
     public string Address { get; private set; } = "";
@@ -55,7 +68,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         if (visit.GetEndpoint()?.Metadata.GetMetadata<IAllowAnonymous>() != null)
             return next(visit);
-        if (Tokens?.FindPlayer(visit.Request.Query["accessToken"].ToString()) is not { } player)
+        if (Tokens.FindPlayer(visit.Request.Query["accessToken"].ToString()) is not { } player)
         {
             visit.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return Task.CompletedTask;

@@ -15,6 +15,11 @@ public sealed class ServerSettings
     /// <summary>It serves whoever plays on this machine, and believes their game when its own file is lost. Others must refuse.</summary>
     public bool IsHome { get; init; } = true;
 
+    /// <summary>With these, games in other processes can register players. Without a secret none can.</summary>
+    public string ClientId { get; init; } = "";
+
+    public string ClientSecret { get; init; } = "";
+
     public bool HasCheats { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
