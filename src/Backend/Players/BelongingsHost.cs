@@ -17,7 +17,7 @@ internal sealed class BelongingsHost : FeatureHost
     private static PlayerResetResponse Reset(Visit visit, string playerId)
     {
         if (playerId != visit.PlayerId)
-            throw new RefusedException("Only the own player can be reset");
+            throw new RefusedCallException("Only the own player can be reset");
         visit.Reset();
         return new PlayerResetResponse();
     }

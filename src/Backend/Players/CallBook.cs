@@ -9,7 +9,7 @@ public sealed class Call(HttpRequest request, JsonElement body)
 {
     public string Text(string name) => request.RouteValues.TryGetValue(name, out object? part) ? part!.ToString()! : request.Query[name].ToString();
 
-    public int Number(string name) => int.TryParse(Text(name), out int number) ? number : throw new RefusedException($"\"{name}\" is no number");
+    public int Number(string name) => int.TryParse(Text(name), out int number) ? number : throw new RefusedCallException($"\"{name}\" is no number");
 
     public bool Flag(string name) => bool.TryParse(Text(name), out bool flag) && flag;
 
@@ -17,7 +17,7 @@ public sealed class Call(HttpRequest request, JsonElement body)
     public bool Has(string name) => request.Query.ContainsKey(name);
 
     /// <summary>The body, as the record that the game sent.</summary>
-    public T Body<T>() => body.Deserialize<T>(Records.Plain) ?? throw new RefusedException("The request has no body");
+    public T Body<T>() => body.Deserialize<T>(Records.Plain) ?? throw new RefusedCallException("The request has no body");
 }
 
 /// <summary>The calls that the hosts answer, by their path behind the version: "/league/{id}/claim".</summary>

@@ -53,7 +53,7 @@ internal sealed class PlayerDesk(ServerSettings settings)
     public PlayerStatusResponse BringBack(Transaction transaction, string playerId, RequestBringBack.RequestData data)
     {
         if (!settings.IsHome)
-            throw new RefusedException("Players are brought back at home only");
+            throw new RefusedCallException("Players are brought back at home only");
         var (file, items) = Players.Find(transaction, playerId) ?? (MakeFile(), []);
         bool isBehind = file.statusNumber < data.statusNumber;
         if (isBehind)
@@ -81,7 +81,7 @@ internal sealed class PlayerDesk(ServerSettings settings)
         var (file, items) = Players.Find(transaction, playerId) ?? (MakeFile(), []);
         // The game knows more than is stored here. The status that it would get takes away all it has.
         if (file.statusNumber < namedStatus)
-            throw new RefusedException("The server has lost this player's newest status", RequestBringBack.StatusIsLost);
+            throw new RefusedCallException("The server has lost this player's newest status", RequestBringBack.StatusIsLost);
         return Open(transaction, playerId, file, items);
     }
 

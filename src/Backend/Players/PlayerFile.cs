@@ -28,7 +28,4 @@ public sealed class PlayerFile
     public int levelPassRate = -1, sagaReliefThreshold = -1, eventReliefThreshold = -1;
 
     public int wins, losses, purchases, revives;
-
-    /// <summary>Networks whose first connection was rewarded.</summary>
-    public List<string> rewardedNetworks = [];
 }

@@ -1,9 +1,7 @@
-using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using Plumora.Backend.Web;
-using Plumora.Board;
 using Plumora.Game.Player;
 
 namespace Plumora.Backend.Players;
@@ -16,76 +14,9 @@ internal sealed class PlayerPages : IWebPages
     public void Open(IEndpointRouteBuilder door, GameServer server)
     {
         var desk = new PlayerDesk(server.Settings);
+        // The game sends a request without a body as GET, whatever it is.
         foreach (var call in desk.Calls)
-        {
-            door.MapMethods(Versions + call.Path, [HttpMethods.Get, HttpMethods.Post], visitor =>
-                Answer(visitor, (body, root) => Serve(visitor, server, desk, call, body, root)));
-        }
-
-        door.MapPost(Versions + RequestBringBack.Path, visitor => Answer(visitor, async (body, root) =>
-        {
-            var payload = ReadOwn<RequestBringBack.RequestData>(visitor, body, root) ?? throw new RefusedException("Nobody is brought back");
-            return await server.Database.ChangeAsync(transaction => desk.BringBack(transaction, visitor.PlayerId(), payload)).ConfigureAwait(false);
-        }));
-    }
-
-    private static async Task<ResponseBase> Serve(
-        HttpContext visitor, GameServer server, PlayerDesk desk, CallBook.Entry call, byte[] body, JsonElement root)
-    {
-        string player = visitor.PlayerId();
-        var payload = ReadOwn<RequestPlayerStatus.RequestData>(visitor, body, root);
-        string wish = payload == null ? "" : Payload.Describe(
-            visitor.Request.Path, visitor.Request.Query.Select(static part => KeyValuePair.Create(part.Key, part.Value.ToString())), root);
-        try
-        {
-            return await server.Database.ChangeAsync(
-                transaction => desk.Serve(transaction, player, payload, call, new Call(visitor.Request, root), wish)).ConfigureAwait(false);
-        }
-        catch (RefusedException refused) when (payload != null && refused.Status != RequestBringBack.StatusIsLost)
-        {
-            // The call never happened; what the player had done before it did.
-            await server.Database.ChangeAsync(transaction => desk.Serve(transaction, player, payload, null, null, "")).ConfigureAwait(false);
-            throw;
-        }
-    }
-
-    private static T? ReadOwn<T>(HttpContext visitor, byte[] body, JsonElement root) where T : RequestPlayerStatus.RequestData
-    {
-        var payload = Payload.Read<T>(body, root);
-        return payload == null || payload.userId == visitor.PlayerId() ? payload : throw new RefusedException("The payload belongs to another player");
-    }
-
-    private static async Task Answer(HttpContext visitor, Func<byte[], JsonElement, Task<ResponseBase>> serve)
-    {
-        ResponseBase answer;
-        int status = StatusCodes.Status200OK;
-        try
-        {
-            using var body = new MemoryStream();
-            await visitor.Request.Body.CopyToAsync(body, visitor.RequestAborted).ConfigureAwait(false);
-            byte[] bytes = body.ToArray();
-            using var document = bytes.Length > 0 ? JsonDocument.Parse(bytes) : null;
-            answer = await serve(bytes, document?.RootElement ?? default).ConfigureAwait(false);
-        }
-        catch (RefusedException refused)
-        {
-            (answer, status) = (new ResponseBase { errorMsg = refused.Message }, refused.Status);
-        }
-        catch (JsonException fault)
-        {
-            Log.Warning($"PlayerPages :: {visitor.Request.Path} can't be read: {fault.Message}");
-            (answer, status) = (new ResponseBase { errorMsg = "The request can't be read" }, StatusCodes.Status400BadRequest);
-        }
-        catch (Exception fault) when (fault is not (OperationCanceledException or BadHttpRequestException))
-        {
-            Log.Error($"PlayerPages :: {visitor.Request.Path} failed: {fault}");
-            (answer, status) = (new ResponseBase { errorMsg = "The server failed" }, StatusCodes.Status500InternalServerError);
-        }
-
-        byte[] text = JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), Records.Plain);
-        visitor.Response.StatusCode = status;
-        visitor.Response.ContentType = "application/json";
-        visitor.Response.ContentLength = text.Length;
-        await visitor.Response.Body.WriteAsync(text, visitor.RequestAborted).ConfigureAwait(false);
+            door.MapMethods(Versions + call.Path, [HttpMethods.Get, HttpMethods.Post], new PlayerPage(server, desk, call).Answer);
+        door.MapPost(Versions + RequestBringBack.Path, new PlayerPage(server, desk, null).Answer);
     }
 }

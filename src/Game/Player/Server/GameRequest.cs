@@ -37,6 +37,8 @@ public class PlainRequest<TResponse> : GameRequest<TResponse> where TResponse : 
         Type = type;
         _apiVersion = 4;
     }
+
+    protected static string OwnId => Uri.EscapeDataString(Hatch.Services?.GetAccountId() ?? "");
 }
 
 /// <summary>Also tells what the player has done since the server answered last.</summary>
@@ -57,6 +59,8 @@ public class PayloadRequest<TResponse> : GameRequest<TResponse> where TResponse 
     }
 
     internal override string? UserId => m_userId;
+
+    internal override IReadOnlySet<string> OperationIds => m_invOpIds;
 
     public override void HandleRequestComplete(string answer)
     {

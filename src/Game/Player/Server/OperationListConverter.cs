@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-namespace Plumora.Game.Player.Server;
+namespace Plumora.Game.Player;
 
 /// <summary>The log of a player on its way to the server, who must know the id of each entry, also of one that it can't read.</summary>
 public sealed class OperationListConverter : JsonConverter<List<Inventory.OperationBase>>

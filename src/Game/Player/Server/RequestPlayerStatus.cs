@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Plumora.Game.Player.Server;
 using Plumora.Game.Quests;
 using srv;
 
