@@ -10,6 +10,13 @@ namespace Plumora.Backend.Accounts;
 /// <summary>The accounts for games in other processes. The desk checks who asks.</summary>
 public sealed class AccountPages : IWebPages
 {
+    /// <summary>Whoever asks may be anybody: a call with something missing is none.</summary>
+    private static readonly JsonSerializerOptions s_strict = new(WebAccountServer.Form)
+    {
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+    };
+
     private static readonly Dictionary<string, Type> s_calls = typeof(Call<>).Assembly.GetTypes()
         .Where(static type => type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(Call<>))
         .ToDictionary(static type => type.Name);
@@ -23,7 +30,7 @@ public sealed class AccountPages : IWebPages
         try
         {
             if (s_calls.TryGetValue(name, out var type))
-                call = await JsonSerializer.DeserializeAsync(visit.Request.Body, type, WebAccountServer.Form, visit.RequestAborted).ConfigureAwait(false);
+                call = await JsonSerializer.DeserializeAsync(visit.Request.Body, type, s_strict, visit.RequestAborted).ConfigureAwait(false);
         }
         catch (JsonException)
         {

@@ -150,7 +150,7 @@ public sealed partial class Billing : LumetService
     {
         if (ReadPending().Find(pending => pending.PlayerId == Session.GetAccountId()) is not { } pending)
         {
-            done();
+            Application.Post(done);
             return;
         }
 
@@ -163,7 +163,7 @@ public sealed partial class Billing : LumetService
         }, (_, message) =>
         {
             Log.Warning("Billing :: a pending purchase has to wait: " + message);
-            done();
+            Application.Post(done);
         });
     }
 

@@ -6,7 +6,7 @@ using Plumora.Engine;
 namespace Lumet;
 
 /// <summary>What the services keep on this device, whoever plays on it. A file that can't be read or written is as good as none.</summary>
-internal static class ServicesFile
+public static class ServicesFile
 {
     public static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
 
