@@ -8,6 +8,8 @@ internal sealed class EngineBench() : Command("engine", """
     engine window       the same crowd on the screen
     engine empty        a window with nothing in it
     engine specimen     shows one of everything that can be drawn
+    engine interface    a long list, pages and movements to play with
+    engine room         the same for real space: a tilted camera, things of several pictures, flowing water, a veil with holes
     """)
 {
     private const int Frames = 600;
@@ -31,17 +33,27 @@ internal sealed class EngineBench() : Command("engine", """
                 MeasureWindow(world, static () => { });
                 return 0;
             case "specimen":
-                using (var window = Open(world, Specimen.Build))
-                    window.Run();
-                return 0;
+                return Show(world, Specimen.Build);
+            case "interface":
+                return Show(world, InterfaceSpecimen.Build);
+            case "room":
+                return Show(world, SpecimenRoom.Build);
             default:
                 return Misused();
         }
     }
 
+    private static int Show(World world, Action build)
+    {
+        using var window = Open(world, build);
+        window.Run();
+        return 0;
+    }
+
     private void MeasureSteps(World world)
     {
         Crowd.Build();
+        world.Input.SetPointer(new(288, 512), false);
         var list = new DrawList();
         long bytesBefore = 0;
         for (int i = 0; i < Frames + WarmUp; i++)

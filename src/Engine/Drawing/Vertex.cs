@@ -11,8 +11,8 @@ internal struct Vertex
     public Vector2 Texture;
 }
 
-/// <summary>Neighbouring shapes that share a texture and a clip area: one call to the graphics card.</summary>
-internal readonly record struct DrawBatch(int FirstQuad, int QuadCount, ushort Page, ushort Clip);
+/// <summary>Neighbouring shapes that share a texture, a clip area and their way of mixing: one call to the graphics card.</summary>
+internal readonly record struct DrawBatch(int FirstQuad, int QuadCount, ushort Page, ushort Clip, bool Cuts);
 
 /// <summary>What one camera draws.</summary>
 internal readonly record struct DrawPass(Camera Camera, Matrix4x4 ViewProjection, int FirstBatch, int BatchCount);
@@ -20,5 +20,5 @@ internal readonly record struct DrawPass(Camera Camera, Matrix4x4 ViewProjection
 /// <summary>An upright area of the window in pixels from the lower left.</summary>
 public readonly record struct ClipArea(Vector2 Min, Vector2 Max);
 
-/// <summary>A drawn shape as a test can read it: its bounds in the world, its colour (multiplied by opacity) and clip area.</summary>
-public readonly record struct DrawnShape(Vector3 Min, Vector3 Max, Color Color, ClipArea Clip);
+/// <summary>A drawn shape as a test can read it: its bounds in the world, its colour (multiplied by opacity), clip area, and whether it cuts a hole.</summary>
+public readonly record struct DrawnShape(Vector3 Min, Vector3 Max, Color Color, ClipArea Clip, bool Cuts);
