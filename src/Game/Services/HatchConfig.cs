@@ -4,6 +4,8 @@ namespace Plumora.Game.Services;
 
 public static class HatchConfig
 {
+    public static string ClientId => "";
+    public static string ClientSecret => Lumet.VornSDK.HomeClientSecret;
     public static string ServerUrl => HomeServer is { IsCompletedSuccessfully: true } home ? home.Result : "";
 
     public static Task<string>? HomeServer
