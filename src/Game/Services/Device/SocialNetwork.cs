@@ -17,7 +17,10 @@ public sealed class SocialNetwork
         Failed,
     }
 
-    /// <summary>The network's own dialogs cover the game: false when they come, true when they have gone.</summary>
+    /// <summary>
+    /// A window of the network covers the game: false when it comes, true when it has gone. Here its only dialog belongs to the game,
+    /// so this is told by tests alone.
+    /// </summary>
     public event Action<bool>? VisibilityChanged;
 
     public static SocialNetwork Current => World.Current.Slot<SocialNetwork>();
@@ -57,15 +60,15 @@ public sealed class SocialNetwork
             return;
         }
 
-        VisibilityChanged?.Invoke(false);
         VornSDK.Dialogs.AskAccount(NetworkProvider.ProviderFacebook, SocialAccount.All, account => Application.Post(() =>
         {
-            VisibilityChanged?.Invoke(true);
             if (account != null)
                 Keep(account);
             answered(account != null ? LoginOutcome.Success : LoginOutcome.Cancelled);
         }));
     }
+
+    public void TellVisibility(bool isGameShown) => Application.Post(() => VisibilityChanged?.Invoke(isGameShown));
 
     public void LogOut() => Keep(null);
 

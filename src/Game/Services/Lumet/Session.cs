@@ -47,18 +47,8 @@ public sealed class Session : LumetService
     public void RegisterPlayer(Action onSuccess, Action<ErrorCode> onFailure) =>
         SignIn(new RegisterPlayer(Parameters.ClientId, Parameters.ClientSecret), onSuccess, onFailure);
 
-    public void Restore(Action onSuccess, Action<ErrorCode> onFailure)
-    {
-        var kept = KeptPlayer.Read();
-        if (kept == null && !IsDisposed && !IsInitialized && onSuccess != null && onFailure != null)
-        {
-            Log.Error("Unable to restore player: refresh token is null or empty");
-            Application.Post(() => onFailure(ErrorCode.ErrorOtherReason));
-            return;
-        }
-
-        SignIn(Renewal(kept?.RefreshToken ?? "", kept?.CustomerId ?? ""), onSuccess, onFailure);
-    }
+    public void Restore(Action onSuccess, Action<ErrorCode> onFailure) =>
+        SignIn(KeptPlayer.Read() is { } kept ? Renewal(kept.RefreshToken, kept.CustomerId) : null, onSuccess, onFailure);
 
     public void Login(NetworkCredentials credentials, Action onSuccess, Action<ErrorCode> onFailure)
     {
@@ -125,6 +115,8 @@ public sealed class Session : LumetService
     internal async Task<Reply<T>> Send<T>(Call<T> call)
     {
         var server = VornSDK.Server;
+        if (Application.IsLoggingRequests)
+            Log.Info("Lumet :: asks " + call.GetType().Name);
         var reply = await server.Ask(call, m_accessToken.Token).ConfigureAwait(false);
         if (reply.Refusal != Refusal.BadToken || m_refreshToken.Length == 0)
             return reply;
@@ -156,7 +148,8 @@ public sealed class Session : LumetService
         return reply;
     }
 
-    private void SignIn(Call<SignedIn> call, Action? onSuccess, Action<ErrorCode>? onFailure)
+    /// <summary>Without a call there is nobody to restore.</summary>
+    private void SignIn(Call<SignedIn>? call, Action? onSuccess, Action<ErrorCode>? onFailure)
     {
         ThrowIfDisposed();
         ArgumentNullException.ThrowIfNull(onSuccess);
@@ -164,6 +157,13 @@ public sealed class Session : LumetService
         if (IsInitialized)
         {
             Application.Post(() => onFailure(ErrorCode.ErrorSessionAlreadyInitialized));
+            return;
+        }
+
+        if (call == null)
+        {
+            Log.Error("Unable to restore player: refresh token is null or empty");
+            Application.Post(() => onFailure(ErrorCode.ErrorOtherReason));
             return;
         }
 
