@@ -19,8 +19,12 @@ if (!FirstScreen.IsOnlyLook)
         ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
     world.Settings = new DeviceSettings(Path.Combine(data, "settings.json"));
     world.Data = new DiskFiles(data);
+    world.Temporary = new DiskFiles(Path.Combine(data, "temporary"));
+    string keys = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
+    world.Tokens = new TokenSafe(Path.Combine(data, "tokens"), Path.Combine(keys, "tokens.key"));
 }
 
+world.Web.Transport = new HttpTransport();
 Size? size = LaunchOptions.Get("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
 using var window = new DesktopWindow(world, "Plumora", Start, size);
 window.FrameDone += TellStart;

@@ -9,6 +9,8 @@ namespace Plumora.Engine;
 /// </summary>
 public sealed class DeviceSettings
 {
+    private static readonly JsonSerializerOptions s_readable = new() { WriteIndented = true };
+
     private readonly string? m_path;
     private readonly Dictionary<string, string> m_values = [];
     private bool m_isChanged;
@@ -59,20 +61,7 @@ public sealed class DeviceSettings
             return true;
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(m_path))!);
-            string aside = m_path + ".new";
-            using (var file = File.Create(aside))
-            using (var writer = new Utf8JsonWriter(file, new JsonWriterOptions { Indented = true }))
-            {
-                writer.WriteStartObject();
-                foreach (var (key, value) in m_values)
-                    writer.WriteString(key, value);
-                writer.WriteEndObject();
-                writer.Flush();
-                file.Flush(flushToDisk: true);
-            }
-
-            File.Move(aside, m_path, overwrite: true);
+            WholeFile.Write(m_path, JsonSerializer.SerializeToUtf8Bytes(m_values, s_readable));
             m_isChanged = false;
             return true;
         }

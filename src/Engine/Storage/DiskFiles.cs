@@ -25,6 +25,8 @@ public sealed class DiskFiles(string root) : IDataFiles
         file.Flush(flushToDisk: true);
     }
 
+    public void Replace(string path, ReadOnlySpan<byte> bytes) => WholeFile.Write(path, bytes);
+
     public void Move(string from, string to) => File.Move(from, to);
 
     public void Delete(string path) => File.Delete(path);

@@ -26,6 +26,9 @@ public interface IDataFiles
 
     void Write(string path, ReadOnlySpan<byte> bytes);
 
+    /// <summary>The file then holds these bytes, or what it held before, however the write ends. Its folder is made.</summary>
+    void Replace(string path, ReadOnlySpan<byte> bytes);
+
     /// <summary>Renames a file; the new name must be free.</summary>
     void Move(string from, string to);
 

@@ -1,12 +1,12 @@
 namespace Plumora.Engine;
 
 /// <summary>Saved files that last as long as this object: what a world has until the program gives it a folder.</summary>
-public sealed class MemoryFiles : IDataFiles
+public sealed class MemoryFiles(string root = "/data") : IDataFiles
 {
     private readonly SortedDictionary<string, byte[]> m_files = new(StringComparer.Ordinal);
     private readonly SortedSet<string> m_folders = new(StringComparer.Ordinal);
 
-    public string Root => "/data";
+    public string Root { get; } = root;
 
     public bool Exists(string path) => m_files.ContainsKey(path);
 
@@ -25,6 +25,12 @@ public sealed class MemoryFiles : IDataFiles
         if (!m_folders.Contains(Folder(path)))
             throw new DirectoryNotFoundException("No folder for " + path);
         m_files[path] = bytes.ToArray();
+    }
+
+    public void Replace(string path, ReadOnlySpan<byte> bytes)
+    {
+        MakeFolder(Folder(path));
+        Write(path, bytes);
     }
 
     public void Move(string from, string to)

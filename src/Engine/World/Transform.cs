@@ -102,6 +102,19 @@ public class Transform
         set => LocalAngle += value - Angle;
     }
 
+    /// <summary>The whole turn in the world, as far as no ancestor mirrors it.</summary>
+    public Quaternion Rotation
+    {
+        get
+        {
+            var rotation = Turn.FromAngles(m_angles);
+            for (var at = Parent; at != null; at = at.Parent)
+                rotation = Quaternion.Concatenate(rotation, Turn.FromAngles(at.m_angles));
+            return rotation;
+        }
+        set => LocalAngles = Turn.ToAngles(Parent is { } parent ? Quaternion.Concatenate(value, Quaternion.Inverse(parent.Rotation)) : value);
+    }
+
     /// <summary>The size of a local unit in the world, as far as turned ancestors allow.</summary>
     public Vector3 WorldScale
     {

@@ -8,7 +8,7 @@ namespace Plumora.Engine;
 /// </summary>
 public sealed class World : IDisposable
 {
-    private const float FixedStep = 0.02f;
+    internal const float FixedStep = 0.02f;
 
     [ThreadStatic] private static World? s_current;
     private static int s_slotCount;
@@ -28,6 +28,8 @@ public sealed class World : IDisposable
         Tweens = new TweenRunner(this);
         Screen = new GameScreen();
         Input = new InputState();
+        Web = new WebDesk(this);
+        Bodies = new BodySpace(this);
     }
 
     /// <summary>The world that the calling thread steps.</summary>
@@ -41,6 +43,8 @@ public sealed class World : IDisposable
     public TweenRunner Tweens { get; }
     public GameScreen Screen { get; }
     public InputState Input { get; }
+    public WebDesk Web { get; }
+    public BodySpace Bodies { get; }
 
     /// <summary>Replaceable, so that a test can bring its own content.</summary>
     public ContentFiles Content { get; set; } = ContentFiles.Default;
@@ -50,6 +54,12 @@ public sealed class World : IDisposable
 
     /// <summary>What is saved for players. Lasts only as long as this world until the program gives it a folder.</summary>
     public IDataFiles Data { get; set; } = new MemoryFiles();
+
+    /// <summary>Files that nobody misses when they are gone at the next start.</summary>
+    public IDataFiles Temporary { get; set; } = new MemoryFiles("/temporary");
+
+    /// <summary>Sign-in tokens. They last only as long as this world until the program gives them a file.</summary>
+    public TokenSafe Tokens { get; set; } = new();
 
     internal ObjectRegistry Objects { get; }
 
@@ -88,6 +98,7 @@ public sealed class World : IDisposable
         s_current = this;
         Time.Advance(realSeconds);
         RunPosted();
+        Web.Step();
         Scenes.FinishLoads();
         Input.BeginFrame();
         Raise(ReadingInput, nameof(ReadingInput));
@@ -97,8 +108,10 @@ public sealed class World : IDisposable
         {
             m_fixedRest -= FixedStep;
             Objects.FixedTick();
+            Bodies.Step();
         }
 
+        Bodies.Show(m_fixedRest / FixedStep);
         Objects.Tick();
         Routines.Step();
         Tweens.Step();
@@ -140,6 +153,8 @@ public sealed class World : IDisposable
     {
         s_current = this;
         Scenes.RemoveAll();
+        Web.AbandonAll();
+        Bodies.Dispose();
         foreach (object? slot in m_slots)
             (slot as IDisposable)?.Dispose();
         s_current = null;

@@ -57,6 +57,12 @@ internal sealed class CutFiles(IDataFiles disk) : IDataFiles
         Change(() => disk.Write(path, whole), () => disk.Write(path, whole.AsSpan(0, whole.Length / 2)));
     }
 
+    public void Replace(string path, ReadOnlySpan<byte> bytes)
+    {
+        byte[] whole = bytes.ToArray();
+        Change(() => disk.Replace(path, whole));
+    }
+
     public void Move(string from, string to) => Change(() => disk.Move(from, to));
 
     public void Delete(string path) => Change(() => disk.Delete(path));

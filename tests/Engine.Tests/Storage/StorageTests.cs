@@ -1,0 +1,64 @@
+using System.Text;
+using Plumora.Board;
+
+namespace Plumora.Engine;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly string m_folder = Directory.CreateTempSubdirectory("storage").FullName;
+    private readonly List<string> m_errors = [];
+
+    public StorageTests() => Log.Sink = (_, line) => m_errors.Add(line);
+
+    public void Dispose()
+    {
+        Log.Sink = null;
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Tokens_outlast_the_run_and_nobody_else_can_read_them()
+    {
+        string path = Path.Combine(m_folder, "data", "tokens"), keyPath = Path.Combine(m_folder, "keys", "key");
+        var safe = new TokenSafe(path, keyPath);
+        safe.Set("First", "a secret");
+        safe.Set("Second", "another");
+        safe.Set("Second", null);
+
+        var again = new TokenSafe(path, keyPath);
+        Assert.Equal("a secret", again.Get("First"));
+        Assert.Equal("", again.Get("Second"));
+        Assert.DoesNotContain("secret", Encoding.Latin1.GetString(File.ReadAllBytes(path)));
+        if (!OperatingSystem.IsWindows())
+        {
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(keyPath));
+        }
+
+        // A tampered file, or one that came without its key, is no crash: the player signs in again.
+        File.WriteAllBytes(path, [.. File.ReadAllBytes(path).Select(static (at, i) => (byte)(i == 30 ? at ^ 1 : at))]);
+        Assert.Equal("", new TokenSafe(path, keyPath).Get("First"));
+        File.Delete(keyPath);
+        var other = new TokenSafe(path, keyPath);
+        other.Set("First", "new");
+        Assert.Equal("new", new TokenSafe(path, keyPath).Get("First"));
+        Assert.Equal(2, m_errors.Count);
+        Assert.DoesNotContain(m_errors, line => line.Contains("secret"));
+    }
+
+    [Fact]
+    public void A_file_is_replaced_whole_or_not_at_all()
+    {
+        var files = new DiskFiles(m_folder);
+        string path = files.Root + "/deep/log.txt";
+        files.Replace(path, "first"u8);
+        files.Replace(path, "second"u8);
+        Assert.Equal("second"u8, files.Read(path));
+        Assert.Equal([path], files.Files(files.Root + "/deep"));
+
+        // Nothing can be written aside here: what stood before stays.
+        Directory.CreateDirectory(path + ".new");
+        Assert.ThrowsAny<Exception>(() => files.Replace(path, "third"u8));
+        Assert.Equal("second"u8, files.Read(path));
+    }
+}
