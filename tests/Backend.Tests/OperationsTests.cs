@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Plumora.Engine;
+using Plumora.Game;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using srv;
@@ -14,7 +15,7 @@ public sealed class OperationsTests
     [Fact]
     public async Task Every_operation_of_a_device_comes_to_the_same_result_here()
     {
-        var saved = JsonDocument.Parse(ReadSaved("every-operation.json")).RootElement;
+        var saved = JsonDocument.Parse(GameStage.ReadSaved("every-operation.json")).RootElement;
         var (player, other, results) = await Task.Run(() =>
         {
             Assert.Null(World.CurrentOrNone);
@@ -48,14 +49,12 @@ public sealed class OperationsTests
     private static PlayerRecords MakePlayer()
     {
         var player = new PlayerRecords { LastLevelIndex = () => 12, Now = () => new DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc) }.EnsureStartItems();
-        var status = JsonSerializer.Deserialize<PlayerStatusResponse>(ReadSaved("server-before.json"), Records.Plain)!;
+        var status = JsonSerializer.Deserialize<PlayerStatusResponse>(GameStage.ReadSaved("server-before.json"), Records.Plain)!;
         player.Bundles.AddRange(status.itemBundles);
         player.TakeOver(status);
         player.Quests.Add(new CompleteLevelsQuest { uniqueId = "dig", questType = QuestType.Digger, Objective = new DiggerObjective { count = 9 } });
         return player;
     }
-
-    private static string ReadSaved(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "saves", name));
 
     private static IEnumerable<string> Describe(IEnumerable<InventoryItemBase> items) => items.Where(item => item is not LivesInventoryItem)
         .Select(item => $"{item.itemType} {item.stringId} {item.instanceId} {item.count} {item.level} {(item as HatchlingInventoryItem)?.outfitId}");

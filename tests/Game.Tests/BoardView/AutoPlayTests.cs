@@ -14,7 +14,7 @@ public class AutoPlayTests
     [MemberData(nameof(KindsOfPieces))]
     public void The_board_plays_on_with_every_kind_of_piece(string kind)
     {
-        using var stage = new LevelStage(Board.Level.Parse(ContentFiles.Default.ReadText($"levels/kinds/{kind}.json"), kind)!);
+        using var stage = new GameStage().StartLevel(Board.Level.Parse(ContentFiles.Default.ReadText($"levels/kinds/{kind}.json"), kind)!);
         var input = stage.Level.Get<GridInput>()!;
         input.useAutoPlay = true;
         input.autoMoveDelay = 0.05f;

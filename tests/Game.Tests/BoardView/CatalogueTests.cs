@@ -21,7 +21,7 @@ public class CatalogueTests
     [Fact]
     public void Every_piece_that_a_level_can_hold_has_a_look_whose_pictures_exist()
     {
-        using var stage = new LevelStage(Board);
+        using var stage = new GameStage().StartLevel(Board);
         var complaints = Listen();
         var factory = new TileObjectFactory(null!, new GameRandom(1), null);
         foreach (var type in Enum.GetValues<TileObject.Type>().Except(s_neverSeen))
@@ -48,7 +48,7 @@ public class CatalogueTests
     [Fact]
     public void Everything_that_templates_name_exists()
     {
-        using var stage = new LevelStage(Board);
+        using var stage = new GameStage().StartLevel(Board);
         var data = Match3GameData.Instance!;
         var bank = new SoundBank(ContentFiles.Default);
         var missing = new SortedSet<string>();
@@ -84,7 +84,7 @@ public class CatalogueTests
     [Fact]
     public void Held_matchables_share_the_template_of_their_colour_and_missing_ones_are_told()
     {
-        using var stage = new LevelStage(Board);
+        using var stage = new GameStage().StartLevel(Board);
         var data = Match3GameData.Instance!;
         var complaints = Listen();
         Assert.Same(data.GetTileObjectViewTemplate(TileObject.Type.Matchable2), data.GetTileObjectViewTemplate(TileObject.Type.MatchableInIce2));
@@ -109,14 +109,14 @@ public class CatalogueTests
     [InlineData(TileObject.Type.Hero1, null)]
     public void A_spawner_shows_what_comes_next(TileObject.Type type, string? picture)
     {
-        using var stage = new LevelStage(Board);
+        using var stage = new GameStage().StartLevel(Board);
         Assert.Equal(picture, Match3GameData.Instance!.GetSpawnerTileSprite(type)?.Name);
     }
 
     [Fact]
     public void The_light_of_a_cell_depends_on_who_lights_it()
     {
-        using var stage = new LevelStage(Board);
+        using var stage = new GameStage().StartLevel(Board);
         var data = Match3GameData.Instance!;
         int IndexOf(TileObject.Type type) => data.m_tileHighlightSprites.IndexOf(data.GetTileHighlightSprite(type));
         Assert.Equal([3, 3, 1, 2, 4, 0], Array.ConvertAll(
@@ -130,7 +130,7 @@ public class CatalogueTests
     [Fact]
     public void Each_enemy_and_boss_has_a_goal_icon_of_its_own()
     {
-        using var stage = new LevelStage(Board);
+        using var stage = new GameStage().StartLevel(Board);
         var data = GameData.Instance!;
         string?[] icons =
         [

@@ -12,7 +12,7 @@ public class GridInputTests
     [Fact]
     public void A_swipe_pulls_both_pieces_in_the_next_frame_and_lights_the_match()
     {
-        using var stage = Start(LevelStage.OneMove);
+        using var stage = Start(GameStage.OneMove);
         var sent = Listen();
         TileObjectView pressed = stage.ViewAt(1, 0)!, partner = stage.ViewAt(1, 1)!;
         var lit = new HashSet<TileObject>();
@@ -22,14 +22,14 @@ public class GridInputTests
             view.OnTileUnhighlighted += () => lit.Remove(piece);
         });
 
-        Point(stage, 1, 0, true);
+        stage.Point(1, 0, true);
         Assert.Equal([pressed.TileObject!], lit);
-        Point(stage, 1, 1, true);
+        stage.Point(1, 1, true);
         Assert.True(pressed.Transform.Position.Y > stage.View.GetTilePosition(1, 0, 0).Y);
         Assert.True(partner.Transform.Position.Y < stage.View.GetTilePosition(1, 1, 0).Y);
         Assert.Superset(new HashSet<TileObject> { pressed.TileObject!, stage.Grid.GetTopTileObject(0, 1)!, stage.Grid.GetTopTileObject(2, 1)! }, lit);
 
-        Point(stage, 1, 1, false);
+        stage.Point(1, 1, false);
         Assert.Empty(lit);
         Assert.Equal(["GridInputPressed", "GridInputMoveStarted", "GridInputMoveStarted", "MOVE 1,0 1,1", "GridInputMoveApplied"], sent);
         Assert.Equal("GameMove", stage.Level.StateName);
@@ -38,10 +38,10 @@ public class GridInputTests
     [Fact]
     public void A_flick_between_two_frames_is_a_move_too()
     {
-        using var stage = Start(LevelStage.OneMove);
-        stage.World.Input.SetPointer(Pixels(stage, 1, 0), true);
-        stage.World.Input.SetPointer(Pixels(stage, 1, 1), true);
-        stage.World.Input.SetPointer(Pixels(stage, 1, 1), false);
+        using var stage = Start(GameStage.OneMove);
+        stage.World.Input.SetPointer(stage.Pixels(1, 0), true);
+        stage.World.Input.SetPointer(stage.Pixels(1, 1), true);
+        stage.World.Input.SetPointer(stage.Pixels(1, 1), false);
         stage.World.Step();
         stage.World.Step();
         Assert.Equal("GameMove", stage.Level.StateName);
@@ -57,12 +57,12 @@ public class GridInputTests
         var sent = Listen();
         var view = stage.ViewAt(2, 2)!;
         var home = stage.View.GetTilePosition(2, 2, 0);
-        Point(stage, 2, 2, true);
-        Point(stage, 2 + dx, 2 + dy, true);
+        stage.Point(2, 2, true);
+        stage.Point(2 + dx, 2 + dy, true);
         stage.World.StepSeconds(0.5);
         AssertNear(home + new Vector3(wayX, wayY, wayY), view.Transform.Position, 0.05f);
 
-        Point(stage, 2 + dx, 2 + dy, false);
+        stage.Point(2 + dx, 2 + dy, false);
         stage.World.StepSeconds(1.5);
         AssertNear(home, view.Transform.Position, 0.001f);
         Assert.Equal("GridInputMoveCancelled", sent[^1]);
@@ -73,10 +73,10 @@ public class GridInputTests
     [Fact]
     public void A_press_from_before_a_popup_never_drags_a_piece_afterwards()
     {
-        using var stage = Start(LevelStage.OneMove);
+        using var stage = Start(GameStage.OneMove);
         var view = stage.ViewAt(1, 0)!;
-        Point(stage, 1, 0, true);
-        Point(stage, 1, 1, true);
+        stage.Point(1, 0, true);
+        stage.Point(1, 1, true);
         var popup = PopupManager.Instance!.GetPopup<PopupLevels>()!;
         popup.Open();
         stage.World.StepSeconds(0.8);
@@ -85,8 +85,8 @@ public class GridInputTests
         stage.World.StepSeconds(1);
 
         var sent = Listen();
-        Point(stage, 1, 1, true);
-        Point(stage, 1, 1, false);
+        stage.Point(1, 1, true);
+        stage.Point(1, 1, false);
         stage.World.StepSeconds(0.3);
         Assert.Empty(sent);
         Assert.True(stage.Level.IsPlayerMoveState);
@@ -102,9 +102,9 @@ public class GridInputTests
         var input = stage.Level.Get<GridInput>()!;
         var sent = Listen();
         input.SetHoldDelay(0.5f);
-        Point(stage, 1, 1, true);
-        Point(stage, 2, 1, true);
-        Point(stage, 2, 1, false);
+        stage.Point(1, 1, true);
+        stage.Point(2, 1, true);
+        stage.Point(2, 1, false);
         Assert.Equal(["GridInputMoveCancelled", "GridInputReleasedTooSoon", "GridInputMoveCancelled"], sent[^3..]);
         stage.World.StepSeconds(1.5);
 
@@ -112,10 +112,10 @@ public class GridInputTests
         input.SetAllowedByTutorial(DirFlags.Up);
         var aims = new List<IntVec2>();
         stage.ViewAt(1, 1)!.OnHold += (isHeld, direction, _) => aims.Add(isHeld ? direction : IntVec2.Zero);
-        Point(stage, 1, 1, true);
-        Point(stage, 2, 1, true);
-        Point(stage, 1, 2, true);
-        Point(stage, 1, 2, false);
+        stage.Point(1, 1, true);
+        stage.Point(2, 1, true);
+        stage.Point(1, 2, true);
+        stage.Point(1, 2, false);
         Assert.Equal(IntVec2.Up, aims[0]);
         Assert.Equal("HERO 1,1 1,2", sent[^2]);
     }
@@ -123,7 +123,7 @@ public class GridInputTests
     [Fact]
     public void Left_alone_it_presses_after_a_second_drags_and_lets_go()
     {
-        using var stage = Start(LevelStage.OneMove);
+        using var stage = Start(GameStage.OneMove);
         var times = new Dictionary<Events, float>();
         foreach (var id in (Events[])[Events.GridInputPressed, Events.GridInputMoveStarted, Events.GridInputMoveApplied])
             EventManager.Connect(id, () => times.TryAdd(id, stage.World.Time.Time));
@@ -138,7 +138,7 @@ public class GridInputTests
     [Fact]
     public void It_plays_on_when_the_level_starts_anew_under_its_move()
     {
-        using var stage = Start(LevelStage.OneMove);
+        using var stage = Start(GameStage.OneMove);
         var sent = Listen();
         stage.Level.Get<GridInput>()!.useAutoPlay = true;
         Assert.True(stage.World.StepUntil(() => sent.Count > 0, 240));
@@ -149,19 +149,19 @@ public class GridInputTests
     [Fact]
     public void A_hint_comes_four_seconds_after_the_board_rests_and_goes_with_the_first_drag()
     {
-        using var stage = Start(LevelStage.OneMove);
+        using var stage = Start(GameStage.OneMove);
         EventManager.SendSimpleEvent(Events.IdleStarted);
         stage.World.StepSeconds(3.9);
         Assert.False(stage.Level.IsSuggestionActive);
         stage.World.StepSeconds(0.2);
         Assert.True(stage.Level.IsSuggestionActive);
 
-        Point(stage, 3, 3, true);
-        Point(stage, 3, 3, false);
+        stage.Point(3, 3, true);
+        stage.Point(3, 3, false);
         stage.World.StepSeconds(0.5);
         Assert.True(stage.Level.IsSuggestionActive);
-        Point(stage, 3, 3, true);
-        Point(stage, 3, 2, true);
+        stage.Point(3, 3, true);
+        stage.Point(3, 2, true);
         Assert.False(stage.Level.IsSuggestionActive);
     }
 
@@ -189,9 +189,9 @@ public class GridInputTests
         Assert.Equal(DirFlags.Up | DirFlags.Down, chain[1].launchDirs);
     }
 
-    private static LevelStage Start(string board)
+    private static GameStage Start(string board)
     {
-        var stage = new LevelStage(board);
+        var stage = new GameStage().StartLevel(board);
         Assert.True(stage.WaitForInput());
         stage.World.StepSeconds(0.5);
         return stage;
@@ -208,18 +208,6 @@ public class GridInputTests
 
         EventManager.Connect<PlayerInputEvent>(move => sent.Add($"{move.name} {move.pos1} {move.pos2}"));
         return sent;
-    }
-
-    private static Vector2 Pixels(LevelStage stage, int x, int y)
-    {
-        var pixels = Camera.Main.WorldToScreen(stage.View.GetTilePosition(x, y, 0));
-        return new Vector2(pixels.X, pixels.Y);
-    }
-
-    private static void Point(LevelStage stage, int x, int y, bool isDown)
-    {
-        stage.World.Input.SetPointer(Pixels(stage, x, y), isDown);
-        stage.World.Step();
     }
 
     private static void AssertNear(Vector3 expected, Vector3 actual, float distance) =>

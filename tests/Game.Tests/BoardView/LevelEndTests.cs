@@ -12,7 +12,7 @@ public class LevelEndTests
     [InlineData(true, true, 0.3)]
     public void Birds_take_off_one_after_another_unless_the_player_is_in_a_hurry(bool isSkipped, bool isPlayedAgain, double lastStart)
     {
-        using var stage = new LevelStage("# # # # # #\nHero1 2 3 2 3 2\n3 2 Hero2 2 3 3\n2 3 2 Hero3 2 4\n3 2 3 2 3 Hero1");
+        using var stage = new GameStage().StartLevel("# # # # # #\nHero1 2 3 2 3 2\n3 2 Hero2 2 3 3\n2 3 2 Hero3 2 4\n3 2 3 2 3 Hero1");
         Assert.True(stage.WaitForInput());
         if (isSkipped)
             stage.View.FastForwardWinningSequence();
@@ -39,7 +39,7 @@ public class LevelEndTests
     [Fact]
     public void Moves_left_become_birds_that_take_off_as_soon_as_the_last_has_landed()
     {
-        using var stage = new LevelStage(LevelStage.OneMove, level =>
+        using var stage = new GameStage().StartLevel(GameStage.OneMove, level =>
         {
             level.levelParams.turns = 12;
             level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 3 }];
@@ -60,7 +60,7 @@ public class LevelEndTests
     [Fact]
     public void A_booster_that_lands_while_the_level_begins_anew_does_not_lock_it()
     {
-        using var stage = new LevelStage(LevelStage.OneMove);
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
         Assert.True(stage.WaitForInput());
         stage.View.m_preGameBoostersDropDelay = 0;
         stage.Level.m_gameLogic!.ApplyExtraPowerUps([TileObject.Type.Hero1], false, false);
@@ -75,7 +75,7 @@ public class LevelEndTests
         Assert.True(stage.WaitForInput());
     }
 
-    private static int NumberOfViews(LevelStage stage)
+    private static int NumberOfViews(GameStage stage)
     {
         int count = 0;
         stage.View.ForEachTileObject((_, _) => count++);

@@ -13,7 +13,7 @@ public class PieceControllerTests
     [InlineData("Water:FishBasket", false)]
     public void A_rescued_fish_goes_by_the_pond_unless_it_is_in_water(string cell, bool isPond)
     {
-        using var stage = LevelStage.Exhibit($"1 2 3\n{cell} 4 3\n1 5 2", level => level.levelParams.rescueAllFishes = true);
+        using var stage = new GameStage().Exhibit($"1 2 3\n{cell} 4 3\n1 5 2", level => level.levelParams.rescueAllFishes = true);
         var view = stage.ViewAt(0, 1)!;
         Assert.Equal("DUCK_IN_CAGE", view.Animation!.Skin!.Name);
         var pond = stage.World.Scenes.FindWithTag("DuckTarget")!;
@@ -45,7 +45,7 @@ public class PieceControllerTests
     [Fact]
     public void A_gem_block_that_is_charged_at_once_shakes_and_keeps_its_look_until_the_energy_arrives()
     {
-        using var stage = LevelStage.Exhibit("1 2 3\nColoredLava2 4 3\n1 5 2");
+        using var stage = new GameStage().Exhibit("1 2 3\nColoredLava2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         var rest = view.Transform.LocalPosition;
         Hit(view, 2);
@@ -62,7 +62,7 @@ public class PieceControllerTests
     [Fact]
     public void A_flower_wilts_hit_by_hit()
     {
-        using var stage = LevelStage.Exhibit("1 2 3\nStaticFlower 4 3\n1 5 2");
+        using var stage = new GameStage().Exhibit("1 2 3\nStaticFlower 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         Assert.Equal("pieces/flower_2", view.SpriteMain!.Sprite!.Name);
         Hit(view, 1);
@@ -80,7 +80,7 @@ public class PieceControllerTests
     [InlineData("2", false)]
     public void Only_what_cannot_move_trembles_before_a_bird(string piece, bool trembles)
     {
-        using var stage = LevelStage.Exhibit($"1 2 3\n{piece} 4 3\n1 5 2");
+        using var stage = new GameStage().Exhibit($"1 2 3\n{piece} 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         // Matchables light up instead.
         if (view.TileObject!.IsMatchable)
@@ -96,7 +96,7 @@ public class PieceControllerTests
     [Fact]
     public void A_token_pops_up_once_and_the_strip_above_the_board_clears_it_away()
     {
-        using var stage = LevelStage.Exhibit("1 2 3\n2 4 3\n1 5 2");
+        using var stage = new GameStage().Exhibit("1 2 3\n2 4 3\n1 5 2");
         var token = stage.ViewAt(0, 1)!.Get<CollectBingoTokenController>()!;
         token.ShowTokenCollectedAnim();
         token.ShowTokenCollectedAnim();
@@ -106,13 +106,13 @@ public class PieceControllerTests
         stage.World.StepSeconds(2.1);
         Assert.Null(Shown(stage));
 
-        static CollectToken? Shown(LevelStage stage) => stage.World.Scenes.Find("Token(Clone)")?.Get<CollectToken>();
+        static CollectToken? Shown(GameStage stage) => stage.World.Scenes.Find("Token(Clone)")?.Get<CollectToken>();
     }
 
     [Fact]
     public void A_won_level_takes_the_mark_of_the_token_that_the_piece_carries()
     {
-        using var stage = LevelStage.Exhibit("1 2 3\n2 4 3\n1 5 2");
+        using var stage = new GameStage().Exhibit("1 2 3\n2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         view.TileObject!.IsCollectBingoToken = true;
         view.InitBingoToken();
@@ -127,7 +127,7 @@ public class PieceControllerTests
     [InlineData(true)]
     public void Ice_breaks_when_its_piece_goes(bool isMorphing)
     {
-        using var stage = LevelStage.Exhibit("1 2 3\nice2 4 3\n1 5 2");
+        using var stage = new GameStage().Exhibit("1 2 3\nice2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         Assert.True(view.m_spriteIce!.ActiveSelf);
         if (isMorphing)
@@ -148,7 +148,7 @@ public class PieceControllerTests
     [Fact]
     public void A_piece_bobs_on_water_and_lies_still_again_on_land()
     {
-        using var stage = LevelStage.Exhibit("1 2 3\nWater:2 4 3\n1 5 2");
+        using var stage = new GameStage().Exhibit("1 2 3\nWater:2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         var sprite = view.SpriteMain!.Transform;
         stage.World.StepSeconds(0.3);
@@ -161,7 +161,7 @@ public class PieceControllerTests
     [Fact]
     public void What_was_carried_has_its_own_size_again_on_the_ground()
     {
-        using var stage = LevelStage.Exhibit("1 2 3\ngoo2 4 3\n1 5 2");
+        using var stage = new GameStage().Exhibit("1 2 3\ngoo2 4 3\n1 5 2");
         var view = stage.ViewAt(0, 1)!;
         var sprite = view.SpriteMain!.Transform;
         float own = sprite.LocalScale.X;

@@ -10,7 +10,7 @@ public class PieceViewTests
     [Fact]
     public void A_place_counts_row_layer_and_for_characters_the_column()
     {
-        using var stage = new LevelStage("2 3 Hero1 3\n3 Static1+2 3 2");
+        using var stage = new GameStage().StartLevel("2 3 Hero1 3\n3 Static1+2 3 2");
         var plain = stage.ViewAt(0, 0)!;
         var stacked = stage.ViewAt(1, 0)!;
         Assert.Equal(new Vector3(3, 2, 2), TileObjectView.GetTileObjectViewPosition(3, 2, 0, 0, plain));
@@ -29,7 +29,7 @@ public class PieceViewTests
     [Fact]
     public void Water_is_where_the_view_is_drawn_and_only_on_the_floor()
     {
-        using var stage = new LevelStage("2 3 Water:Static1+2 3 Water:3 2\nWater:2 Water:goo3 Water:Static3 Water:StaticFlower 2 2");
+        using var stage = new GameStage().StartLevel("2 3 Water:Static1+2 3 Water:3 2\nWater:2 Water:goo3 Water:Static3 Water:StaticFlower 2 2");
         stage.World.Step();
         var waves = (TileObjectView view) => (view.m_wave!.ActiveSelf, view.m_waveGoo?.ActiveSelf ?? false);
         Assert.Equal((true, false), waves(stage.ViewAt(0, 0)!));
@@ -58,7 +58,7 @@ public class PieceViewTests
     [Fact]
     public void The_picture_follows_the_damage_unless_it_is_held()
     {
-        using var stage = new LevelStage("2 3 2\n3 Static5 3");
+        using var stage = new GameStage().StartLevel("2 3 2\n3 Static5 3");
         stage.World.Step();
         var view = stage.ViewAt(1, 0)!;
         Assert.Equal("pieces/crate_3", view.m_sprite!.Sprite!.Name);
@@ -78,7 +78,7 @@ public class PieceViewTests
     [Fact]
     public void What_the_boar_swallows_is_gone_at_once_but_the_board_waits_for_it()
     {
-        using var stage = new LevelStage("2 3 2\n3 2 3");
+        using var stage = new GameStage().StartLevel("2 3 2\n3 2 3");
         Assert.True(stage.WaitForInput());
         var view = stage.ViewAt(1, 0)!;
         view.TileObject!.Dispose(TileObject.DisposeReasons.DestroyedByVacuumPig);
@@ -95,7 +95,7 @@ public class PieceViewTests
     [Fact]
     public void A_burst_ends_with_its_clip_and_lets_the_neighbours_sway()
     {
-        using var stage = new LevelStage("2 3 2\n3 2 3");
+        using var stage = new GameStage().StartLevel("2 3 2\n3 2 3");
         Assert.True(stage.WaitForInput());
         var (view, neighbour) = (stage.ViewAt(1, 0)!, stage.ViewAt(0, 0)!);
         view.TileObject!.Dispose(TileObject.DisposeReasons.Hero);
@@ -116,7 +116,7 @@ public class PieceViewTests
     [Fact]
     public void A_dry_piece_that_water_has_softened_looks_like_any_other()
     {
-        using var stage = new LevelStage("2 3 2 # 2 2 1\nWater:dry3 2 3 # 3 1 2");
+        using var stage = new GameStage().StartLevel("2 3 2 # 2 2 1\nWater:dry3 2 3 # 3 1 2");
         var view = stage.ViewAt(0, 0)!;
         var cover = view.Get<DryCover>()!.m_cover!;
         stage.World.Step();
@@ -131,7 +131,7 @@ public class PieceViewTests
     [Fact]
     public void Lava_that_waits_above_the_board_does_not_glow_there()
     {
-        using var stage = new LevelStage("2 3 2 3\n3 Lava 3 2");
+        using var stage = new GameStage().StartLevel("2 3 2 3\n3 Lava 3 2");
         var view = stage.ViewAt(1, 0)!;
         var glow = view.Object.GetBelow<Pulse>()!.Get<Picture>()!;
         Assert.True(stage.World.StepUntil(() => glow.Opacity > 0.3f, 120));
@@ -143,7 +143,7 @@ public class PieceViewTests
     [Fact]
     public void A_changed_layer_is_told_when_the_hop_has_ended_and_an_unknown_change_at_once()
     {
-        using var stage = new LevelStage("2 3 2\n3 Static1+2 3");
+        using var stage = new GameStage().StartLevel("2 3 2\n3 Static1+2 3");
         Assert.True(stage.WaitForInput());
         var view = stage.ViewAt(1, 0)!;
         int completed = 0;
@@ -157,10 +157,8 @@ public class PieceViewTests
         Assert.Equal(1, view.Transform.LocalScale.X);
         Assert.Equal(0, view.DynamicZ);
 
-        string warning = "";
-        Log.Sink = (_, line) => warning = line;
         view.HandleTileObjectChanged(null, new GridViewEventInfo(view.TileObject, null, TileObject.ChangeType.EnemyStunUpdated, GridObjectEventType.TileObjectChanged), () => completed++);
-        Assert.Equal("TileObjectView :: HandleTileObjectChanged :: changeType is not supported EnemyStunUpdated", warning);
+        Assert.Equal("TileObjectView :: HandleTileObjectChanged :: changeType is not supported EnemyStunUpdated", stage.Warnings[^1]);
         Assert.Equal(2, completed);
     }
 }

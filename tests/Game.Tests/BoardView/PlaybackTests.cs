@@ -10,7 +10,7 @@ public class PlaybackTests
     [Fact]
     public void A_match_bursts_the_rest_falls_and_the_player_is_next()
     {
-        using var stage = new LevelStage(LevelStage.OneMove);
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
         Assert.True(stage.WaitForInput());
         var heard = new List<string>();
         EventManager.Connect(Events.GridViewAnimationStarted, () => heard.Add("started"));
@@ -20,7 +20,7 @@ public class PlaybackTests
 
         stage.Swipe(1, 0, 0, 1);
         Assert.True(stage.World.StepUntil(() => !stage.View.IsIdle, 10));
-        Assert.True(stage.Settle(240));
+        Assert.True(stage.FinishTurn(240));
 
         Assert.Equal(["started", "Matchable1", "Matchable1", "Matchable1", "completed"], heard);
         Assert.Equal(1, falling.TileObject!.Y);
@@ -31,11 +31,11 @@ public class PlaybackTests
     [Fact]
     public void A_piece_dropped_into_a_pit_is_a_move_like_any_other()
     {
-        using var stage = new LevelStage("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n2 3 PassThroughPit:. 3 2\n3 2 3 2 3");
+        using var stage = new GameStage().StartLevel("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n2 3 PassThroughPit:. 3 2\n3 2 3 2 3");
         Assert.True(stage.WaitForInput());
         stage.Swipe(1, 1, 1, 0);
         Assert.True(stage.World.StepUntil(() => !stage.View.IsIdle, 10));
-        Assert.True(stage.Settle(200));
+        Assert.True(stage.FinishTurn(200));
         Assert.Empty(stage.Errors);
         AssertViewsFollowTheBoard(stage);
     }
@@ -43,7 +43,7 @@ public class PlaybackTests
     [Fact]
     public void A_reshuffle_is_shown_also_when_nothing_else_has_happened()
     {
-        using var stage = new LevelStage(LevelStage.OneMove);
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
         Assert.True(stage.WaitForInput());
         stage.View.Shuffled();
         Assert.True(stage.World.StepUntil(() => stage.View.StateName == "Shuffling", 5));
@@ -54,7 +54,7 @@ public class PlaybackTests
     [Fact]
     public void An_action_that_never_ends_holds_the_board_for_400_frames_of_play_only()
     {
-        using var stage = new LevelStage(LevelStage.OneMove);
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
         Assert.True(stage.WaitForInput());
         for (int x = 0; x < 3; x++)
         {
@@ -70,13 +70,13 @@ public class PlaybackTests
         stage.World.Time.TimeScale = 1;
         Assert.True(stage.World.StepUntil(() => stage.View.IsIdle, 1200));
         Assert.Contains(stage.Errors, error => error.StartsWith("Stucked level! "));
-        Assert.True(stage.Settle(600));
+        Assert.True(stage.FinishTurn(600));
     }
 
     [Fact]
     public void A_shockwave_lifts_the_rings_around_a_cell_and_holds_the_input_back()
     {
-        using var stage = new LevelStage(LevelStage.OneMove);
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
         Assert.True(stage.WaitForInput());
         var (center, near, far) = (stage.ViewAt(0, 0)!, stage.ViewAt(1, 0)!, stage.ViewAt(4, 0)!);
         stage.View.Shockwave(IntVec2.Zero, 2, 0.5f);
@@ -100,7 +100,7 @@ public class PlaybackTests
     [InlineData(3, 0.31)]
     public void A_piece_falls_ever_faster(int cells, double seconds)
     {
-        using var stage = new LevelStage(LevelStage.OneMove);
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
         Assert.True(stage.WaitForInput());
         stage.View.m_cascadingInitialSpeed = 6.66f;
         stage.View.m_cascadingAcceleration = 20;
@@ -121,7 +121,7 @@ public class PlaybackTests
     [Fact]
     public void A_hero_tells_how_far_it_has_flown()
     {
-        using var stage = new LevelStage("# # # # # # # # #\nHero1 2 3 2 3 2 3 2 3\n2 3 2 3 2 3 2 3 2");
+        using var stage = new GameStage().StartLevel("# # # # # # # # #\nHero1 2 3 2 3 2 3 2 3\n2 3 2 3 2 3 2 3 2");
         Assert.True(stage.WaitForInput());
         var view = stage.ViewAt(0, 1)!;
         view.TileObject!.SpeedX = 1;
@@ -142,7 +142,7 @@ public class PlaybackTests
         Assert.Equal(-1, action.CurrentTime);
     }
 
-    private static void AssertViewsFollowTheBoard(LevelStage stage)
+    private static void AssertViewsFollowTheBoard(GameStage stage)
     {
         int views = 0;
         stage.View.ForEachTileObject((piece, view) =>

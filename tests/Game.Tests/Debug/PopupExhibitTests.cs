@@ -1,5 +1,3 @@
-using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 
@@ -7,41 +5,29 @@ namespace Plumora.Game.Debug;
 
 public sealed class PopupExhibitTests : IDisposable
 {
-    private readonly World m_world = new() { OnFault = (_, fault) => throw fault };
-    private readonly List<string> m_errors = [];
+    private readonly GameStage m_stage = new GameStage().Start();
 
-    public PopupExhibitTests() => Log.Sink = (severity, line) =>
-    {
-        if (severity == LogSeverity.Error)
-            m_errors.Add(line);
-    };
-
-    public void Dispose()
-    {
-        m_world.Dispose();
-        Log.Sink = null;
-    }
+    public void Dispose() => m_stage.Dispose();
 
     [Fact]
     public void Every_popup_opens_by_itself_stays_for_a_look_and_comes_again()
     {
-        GameManagers.Spawn();
         PopupBase popup = null!;
         foreach (var type in PopupTemplate.FindAll().Select(template => template.PopupType))
         {
             LaunchOptions.Set(["--popup", type.Name]);
             FirstScreen.Open();
-            m_world.StepSeconds(1);
-            popup = PopupManager.Instance!.GetPopup(type)!;
-            m_world.StepSeconds(2.6);
+            m_stage.World.StepSeconds(1);
+            popup = m_stage.Popups.GetPopup(type)!;
+            m_stage.World.StepSeconds(2.6);
             Assert.True(popup.IsOpened, type.Name);
             popup.MayClose = () => true;
             popup.Close(null);
-            Assert.True(m_world.StepUntil(() => popup.IsClosed, 60), type.Name);
+            Assert.True(m_stage.World.StepUntil(() => popup.IsClosed, 60), type.Name);
         }
 
-        Assert.True(m_world.StepUntil(() => PopupManager.Instance!.GetPopup(popup.GetType())!.IsOpened, 120));
-        Assert.Empty(m_errors);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.GetPopup(popup.GetType())!.IsOpened, 120));
+        Assert.Empty(m_stage.Errors);
     }
 
     /// <summary>One under another name would silently never open.</summary>

@@ -7,7 +7,7 @@ namespace Plumora.Game.Framework;
 
 public sealed class CommonPopupTests : IDisposable
 {
-    private readonly PopupStage m_stage = new(SidePopup.Template);
+    private readonly GameStage m_stage = new GameStage().StartPopups(SidePopup.Template);
 
     public void Dispose() => m_stage.Dispose();
 
@@ -17,12 +17,12 @@ public sealed class CommonPopupTests : IDisposable
         var popup = m_stage.Get<PopupGenericError>();
         int goneOn = 0;
         popup.Open("Something broke", "", onClose: () => goneOn++);
-        Assert.Equal(Localizer.Localize("TID_BUTTON_OK"), Text(popup, "Button"));
-        Assert.Equal("Something broke", Text(popup, "Message"));
+        Assert.Equal(Localizer.Localize("TID_BUTTON_OK"), m_stage.Text(popup, "Button"));
+        Assert.Equal("Something broke", m_stage.Text(popup, "Message"));
         Assert.False(popup.Object.Find("Title")!.IsActive || popup.Object.Find("Icon")!.IsActive);
         Assert.False(popup.Object.Find("Customer")!.IsActive);
         m_stage.Settle();
-        m_stage.Tap(popup.Object.Find("Button")!.Rect);
+        m_stage.Tap(popup, "Button");
         Assert.True(popup.IsClosing);
         Assert.Equal(0, goneOn);
         m_stage.Settle();
@@ -39,8 +39,8 @@ public sealed class CommonPopupTests : IDisposable
         popup.OnBackButtonPress();
         m_stage.Settle();
         m_stage.Settle();
-        Assert.True(popup.IsOpened && popup.Object.IsActive && m_stage.Manager.IsAnyOverlayOpen);
-        Assert.Equal("second", Text(popup, "Message"));
+        Assert.True(popup.IsOpened && popup.Object.IsActive && m_stage.Popups.IsAnyOverlayOpen);
+        Assert.Equal("second", m_stage.Text(popup, "Message"));
         popup.OnBackButtonPress();
         m_stage.Settle();
         Assert.Equal(1, tries);
@@ -57,11 +57,11 @@ public sealed class CommonPopupTests : IDisposable
         popup.OnBackButtonPress();
         m_stage.World.StepSeconds(0.2);
         popup.Open("second", "title", onClose: () => goneOn.Add("second"));
-        Assert.Equal("first", Text(popup, "Message"));
+        Assert.Equal("first", m_stage.Text(popup, "Message"));
         m_stage.Settle();
         m_stage.Settle();
         Assert.True(popup.IsOpened);
-        Assert.Equal("second", Text(popup, "Message"));
+        Assert.Equal("second", m_stage.Text(popup, "Message"));
         popup.OnBackButtonPress();
         m_stage.Settle();
         Assert.Equal(["first", "second"], goneOn);
@@ -76,14 +76,14 @@ public sealed class CommonPopupTests : IDisposable
         string version = BuildConfig.BuildVersion + "." + BuildConfig.BuildRevision;
         var popup = m_stage.Get<PopupGenericError>();
         popup.Open("message", "title", showCustomerId: true);
-        Assert.Equal(version, Text(popup, "Customer"));
+        Assert.Equal(version, m_stage.Text(popup, "Customer"));
 
         new SceneObject("Hatch").Add<Hatch>();
         Hatch.Services!.Session = new Lumet.Session("", loggedIn == null ? null : new Lumet.Player(loggedIn));
         m_stage.World.Settings.SetText("LastCustomerId", last);
         m_stage.World.Settings.SetText("PreviousCustomerId", previous);
         popup.Open("message", "title", showCustomerId: true);
-        Assert.Equal("Customer ID: " + expected + version, Text(popup, "Customer"));
+        Assert.Equal("Customer ID: " + expected + version, m_stage.Text(popup, "Customer"));
     }
 
     [Theory]
@@ -112,7 +112,7 @@ public sealed class CommonPopupTests : IDisposable
         popup.ShowOverlayWaitAPI();
         popup.Close();
         m_stage.Settle();
-        Assert.False(m_stage.Manager.IsAnyOverlayOpen);
+        Assert.False(m_stage.Popups.IsAnyOverlayOpen);
         Assert.Equal(["OpenPopup", "OverlayPopupOpened", "OpenPopup", "ClosePopup", "OverlayPopupClosed"], m_stage.Sent);
 
         popup.Open(true, true);
@@ -134,7 +134,7 @@ public sealed class CommonPopupTests : IDisposable
         if (button == null)
             m_stage.PressBack();
         else
-            m_stage.Tap(popup.Object.FindDeep(button)!.Rect);
+            m_stage.Tap(popup, button);
         Assert.Equal(["ui_menuopen", button == "Yes" ? "ui_select" : "ui_back", "ui_menuclose"], m_stage.Heard);
         popup.OnAccept();
         Assert.Empty(answers);
@@ -161,18 +161,15 @@ public sealed class CommonPopupTests : IDisposable
         Assert.False(PopupWhatsNew.ShouldShowWhatsNew());
 
         string continueText = Localizer.Localize("TID_BUTTON_CONTINUE");
-        Assert.Equal(continueText + "(5)", Text(popup, "Close"));
+        Assert.Equal(continueText + "(5)", m_stage.Text(popup, "Close"));
         m_stage.PressBack();
-        m_stage.Tap(popup.Object.Find("Close")!.Rect);
+        m_stage.Tap(popup, "Close");
         m_stage.World.StepSeconds(4.5);
         Assert.True(popup.IsOpened);
-        Assert.Equal(continueText + "(1)", Text(popup, "Close"));
+        Assert.Equal(continueText + "(1)", m_stage.Text(popup, "Close"));
         m_stage.World.StepSeconds(0.5);
-        Assert.Equal(continueText, Text(popup, "Close"));
-        m_stage.Tap(popup.Object.Find("Close")!.Rect);
-        Assert.True(popup.IsClosing && m_stage.Manager.CanOpenPopups);
+        Assert.Equal(continueText, m_stage.Text(popup, "Close"));
+        m_stage.Tap(popup, "Close");
+        Assert.True(popup.IsClosing && m_stage.Popups.CanOpenPopups);
     }
-
-    private static string Text(PopupBase popup, string name) =>
-        popup.Object.FindDeep(name)!.GetBelow<Label>(includeHidden: true)!.Text;
 }

@@ -8,7 +8,7 @@ namespace Plumora.Game.Framework;
 
 public sealed class PopupTests : IDisposable
 {
-    private readonly PopupStage m_stage = new(SidePopup.Template, OtherPopup.Template, InvisibleBackPopup.Template);
+    private readonly GameStage m_stage = new GameStage().StartPopups(SidePopup.Template, OtherPopup.Template, InvisibleBackPopup.Template);
 
     public void Dispose() => m_stage.Dispose();
 
@@ -20,7 +20,7 @@ public sealed class PopupTests : IDisposable
         Assert.False(popup.Object.ActiveSelf);
         m_stage.World.Time.TimeScale = 0;
         popup.Open();
-        Assert.True(popup.IsOpening && m_stage.Manager.IsPopupOpen<SidePopup>() && m_stage.Manager.IsAnyPopupOpening);
+        Assert.True(popup.IsOpening && m_stage.Popups.IsPopupOpen<SidePopup>() && m_stage.Popups.IsAnyPopupOpening);
         Assert.Equal(-1152, popup.Rect.LocalPosition.X);
         m_stage.World.StepSeconds(0.4);
         Assert.True(popup.IsOpening);
@@ -35,29 +35,29 @@ public sealed class PopupTests : IDisposable
         Assert.True(popup.Rect.LocalPosition.X < -500);
         m_stage.World.StepSeconds(0.15);
         Assert.False(popup.IsAlive);
-        Assert.False(m_stage.Manager.HasPopup<SidePopup>());
-        Assert.False(m_stage.Manager.IsAnyOverlayOpen || m_stage.Manager.IsGlobalInputBlocked);
+        Assert.False(m_stage.Popups.HasPopup<SidePopup>());
+        Assert.False(m_stage.Popups.IsAnyOverlayOpen || m_stage.Popups.IsGlobalInputBlocked);
         Assert.Equal(["OpenPopup", "OverlayPopupOpened", "ClosePopup", "OverlayPopupClosed"], m_stage.Sent);
 
         // A popup that is gone can't come back and take the input with it.
         popup.Open();
-        Assert.False(m_stage.Manager.IsGlobalInputBlocked);
+        Assert.False(m_stage.Popups.IsGlobalInputBlocked);
     }
 
     [Fact]
     public void Directions_status_bar_and_keeping_are_the_popups_own_choice()
     {
         var popup = m_stage.Get<InvisibleBackPopup>();
-        float height = m_stage.Manager.Rect.Height;
+        float height = m_stage.Popups.Rect.Height;
         Assert.Equal(new Vector2(0, -height), popup.StartPosition);
         Assert.Equal(new Vector2(0, -height), popup.EndPosition);
         popup.CanBeDestroyed = false;
         popup.Open();
-        Assert.True(m_stage.Manager.StatusBar.Object.IsActive);
-        Assert.Equal(1, m_stage.Manager.StatusBar.PushedStates);
+        Assert.True(m_stage.Popups.StatusBar.Object.IsActive);
+        Assert.Equal(1, m_stage.Popups.StatusBar.PushedStates);
         m_stage.Settle();
         popup.Close();
-        Assert.False(m_stage.Manager.StatusBar.Object.IsActive);
+        Assert.False(m_stage.Popups.StatusBar.Object.IsActive);
         m_stage.Settle();
         Assert.Equal(["OpenPopup", "ClosePopup"], m_stage.Sent);
         Assert.True(popup.IsClosed && !popup.Object.ActiveSelf);
@@ -73,7 +73,7 @@ public sealed class PopupTests : IDisposable
         m_stage.World.Step();
         popup.Close(() => ran.Add("first"));
         popup.Close(() => ran.Add("second"));
-        Assert.True(popup.IsOpening && m_stage.Manager.IsGlobalInputBlocked);
+        Assert.True(popup.IsOpening && m_stage.Popups.IsGlobalInputBlocked);
         m_stage.Settle();
         Assert.True(popup.IsClosing);
         Assert.Empty(ran);
@@ -103,10 +103,10 @@ public sealed class PopupTests : IDisposable
         var ran = new List<string>();
         popup.Close(() => ran.Add("first"));
         m_stage.World.Step();
-        popup.Close(() => ran.Add($"second, overlay {m_stage.Manager.IsAnyOverlayOpen}"));
+        popup.Close(() => ran.Add($"second, overlay {m_stage.Popups.IsAnyOverlayOpen}"));
         m_stage.Settle();
         Assert.Equal(["second, overlay True"], ran);
-        Assert.False(m_stage.Manager.IsAnyOverlayOpen);
+        Assert.False(m_stage.Popups.IsAnyOverlayOpen);
     }
 
     [Fact]
@@ -165,7 +165,7 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void The_input_lock_never_falls_below_zero()
     {
-        var manager = m_stage.Manager;
+        var manager = m_stage.Popups;
         manager.ReleaseGlobalInputLock();
         manager.GetGlobalInputLock();
         Assert.True(manager.IsGlobalInputBlocked);
@@ -200,7 +200,7 @@ public sealed class PopupTests : IDisposable
         Assert.True(second.IsClosing && first.IsOpened);
         Assert.Equal(["ui_back", "ui_menuclose"], m_stage.Heard);
         m_stage.Settle();
-        m_stage.Manager.Transition.FadeOut();
+        m_stage.Popups.Transition.FadeOut();
         m_stage.PressBack();
         m_stage.World.StepSeconds(1);
         m_stage.PressBack();
@@ -236,19 +236,19 @@ public sealed class PopupTests : IDisposable
 
         var closed = new List<PopupBase>();
         EventManager.Connect<PopupClosedEvent>(told => closed.Add(told.popup));
-        m_stage.Manager.CloseAllPopups();
+        m_stage.Popups.CloseAllPopups();
         Assert.Equal(popups.Reverse(), closed);
         m_stage.Settle();
-        Assert.False(m_stage.Manager.IsAnyPopupOpen);
+        Assert.False(m_stage.Popups.IsAnyPopupOpen);
     }
 
     [Fact]
     public void A_class_has_one_template_and_an_unknown_one_has_no_popup()
     {
-        using var stage = new PopupStage(SidePopup.Template, SidePopup.Template);
+        using var stage = new GameStage().StartPopups(SidePopup.Template, SidePopup.Template);
         Assert.Equal([$"ERROR - Adding same base popup '{typeof(SidePopup).FullName}' more than once!"], stage.Errors);
-        Assert.NotNull(stage.Manager.GetPopup<SidePopup>());
-        Assert.Null(stage.Manager.GetPopup<OtherPopup>());
+        Assert.NotNull(stage.Popups.GetPopup<SidePopup>());
+        Assert.Null(stage.Popups.GetPopup<OtherPopup>());
     }
 
     [Fact]
@@ -270,12 +270,12 @@ public sealed class PopupTests : IDisposable
     public void Fast_forward_begins_with_a_touch_and_ends_softly()
     {
         var time = m_stage.World.Time;
-        m_stage.Manager.FastForward.TurnOn();
+        m_stage.Popups.FastForward.TurnOn();
         m_stage.World.Step();
         Assert.Equal(1, time.TimeScale);
         m_stage.Tap(Vector3.Zero);
         Assert.Equal(2, time.TimeScale);
-        m_stage.Manager.ResetFastForwardController();
+        m_stage.Popups.ResetFastForwardController();
         for (int frame = 1; frame <= 10; frame++)
         {
             m_stage.World.Step();
@@ -290,7 +290,7 @@ public sealed class PopupTests : IDisposable
 
     private string[] Order(params string[] names)
     {
-        var root = m_stage.Manager.Object.Find("Popups")!;
+        var root = m_stage.Popups.Object.Find("Popups")!;
         return names.OrderBy(name => root.Find(name)!.SiblingIndex).ToArray();
     }
 }

@@ -5,14 +5,14 @@ namespace Plumora.Game.Framework;
 
 public sealed class VignetteTests : IDisposable
 {
-    private readonly PopupStage m_stage = new();
+    private readonly GameStage m_stage = new GameStage().StartPopups();
 
     public void Dispose() => m_stage.Dispose();
 
     [Fact]
     public void The_wipe_covers_in_real_time_and_uncovers_in_game_time()
     {
-        var wipe = m_stage.Manager.Transition;
+        var wipe = m_stage.Popups.Transition;
         Assert.False(wipe.IsActive);
         wipe.TransitionTime = -1;
         Assert.Equal(0, wipe.TransitionTime);
@@ -42,13 +42,13 @@ public sealed class VignetteTests : IDisposable
     [Fact]
     public void The_spotlight_stands_on_its_widget()
     {
-        var widget = new SceneObject("Widget", m_stage.Manager.Object, isRect: true);
+        var widget = new SceneObject("Widget", m_stage.Popups.Object, isRect: true);
         widget.Anchor(0.25f, 0.75f).Pivot(0, 0).Sized(100, 100).At(-50, -50);
-        m_stage.Manager.Spotlight(true, widget.Rect);
-        var spot = m_stage.Manager.SpotlightOverlay;
+        m_stage.Popups.Spotlight(true, widget.Rect);
+        var spot = m_stage.Popups.SpotlightOverlay;
         Assert.Equal((0.25f, 0.75f), (MathF.Round(spot.CenterX, 3), MathF.Round(spot.CenterY, 3)));
         Assert.Equal((0.3f, 0.1f, true), (spot.Radius, spot.Softness, spot.IsActive));
-        m_stage.Manager.Spotlight(false, null);
+        m_stage.Popups.Spotlight(false, null);
         Assert.False(spot.IsActive);
     }
 }

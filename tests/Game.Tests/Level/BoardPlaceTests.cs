@@ -16,20 +16,20 @@ public class BoardPlaceTests
         { Wide, 480, 1120, 0.9f },
         { Wide, 1300, 700, 0.9f },
         { s_tall, 576, 1024, 0.6f },
-        { LevelStage.OneMove, 576, 1024, 0.5f },
+        { GameStage.OneMove, 576, 1024, 0.5f },
     };
 
     [Theory]
     [MemberData(nameof(Boards))]
     public void The_board_fills_the_room_that_the_strip_and_the_boosters_leave_it(string board, int width, int height, float leastShare)
     {
-        using var stage = new LevelStage(board);
+        using var stage = new GameStage().StartLevel(board);
         stage.World.Screen.Resize(width, height);
         stage.World.Step();
         var screen = stage.World.Screen;
-        var cell = (Pixels(stage, 1, 1) - Pixels(stage, 0, 0)) / screen.PixelsPerUnit;
-        var first = Pixels(stage, 0, 0) / screen.PixelsPerUnit - cell / 2;
-        var last = Pixels(stage, stage.Grid.Width - 1, stage.Grid.Height - 1) / screen.PixelsPerUnit + cell / 2;
+        var cell = (stage.Pixels(1, 1) - stage.Pixels(0, 0)) / screen.PixelsPerUnit;
+        var first = stage.Pixels(0, 0) / screen.PixelsPerUnit - cell / 2;
+        var last = stage.Pixels(stage.Grid.Width - 1, stage.Grid.Height - 1) / screen.PixelsPerUnit + cell / 2;
         Assert.InRange((last.X - first.X) / screen.Units.X, leastShare, 0.96f);
         Assert.InRange(first.X + last.X, screen.Units.X - 2, screen.Units.X + 2);
         Assert.InRange(first.Y, screen.Units.Y * 0.12f, screen.Units.Y);
@@ -40,12 +40,12 @@ public class BoardPlaceTests
     [Fact]
     public void Touches_meet_what_is_seen_on_the_board_and_above_it()
     {
-        using var stage = new LevelStage(Wide);
+        using var stage = new GameStage().StartLevel(Wide);
         for (int x = 0; x < stage.Grid.Width; x++)
         {
-            var inner = (Pixels(stage, 1, 1) - Pixels(stage, 0, 0)) * 0.48f;
-            Assert.Equal(new IntVec2(x, 2), stage.View.GetTilePosition(Pixels(stage, x, 2) + inner));
-            Assert.Equal(new IntVec2(x, 2), stage.View.GetTilePosition(Pixels(stage, x, 2) - inner));
+            var inner = (stage.Pixels(1, 1) - stage.Pixels(0, 0)) * 0.48f;
+            Assert.Equal(new IntVec2(x, 2), stage.View.GetTilePosition(stage.Pixels(x, 2) + inner));
+            Assert.Equal(new IntVec2(x, 2), stage.View.GetTilePosition(stage.Pixels(x, 2) - inner));
         }
 
         var turns = GameHUD.Instance!.m_turnsPanel!.Transform.Position;
@@ -59,21 +59,15 @@ public class BoardPlaceTests
     [Fact]
     public void A_window_that_was_folded_up_to_a_pixel_shows_the_board_as_before()
     {
-        using var stage = new LevelStage(Wide);
+        using var stage = new GameStage().StartLevel(Wide);
         stage.World.Step();
-        var before = Pixels(stage, 3, 3);
+        var before = stage.Pixels(3, 3);
         var size = stage.World.Screen.WindowSize;
         stage.World.Screen.Resize(1, 1);
         stage.World.Step();
-        Assert.True(float.IsFinite(Pixels(stage, 3, 3).X));
+        Assert.True(float.IsFinite(stage.Pixels(3, 3).X));
         stage.World.Screen.Resize((int)size.X, (int)size.Y);
         stage.World.Step();
-        Assert.Equal(before, Pixels(stage, 3, 3));
-    }
-
-    private static Vector2 Pixels(LevelStage stage, int x, int y)
-    {
-        var pixels = Camera.Main.WorldToScreen(stage.View.GetTilePosition(x, y, 0));
-        return new Vector2(pixels.X, pixels.Y);
+        Assert.Equal(before, stage.Pixels(3, 3));
     }
 }

@@ -13,9 +13,9 @@ public class LevelFlowTests
     [Fact]
     public void The_last_goal_is_celebrated_and_leads_to_the_next_level()
     {
-        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 4, count: 3));
+        using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 4, count: 3));
         GameManager.Instance!.Levels = new LevelCatalogue(
-            GameManager.Instance.CurrentLevel!, LevelStage.CreateLevel(LevelStage.OneMove));
+            GameManager.Instance.CurrentLevel!, GameStage.CreateLevel(GameStage.OneMove));
         Assert.True(stage.WaitForInput());
         var goal = Assert.Single(GameHUD.Instance!.m_objectivesPanel!.m_objectives);
         Assert.Equal((Kind.Matchable, 3), (goal.m_type, goal.m_currentValue));
@@ -29,7 +29,7 @@ public class LevelFlowTests
         Assert.Equal("0", Counter());
         Assert.False(popups.IsGlobalInputBlocked);
 
-        PressBack(stage.World);
+        stage.PressBack();
         Assert.True(stage.World.StepUntil(() => GameManager.Instance.m_currentLevelIndex == 1));
         Assert.True(stage.WaitForInput());
         Assert.Empty(stage.Errors);
@@ -38,10 +38,10 @@ public class LevelFlowTests
     [Fact]
     public void The_game_opens_where_the_player_left_off()
     {
-        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 4, count: 3));
+        using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 4, count: 3));
         var game = GameManager.Instance!;
         var level = game.CurrentLevel!;
-        game.Levels = new LevelCatalogue(level, LevelStage.CreateLevel(LevelStage.OneMove), LevelStage.CreateLevel(LevelStage.OneMove));
+        game.Levels = new LevelCatalogue(level, GameStage.CreateLevel(GameStage.OneMove), GameStage.CreateLevel(GameStage.OneMove));
         Assert.True(stage.WaitForInput());
         stage.Swipe(1, 0, 0, 1);
         Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
@@ -59,13 +59,13 @@ public class LevelFlowTests
     [Fact]
     public void Out_of_moves_the_back_key_keeps_the_level_and_another_try_starts_anew()
     {
-        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 1, count: 50));
+        using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 1, count: 50));
         Assert.True(stage.WaitForInput());
         FailByOneMove(stage);
         int left = GameHUD.Instance!.m_objectivesPanel!.m_objectives[0].m_currentValue;
         Assert.InRange(left, 1, 47);
 
-        PressBack(stage.World);
+        stage.PressBack();
         Assert.True(stage.WaitForInput());
         Assert.Equal(5, stage.Level.TurnsLeft);
         Assert.Equal("5", Counter());
@@ -75,7 +75,7 @@ public class LevelFlowTests
     [Fact]
     public void Trying_again_gives_back_the_moves_and_the_goals()
     {
-        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 1, count: 50));
+        using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 1, count: 50));
         Assert.True(stage.WaitForInput());
         FailByOneMove(stage).OnAgain();
         stage.World.StepSeconds(1);
@@ -87,7 +87,7 @@ public class LevelFlowTests
     [Fact]
     public void A_celebration_that_was_cut_short_leaves_the_next_one_whole()
     {
-        using var stage = new LevelStage(LevelStage.OneMove);
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
         Assert.True(stage.WaitForInput());
         stage.View.FastForwardWinningSequence();
         stage.Level.RestartLevel();
@@ -112,13 +112,13 @@ public class LevelFlowTests
     [InlineData("Escape")]
     public void A_key_opens_the_list_of_levels_and_the_level_behind_it_waits(string key)
     {
-        using var stage = new LevelStage(LevelStage.OneMove);
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
         Assert.True(stage.WaitForInput());
         string board = BoardText.Print(stage.Grid);
-        PressKey(stage.World, key);
+        stage.PressKey(key);
         var list = PopupManager.Instance!.GetPopup<PopupLevels>()!;
         Assert.True(stage.World.StepUntil(() => list.IsOpened));
-        PressBack(stage.World);
+        stage.PressBack();
         Assert.True(stage.WaitForInput());
         Assert.Equal(board, BoardText.Print(stage.Grid));
         Assert.Equal("30", Counter());
@@ -127,10 +127,10 @@ public class LevelFlowTests
     [Fact]
     public void A_level_that_is_won_behind_the_list_puts_it_away()
     {
-        using var stage = new LevelStage(LevelStage.OneMove, level => Ask(level, turns: 4, count: 3));
+        using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 4, count: 3));
         Assert.True(stage.WaitForInput());
         stage.Swipe(1, 0, 0, 1);
-        PressKey(stage.World, "L");
+        stage.PressKey("L");
         var popups = PopupManager.Instance!;
         Assert.True(popups.IsPopupOpen<PopupLevels>());
         Assert.True(stage.World.StepUntil(() => popups.IsPopupOpen<PopupLevelComplete>(), 1800));
@@ -141,7 +141,7 @@ public class LevelFlowTests
     public void Goals_of_one_kind_share_a_place_and_all_count_what_they_see()
     {
         const string Board = "# # # # #\n2 3 2 3 2\n3 2 3 Enemy1 3\n1 4 1 2 Enemy2\n3 Static11 2 goo3 2";
-        using var stage = new LevelStage(Board, level =>
+        using var stage = new GameStage().StartLevel(Board, level =>
         {
             level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable4, count = 7 }];
             level.levelParams.killAllEnemies = true;
@@ -174,7 +174,7 @@ public class LevelFlowTests
         }
     }
 
-    private static PopupOutOfMoves FailByOneMove(LevelStage stage)
+    private static PopupOutOfMoves FailByOneMove(GameStage stage)
     {
         stage.Swipe(1, 0, 0, 1);
         Assert.True(stage.World.StepUntil(() => PopupManager.Instance!.IsPopupOpen<PopupOutOfMoves>(), 1200));
@@ -191,14 +191,4 @@ public class LevelFlowTests
     }
 
     private static string Counter() => GameHUD.Instance!.m_turnsPanel!.Counter.Text;
-
-    private static void PressBack(World world) => PressKey(world, "Escape");
-
-    private static void PressKey(World world, string key)
-    {
-        world.Input.SetKey(key, true);
-        world.Step();
-        world.Input.SetKey(key, false);
-        world.Step();
-    }
 }

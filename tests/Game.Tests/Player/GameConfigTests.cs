@@ -12,7 +12,7 @@ namespace Plumora.Game.Player;
 
 public sealed class GameConfigTests : IDisposable
 {
-    private readonly PlayerDevice m_device = new PlayerDevice().Start();
+    private readonly GameStage m_device = new GameStage().Start();
 
     private static GameConfig Config => GameConfig.Instance!;
 

@@ -8,7 +8,7 @@ namespace Plumora.Game.Player;
 
 public sealed class GameProgressTests : IDisposable
 {
-    private readonly PlayerDevice m_device = new PlayerDevice().Start();
+    private readonly GameStage m_device = new GameStage().Start();
     private readonly List<Events> m_sent = [];
 
     public GameProgressTests()

@@ -11,7 +11,7 @@ namespace Plumora.Game.Player;
 
 public sealed class InventoryTests : IDisposable
 {
-    private readonly PlayerDevice m_device = new();
+    private readonly GameStage m_device = new();
     private readonly List<(ItemTypes Type, int Delta, bool Immediate)> m_changes = [];
 
     public InventoryTests() => Start();
@@ -143,7 +143,7 @@ public sealed class InventoryTests : IDisposable
             type = QuestConfig.MiniEventType.Tower, endTime = long.MaxValue,
             currentSession = new DreamSession { id = "s", outcomes = [new DreamOutcome { mainReward = new GachaGiftItem { count = 9 } }, new DreamOutcome()] },
         };
-        PlayerState.Current.Events.Schedule = [raid, hunt, over, dream];
+        m_device.Answer(new PlayerStatusResponse { events = [raid, hunt, over, dream] });
         (Inventory.OperationBase Operation, bool Succeeds)[] operations =
         [
             (new Inventory.OperationUpdateRaidToken(3), true), (new Inventory.OperationUpdateRaidProgress(4, true), true),

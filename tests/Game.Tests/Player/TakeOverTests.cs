@@ -8,13 +8,13 @@ namespace Plumora.Game.Player;
 /// <summary>A player saved long ago, with one operation of each kind that the server hasn't seen, meets its answer.</summary>
 public sealed class TakeOverTests : IDisposable
 {
-    private readonly PlayerDevice m_device = new();
+    private readonly GameStage m_device = new();
     private readonly List<string> m_saved;
 
     public TakeOverTests()
     {
         m_device.Start();
-        m_device.Prefs.WriteAllText(m_device.Prefs.PrefsFilePath, ReadSaved("every-operation.json"));
+        m_device.Prefs.WriteAllText(m_device.Prefs.PrefsFilePath, GameStage.ReadSaved("every-operation.json"));
         m_device.Start();
         m_saved = Owned();
         PlayerState.Current.Quests.Add(new CompleteLevelsQuest { uniqueId = "dig", questType = QuestType.Digger, Objective = new DiggerObjective { count = 9 } });
@@ -55,8 +55,7 @@ public sealed class TakeOverTests : IDisposable
     public void What_the_server_has_seen_is_over()
     {
         int lives = m_device.Inventory.GetLivesCount();
-        var seen = m_device.Inventory.OpHistory.Concat(m_device.Inventory.OpUpdateHistory).Select(op => op.opId).ToHashSet();
-        PlayerState.TakeOver(Status(), seen);
+        m_device.Answer(Status());
         Assert.Empty(m_device.Inventory.OpHistory.Concat(m_device.Inventory.OpUpdateHistory));
         Assert.Equal((100, 100, lives), (m_device.Inventory.GetHardCoins(), m_device.Inventory.GetBirdCoins(), m_device.Inventory.GetLivesCount()));
         Assert.Equal((10, 4, "bundle"), (Player.Events.Schedule[1].raidTokenInventory, Player.PeakLeague!.currentLevelIndex, m_device.Inventory.UnclaimedBundleIds.Single()));
@@ -65,12 +64,10 @@ public sealed class TakeOverTests : IDisposable
     /// <summary>What the server knew before the first of the operations.</summary>
     private static PlayerStatusResponse Status()
     {
-        var status = JsonSerializer.Deserialize<PlayerStatusResponse>(ReadSaved("server-before.json"), Records.Plain)!;
+        var status = JsonSerializer.Deserialize<PlayerStatusResponse>(GameStage.ReadSaved("server-before.json"), Records.Plain)!;
         status.inventoryList = [.. new PlayerRecords().EnsureStartItems().Items];
         return status;
     }
-
-    private static string ReadSaved(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "saves", name));
 
     private static List<string> Owned() =>
         [.. Player.Items.Select(item => $"{item.itemType} {item.stringId} {item.instanceId} {item.count} {(item as HatchlingInventoryItem)?.outfitId}").Order(StringComparer.Ordinal)];

@@ -6,14 +6,14 @@ namespace Plumora.Game.Player;
 
 public sealed class UserPrefsTests : IDisposable
 {
-    private readonly PlayerDevice m_device = new();
+    private readonly GameStage m_device = new();
 
     public void Dispose() => m_device.Dispose();
 
     [Fact]
     public void The_first_start_makes_a_guest_whose_file_nobody_can_read()
     {
-        var prefs = m_device.Start(all: false).Prefs;
+        var prefs = m_device.StartPrefs().Prefs;
         Assert.Matches("^Local-[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$", UserPrefs.CurrentUserId);
         Assert.Equal(UserPrefs.CurrentUserId, m_device.World.Settings.GetText("LastUserId"));
         byte[] stored = m_device.Disk.Read(prefs.PrefsFilePath);
@@ -28,7 +28,7 @@ public sealed class UserPrefsTests : IDisposable
         m_device.World.Step();
         Assert.DoesNotContain("text", Encoding.UTF8.GetString(m_device.Disk.Read(prefs.PrefsFilePath)));
 
-        prefs = m_device.Start(all: false).Prefs;
+        prefs = m_device.StartPrefs().Prefs;
         Assert.Equal(user, UserPrefs.CurrentUserId);
         Assert.Equal((7, 7L, 5_000_000_000, 0.5f, "größer \"als\" \n 海"),
             (prefs.GetInt("number"), prefs.GetLong("number"), prefs.GetLong("big"), prefs.GetFloat("part"), prefs.GetString("text")));
@@ -39,7 +39,7 @@ public sealed class UserPrefsTests : IDisposable
     [Fact]
     public void All_changes_of_a_frame_are_one_write_and_an_unchanged_text_is_none()
     {
-        var prefs = m_device.Start(all: false).Prefs;
+        var prefs = m_device.StartPrefs().Prefs;
         int before = m_device.Files.Changes;
         m_device.World.Step();
         Assert.Equal(before, m_device.Files.Changes);
@@ -65,8 +65,8 @@ public sealed class UserPrefsTests : IDisposable
             bool wasCut = false;
             for (int second = 0; second < 8; second++)
             {
-                using var device = new PlayerDevice();
-                device.Start(all: false);
+                using var device = new GameStage();
+                device.StartPrefs();
                 device.Prefs.SetInt("kept", 1);
                 device.Prefs.SetInt("value", 1);
                 device.Prefs.Save();
@@ -74,13 +74,15 @@ public sealed class UserPrefsTests : IDisposable
                 device.Files.CutAt(first, halfDone);
                 wasCut = IsCut(device.Prefs.Save);
 
-                wasCut |= IsCut(() => device.Start(all: false, () => device.Files.CutAt(second, halfDone)));
-                device.Start(all: false);
+                device.Kill();
+                device.Files.CutAt(second, halfDone);
+                wasCut |= IsCut(() => device.StartPrefs());
+                device.StartPrefs();
                 Assert.Equal(1, device.Prefs.GetInt("kept"));
                 Assert.InRange(device.Prefs.GetInt("value"), 1, 2);
                 device.Prefs.SetInt("value", 3);
                 device.Prefs.Save();
-                device.Start(all: false);
+                device.StartPrefs();
                 Assert.Equal((1, 3), (device.Prefs.GetInt("kept"), device.Prefs.GetInt("value")));
                 Assert.Single(device.Disk.Files(device.UserFolder));
                 cuts += wasCut ? 1 : 0;
@@ -98,8 +100,8 @@ public sealed class UserPrefsTests : IDisposable
     {
         for (int change = 0; change < 6; change++)
         {
-            using var device = new PlayerDevice();
-            device.Start(all: false);
+            using var device = new GameStage();
+            device.StartPrefs();
             device.Prefs.SetInt("value", 1);
             device.Prefs.Save();
             device.Prefs.SetInt("value", 2);
@@ -112,7 +114,7 @@ public sealed class UserPrefsTests : IDisposable
             Assert.Equal(errors, device.Errors.Count);
             device.Files.Mend();
             device.World.StepSeconds(1.1);
-            device.Start(all: false);
+            device.StartPrefs();
             Assert.Equal(2, device.Prefs.GetInt("value"));
         }
     }
@@ -128,9 +130,9 @@ public sealed class UserPrefsTests : IDisposable
     [InlineData("\u0001\u0002 a foreign file", 0, true)]
     public void Foreign_files_are_read_or_set_aside(string content, int value, bool isSetAside)
     {
-        string path = m_device.Start(all: false).Prefs.PrefsFilePath;
+        string path = m_device.StartPrefs().Prefs.PrefsFilePath;
         m_device.Disk.Write(path, Encoding.UTF8.GetBytes(content));
-        var prefs = m_device.Start(all: false).Prefs;
+        var prefs = m_device.StartPrefs().Prefs;
         Assert.Equal(value, prefs.GetInt("value"));
         var others = m_device.Disk.Files(prefs.UserDataPath).Where(file => file != path).ToList();
         Assert.Equal(isSetAside ? 1 : 0, others.Count);
@@ -149,21 +151,21 @@ public sealed class UserPrefsTests : IDisposable
     [Fact]
     public void A_damaged_file_gives_way_to_the_copy_that_an_interrupted_write_left()
     {
-        var prefs = m_device.Start(all: false).Prefs;
+        var prefs = m_device.StartPrefs().Prefs;
         prefs.SetInt("value", 9);
         prefs.Save();
         byte[] whole = m_device.Disk.Read(prefs.PrefsFilePath);
         m_device.Disk.Write(prefs.PrefsFilePath + ".TEMP.200.txt", whole[..^16]);
         m_device.Disk.Write(prefs.PrefsFilePath + ".ALT.100.txt", whole);
         m_device.Disk.Write(prefs.PrefsFilePath, [.. whole[..20], 1, 2, 3, .. whole[23..]]);
-        Assert.Equal(9, m_device.Start(all: false).Prefs.GetInt("value"));
+        Assert.Equal(9, m_device.StartPrefs().Prefs.GetInt("value"));
         Assert.Equal(2, m_device.Disk.Files(m_device.UserFolder).Count);
     }
 
     [Fact]
     public void A_guest_takes_everything_along_to_the_account()
     {
-        m_device.Start(all: false);
+        m_device.StartPrefs();
         string guest = m_device.UserFolder;
         int changes = 0;
         EventManager.Connect(Events.UserChanged, () => changes++);
@@ -174,7 +176,7 @@ public sealed class UserPrefsTests : IDisposable
         Assert.Equal(("acc-1", 5, 0, false), (UserPrefs.CurrentUserId, m_device.Prefs.GetInt("coins"), changes, m_device.Services.WasUserChanged));
         Assert.False(m_device.Disk.FolderExists(guest));
 
-        m_device.Start(all: false);
+        m_device.StartPrefs();
         EventManager.Connect(Events.UserChanged, () => changes++);
         Assert.Equal(("acc-1", 5), (UserPrefs.CurrentUserId, m_device.Prefs.GetInt("coins")));
         Assert.Equal([1, 2], m_device.Disk.Read(m_device.UserFolder + "/avatars/a.png"));
@@ -197,12 +199,12 @@ public sealed class UserPrefsTests : IDisposable
         int cuts = 0;
         for (int change = 0; ; change++)
         {
-            using var device = new PlayerDevice();
-            device.Start(all: false);
+            using var device = new GameStage();
+            device.StartPrefs();
             device.Prefs.SetInt("coins", 5);
             device.Files.CutAt(change, halfDone);
             bool wasCut = IsCut(() => device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser));
-            device.Start(all: false);
+            device.StartPrefs();
             // The first changes of the disk are the save of this very frame.
             bool isSaved = change > 4 || device.Prefs.GetInt("coins") == 5;
             Assert.Equal(isSaved ? 5 : 0, device.Prefs.GetInt("coins"));
@@ -222,15 +224,15 @@ public sealed class UserPrefsTests : IDisposable
         var users = new HashSet<string>();
         for (int change = 0; change < 20; change++)
         {
-            using var device = new PlayerDevice();
-            device.Start(all: false);
+            using var device = new GameStage();
+            device.StartPrefs();
             device.Prefs.SetInt("coins", 5);
             device.World.Step();
             device.Files.FillAt(change);
             device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
             Assert.Equal(5, device.Prefs.GetInt("coins"));
             users.Add(UserPrefs.CurrentUserId[..3]);
-            device.Start(all: false);
+            device.StartPrefs();
             Assert.Equal(5, device.Prefs.GetInt("coins"));
             device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
             Assert.Equal(("acc-1", 5), (UserPrefs.CurrentUserId, device.Prefs.GetInt("coins")));
@@ -247,7 +249,7 @@ public sealed class UserPrefsTests : IDisposable
     [InlineData("")]
     public void An_account_id_that_is_no_plain_name_changes_nothing(string account)
     {
-        m_device.Start(all: false);
+        m_device.StartPrefs();
         string guest = UserPrefs.CurrentUserId;
         m_device.Login(account, HatchServices.UserLoginStatuses.NewUser);
         Assert.Equal(guest, UserPrefs.CurrentUserId);
@@ -257,7 +259,7 @@ public sealed class UserPrefsTests : IDisposable
     [Fact]
     public void An_account_that_is_known_here_keeps_its_own_and_the_guest_theirs()
     {
-        m_device.Start(all: false);
+        m_device.StartPrefs();
         m_device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
         m_device.Prefs.SetInt("coins", 50);
         m_device.World.Step();
@@ -265,7 +267,7 @@ public sealed class UserPrefsTests : IDisposable
         m_device.World.Settings.SetText("LastUserId", "Local-guest");
         m_device.World.Settings.Save();
 
-        m_device.Start(all: false);
+        m_device.StartPrefs();
         int changes = 0;
         EventManager.Connect(Events.UserChanged, () => changes++);
         m_device.Prefs.SetInt("coins", 1);

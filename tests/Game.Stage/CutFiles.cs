@@ -1,12 +1,12 @@
 using Plumora.Engine;
 
-namespace Plumora.Game.Player;
+namespace Plumora.Game;
 
 /// <summary>The plug is pulled: nothing that the game does catches it, and the disk stays as it was.</summary>
-internal sealed class PowerCut : Exception;
+public sealed class PowerCut : Exception;
 
 /// <summary>Files that fail at one operation: the power goes, or the disk answers with an error.</summary>
-internal sealed class CutFiles(IDataFiles disk) : IDataFiles
+public sealed class CutFiles(IDataFiles disk) : IDataFiles
 {
     private int m_left = int.MaxValue;
     private bool m_isDead;

@@ -1,39 +1,16 @@
 using System.Numerics;
 using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
 
-namespace Plumora.Game.Level;
+namespace Plumora.Game;
 
-/// <summary>The level scene with one small level, stepped frame by frame, and a finger that swipes.</summary>
-internal sealed class LevelStage : IDisposable
+public sealed partial class GameStage
 {
     /// <summary>Swapping (1, 0) up makes a line of three.</summary>
     public const string OneMove = "# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2";
-
-    public readonly World World = new() { OnFault = (where, fault) => throw new InvalidOperationException(where, fault) };
-    public readonly List<string> Errors = [];
-
-    public LevelStage(string board, Action<Board.Level>? change = null)
-        : this(CreateLevel(board, change))
-    {
-    }
-
-    public LevelStage(Board.Level level)
-    {
-        Log.Sink = (severity, line) =>
-        {
-            if (severity == LogSeverity.Error)
-                Errors.Add(line);
-        };
-        LookRandom.Seed(1);
-        World.Scenes.Register(LevelScene.Name, LevelScene.Build);
-        GameManagers.Spawn();
-        GameManager.Instance!.Levels = new LevelCatalogue(level);
-        GameManager.Instance.StartLevel(0);
-        World.StepUntil(() => LevelManager.Instance?.IsPlayerMoveState ?? false);
-    }
 
     public LevelManager Level => LevelManager.Instance!;
     public GridView View => Level.m_gridView;
@@ -44,14 +21,6 @@ internal sealed class LevelStage : IDisposable
     {
         string[] rows = board.Split('\n');
         return $"{rows[0]} # 2 1 3\n{rows[1]} # 1 2 1\n{rows[2]} # 3 4 5";
-    }
-
-    /// <summary>Such a board, at rest.</summary>
-    public static LevelStage Exhibit(string board, Action<Board.Level>? change = null)
-    {
-        var stage = new LevelStage(BesideAMove(board), change);
-        stage.WaitForInput();
-        return stage;
     }
 
     /// <summary>Colours 1 to 5, 30 moves, a fixed seed, and a goal that no piece of the board counts for.</summary>
@@ -67,9 +36,29 @@ internal sealed class LevelStage : IDisposable
         return level;
     }
 
+    /// <summary>A level with this board, in the game that runs or in a new one.</summary>
+    public GameStage StartLevel(string board, Action<Board.Level>? change = null) => StartLevel(CreateLevel(board, change));
+
+    public GameStage StartLevel(Board.Level level) => Prepare(() =>
+    {
+        if (GameManager.Instance == null)
+            Start();
+        GameManager.Instance!.Levels = new LevelCatalogue(level);
+        GameManager.Instance.StartLevel(0);
+        if (!World.StepUntil(() => LevelManager.Instance?.IsPlayerMoveState ?? false))
+            throw new InvalidOperationException("The level doesn't begin. Has its board a move?");
+    });
+
+    /// <summary>Three rows to look at, at rest.</summary>
+    public GameStage Exhibit(string board, Action<Board.Level>? change = null)
+    {
+        StartLevel(BesideAMove(board), change).WaitForInput();
+        return this;
+    }
+
     /// <summary>Lets the player in: the goals have been shown.</summary>
     public bool WaitForInput() => World.StepUntil(
-        () => View.HasCompletedStreakIntro && Level.IsPlayerMoveState && View.IsReadyForGridInput && !(Framework.PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
+        () => View.HasCompletedStreakIntro && Level.IsPlayerMoveState && View.IsReadyForGridInput && !(PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
 
     /// <summary>A finger presses a cell, goes over to a neighbour and lets go.</summary>
     public void Swipe(int x, int y, int dx, int dy)
@@ -81,21 +70,12 @@ internal sealed class LevelStage : IDisposable
     }
 
     /// <summary>Plays until the player may move again, or the level has ended; answers whether that came.</summary>
-    public bool Settle(int frames = 3600) => World.StepUntil(
+    public bool FinishTurn(int frames = 3600) => World.StepUntil(
         () => (Level.IsPlayerMoveState && View.IsIdle) || Level.StateName is "LevelCompleted" or "LevelFailed", frames);
 
     public TileObjectView? ViewAt(int x, int y) => View.GetTileObjectView(Grid.GetTopTileObject(x, y));
 
-    public void Dispose()
-    {
-        World.Dispose();
-        Log.Sink = null;
-    }
+    public Vector2 Pixels(int x, int y) => Pixels(View.GetTilePosition(x, y, 0));
 
-    private void Point(int x, int y, bool isDown)
-    {
-        var pixels = Camera.Main.WorldToScreen(View.GetTilePosition(x, y, 0));
-        World.Input.SetPointer(new Vector2(pixels.X, pixels.Y), isDown);
-        World.Step();
-    }
+    public void Point(int x, int y, bool isDown) => Point(View.GetTilePosition(x, y, 0), isDown);
 }
