@@ -48,6 +48,20 @@ public class WorldTests : IDisposable
     }
 
     [Fact]
+    public void Components_of_an_object_keep_their_order_when_one_is_switched_off_and_on()
+    {
+        var host = new SceneObject("Host");
+        var first = host.Add(new Probe("first", m_log));
+        host.Add(new Probe("second", m_log));
+        m_world.Step();
+        first.Enabled = false;
+        first.Enabled = true;
+        m_log.Clear();
+        m_world.Step();
+        Assert.Equal(["first tick", "second tick"], m_log);
+    }
+
+    [Fact]
     public void Stopping_a_routine_from_outside_runs_its_clean_up()
     {
         var host = new SceneObject("Host").Add(new Probe("host", m_log));
