@@ -8,6 +8,7 @@ internal sealed class EngineBench() : Command("engine", """
     engine window       the same crowd on the screen
     engine empty        a window with nothing in it
     engine specimen     shows one of everything that can be drawn
+    engine room         the same for real space: a tilted camera, things of several pictures, flowing water, a veil with holes
     engine interface    a long list, pages and movements to play with
     """)
 {
@@ -33,6 +34,10 @@ internal sealed class EngineBench() : Command("engine", """
                 return 0;
             case "specimen":
                 using (var window = Open(world, Specimen.Build))
+                    window.Run();
+                return 0;
+            case "room":
+                using (var window = Open(world, SpecimenRoom.Build))
                     window.Run();
                 return 0;
             case "interface":
