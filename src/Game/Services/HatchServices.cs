@@ -3,7 +3,7 @@ using Lumet;
 namespace Plumora.Game.Services;
 
 /// <summary>The account services. Until somebody logs in, everything here answers as without a network.</summary>
-public sealed class HatchServices
+public sealed partial class HatchServices
 {
     public enum UserLoginStatuses
     {
