@@ -1,3 +1,4 @@
+using System.Globalization;
 using Plumora.Engine;
 
 namespace Lumet;
@@ -8,8 +9,18 @@ public sealed class Analytics : LumetService
     public Analytics(Session session) : base(session)
     {
         if (Running != null)
+        {
+            base.Dispose();
             throw new InvalidOperationException("Running multiple Lumet.Analytics instances is not allowed. Dispose() the previous one first!");
+        }
+
         Running = this;
+        Log("sdk_system_info", new Dictionary<string, string>
+        {
+            ["sdk"] = VornSDK.SdkVersion,
+            ["system"] = Environment.OSVersion.Platform.ToString(),
+            ["version"] = session.Parameters.ClientVersion,
+        });
     }
 
     private static Analytics? Running
@@ -19,12 +30,13 @@ public sealed class Analytics : LumetService
     }
 
     /// <summary>Does nothing while no instance runs.</summary>
-    public static void LogStatic(string eventName, IEnumerable<KeyValuePair<string, object>> eventParams) =>
-        Running?.Log(eventName, eventParams.ToDictionary(static pair => pair.Key, static pair => pair.Value?.ToString() ?? ""));
+    public static void LogStatic(string eventName, IEnumerable<KeyValuePair<string, object>> eventParams) => Running?.Log(
+        eventName, eventParams.ToDictionary(static pair => pair.Key, static pair => Convert.ToString(pair.Value, CultureInfo.InvariantCulture) ?? ""));
 
     public void Log(string eventName, IReadOnlyDictionary<string, string> eventParams)
     {
         ThrowIfDisposed();
+        EventLog.Current.Add(eventName, eventParams);
     }
 
     /// <summary>A milestone after the installation.</summary>
@@ -33,7 +45,11 @@ public sealed class Analytics : LumetService
     public override void Dispose()
     {
         if (Running == this)
+        {
             Running = null;
+            EventLog.Current.Write();
+        }
+
         base.Dispose();
     }
 

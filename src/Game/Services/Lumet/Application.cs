@@ -42,7 +42,7 @@ public static class Application
     public static void EnableInternalLogger(bool logRequests) => Current.IsLoggingRequests = logRequests;
 
     /// <summary>Runs the callback in a later update, after those that are due before it.</summary>
-    internal static void Post(Action callback, double seconds = 0) => Current.Add(callback, Now + seconds);
+    public static void Post(Action callback, double seconds = 0) => Current.Add(callback, Now + seconds);
 
     /// <summary>Takes an answer over from another thread.</summary>
     internal static Action<Action> Handover()

@@ -27,7 +27,7 @@ public class Assets(Session session, bool enableResume) : LumetService(session)
 
     private static IDataFiles Files => World.Current.Data;
 
-    private static string Folder => Files.Root + "/services/files";
+    private static string Folder => ServicesFile.PathOf("files");
 
     /// <summary>Hands over the local path of each file, or the reason why there is none.</summary>
     public virtual void Load(IReadOnlyList<string> assets, SuccessCallback onSuccess, ErrorCallback onError, ProgressCallback? onProgress = null)
@@ -67,7 +67,7 @@ public class Assets(Session session, bool enableResume) : LumetService(session)
     internal static bool IsSafeName(string name) =>
         name.Length is > 0 and <= 128 && name[0] != '.' && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' or '.');
 
-    internal static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes));
+    public static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes));
 
     private void List(IReadOnlyList<string>? names, Action<IReadOnlyDictionary<string, Info>> onSuccess, ErrorCallback onError)
     {

@@ -7,15 +7,16 @@ public abstract record Call<TAnswer>;
 
 public sealed record RegisterPlayer(string ClientId, string ClientSecret) : Call<SignedIn>;
 
-/// <summary>At home a server that has lost this player takes them back under the same ids.</summary>
-public sealed record RestorePlayer(string RefreshToken, string PlayerId, string CustomerId) : Call<SignedIn>;
+/// <summary>
+/// Also renews the access token. At home a server that has lost this player takes them back under the same ids; whoever asks for
+/// that must be allowed to register.
+/// </summary>
+public sealed record RestorePlayer(string RefreshToken, string CustomerId, string ClientId, string ClientSecret) : Call<SignedIn>;
 
 public sealed record LoginPlayer(NetworkProvider Network, string Credentials) : Call<SignedIn>;
 
 /// <summary>Answers the id of the player who owns the external account, or an empty text.</summary>
 public sealed record FindPlayer(NetworkProvider Network, string Credentials) : Call<string>;
-
-public sealed record RefreshAccessToken(string RefreshToken) : Call<AccessToken>;
 
 /// <summary>Answers all networks that are linked then.</summary>
 public sealed record LinkNetwork(NetworkProvider Network, string Credentials, bool AcquireIfUsed) : Call<Dictionary<NetworkProvider, string>>;
@@ -38,13 +39,13 @@ public sealed record ReadFile(string Name) : Call<byte[]>;
 
 public sealed record ReadAppConfiguration : Call<SignedText>;
 
+/// <summary>Answers how much of each product was bought and not handed out yet.</summary>
 public sealed record ReadWallet : Call<Dictionary<string, uint>>;
 
-/// <summary>The same transaction counts once, however often it is told. Answers the wallet.</summary>
-public sealed record RecordPurchase(string PurchaseId, string TransactionId, string ProductId, Dictionary<string, uint> Items)
-    : Call<Dictionary<string, uint>>;
+/// <summary>The same purchase counts once, however often it is told. Answers the wallet.</summary>
+public sealed record RecordPurchase(string PurchaseId, string ProductName) : Call<Dictionary<string, uint>>;
 
-/// <summary>Who has signed in. The refresh token is empty when the device keeps the one that it has.</summary>
+/// <summary>Who has signed in, and what they open the door with until then.</summary>
 public sealed record SignedIn(
     string PlayerId, string CustomerId, string RefreshToken, AccessToken AccessToken, Dictionary<NetworkProvider, string> Networks);
 

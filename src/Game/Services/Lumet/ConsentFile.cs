@@ -1,6 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Lumet;
@@ -8,67 +6,43 @@ namespace Lumet;
 /// <summary>The consents of this device with the player's answers. None are known before they were fetched once.</summary>
 internal sealed class ConsentFile
 {
-    private const string AgeCheckId = "agecheck", TcfId = "tcf";
+    private const string FileName = "consents.json", AgeCheckId = "agecheck", TcfId = "tcf";
     private const int GrownUp = 13;
 
-    private static readonly JsonSerializerOptions s_form = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
-
-    private readonly SortedDictionary<string, Consents.Consent> m_consents = new(StringComparer.Ordinal);
-    private bool m_isFetched;
-
-    public ConsentFile()
-    {
-        if (!Files.Exists(StoredPath))
-            return;
-        try
-        {
-            Add(Files.Read(StoredPath));
-            m_isFetched = true;
-        }
-        catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
-        {
-            Log.Error("ConsentFile :: the stored consents can't be read, the player is asked again: " + fault.Message);
-        }
-    }
+    private Dictionary<string, Consents.Consent>? m_consents = ServicesFile.Read<List<Consents.Consent>>(FileName)?.ToDictionary(static consent => consent.Id);
 
     public static ConsentFile Current => World.Current.Slot<ConsentFile>();
 
-    public IReadOnlyDictionary<string, Consents.Consent>? Known => m_isFetched ? m_consents : null;
-
-    private static IDataFiles Files => World.Current.Data;
-
-    private static string StoredPath => Files.Root + "/services/consents.json";
+    public IReadOnlyDictionary<string, Consents.Consent>? Known => m_consents;
 
     /// <summary>Whatever this device wasn't asked yet comes to its list; what no longer applies leaves it.</summary>
-    public void Fetch()
+    public void Fetch(string serverUrl)
     {
-        var answered = m_consents.Values.ToList();
-        m_consents.Clear();
-        Add(World.Current.Content.ReadBytes("settings/consents.json") ?? "[]"u8.ToArray());
-        var switches = ServicesSwitches.Current;
-        if (switches.HasAgeCheck)
+        var offered = Offered().ToDictionary(static consent => consent.Id);
+        foreach (var (id, answered) in m_consents ?? [])
         {
-            foreach (string id in Consents.FeatureIds.Prepend(AgeCheckId))
-                m_consents[id] = new Consents.Consent { Id = id };
+            if (offered.TryGetValue(id, out var consent) && consent.Version == answered.Version)
+                offered[id] = answered with { Sections = consent.Sections, Properties = consent.Properties };
         }
 
-        if (switches.HasTcf)
-            m_consents[TcfId] = new Consents.Consent { Id = TcfId };
-        foreach (var consent in answered)
+        // The pages that a text leads to are served by whoever serves the player.
+        foreach (var consent in offered.Values)
         {
-            if (m_consents.TryGetValue(consent.Id, out var offered))
-                m_consents[consent.Id] = consent with { Sections = offered.Sections, Properties = offered.Properties };
+            for (int i = 0; i < consent.Sections.Count; i++)
+            {
+                if (consent.Sections[i].Url.StartsWith('/'))
+                    consent.Sections[i] = consent.Sections[i] with { Url = serverUrl + consent.Sections[i].Url };
+            }
         }
 
+        m_consents = offered;
         Keep();
     }
 
     /// <summary>Answers whether there is such a consent.</summary>
     public bool SetAnswer(string id, string version, Consents.Answer answer, IReadOnlyDictionary<string, string>? properties)
     {
-        if (!m_isFetched)
-            Fetch();
-        if (!m_consents.TryGetValue(id, out var consent) || consent.Version != version)
+        if (m_consents == null || !m_consents.TryGetValue(id, out var consent) || consent.Version != version)
             return false;
         m_consents[id] = consent with
         {
@@ -80,26 +54,39 @@ internal sealed class ConsentFile
         return true;
     }
 
+    /// <summary>Children don't log in with others, get no messages and no offers made for them.</summary>
     public void SetAge(int age)
     {
-        if (!m_isFetched)
-            Fetch();
-        foreach (string id in Consents.FeatureIds.Where(m_consents.ContainsKey).ToList())
-            m_consents[id] = m_consents[id] with { Answer = age < GrownUp ? Consents.Answer.No : Consents.Answer.Yes };
+        if (m_consents == null)
+            return;
+        var answer = age < GrownUp ? Consents.Answer.No : Consents.Answer.Yes;
+        foreach (string id in Consents.FeatureIds.Where(m_consents.ContainsKey))
+            m_consents[id] = m_consents[id] with { Answer = answer };
         if (m_consents.TryGetValue(AgeCheckId, out var asked))
             m_consents[AgeCheckId] = asked with { Answer = Consents.Answer.Yes };
         Keep();
     }
 
-    private void Add(byte[] stored)
+    private static IEnumerable<Consents.Consent> Offered()
     {
-        foreach (var consent in JsonSerializer.Deserialize<List<Consents.Consent>>(stored, s_form) ?? [])
-            m_consents[consent.Id] = consent;
+        if (World.Current.Content.ReadText("settings/consents.json") is { } text)
+        {
+            foreach (var consent in JsonSerializer.Deserialize<List<Consents.Consent>>(text, ServicesFile.Form) ?? [])
+                yield return consent;
+        }
+
+        if (ServicesSwitches.Current.HasAgeCheck)
+        {
+            foreach (string id in Consents.FeatureIds.Prepend(AgeCheckId))
+                yield return new Consents.Consent { Id = id };
+        }
+
+        if (ServicesSwitches.Current.HasTcf)
+        {
+            yield return new Consents.Consent { Id = TcfId };
+            yield return new Consents.Consent { Id = "vendor-plover", Properties = { ["google-vendor-id"] = Consents.VendorNumber } };
+        }
     }
 
-    private void Keep()
-    {
-        m_isFetched = true;
-        Files.Replace(StoredPath, JsonSerializer.SerializeToUtf8Bytes(m_consents.Values, s_form));
-    }
+    private void Keep() => ServicesFile.Write(FileName, m_consents!.Values);
 }

@@ -20,6 +20,9 @@ public sealed partial class Consents(Session session) : LumetService(session)
         [Fev.PersonalizedOffers] = "gdpr.personalised-offers",
     };
 
+    /// <summary>The one made-up vendor that isn't asked about by the common rules.</summary>
+    internal const string VendorNumber = "89";
+
     internal static IEnumerable<string> FeatureIds => s_ids.Values;
 
     public static bool IsFeatureEligible(Fev fev)
@@ -47,9 +50,9 @@ public sealed partial class Consents(Session session) : LumetService(session)
 
     public static bool TcfConsentApplies() => GetTcfConsent() != null;
 
-    public void GetConsents(string? locale, Action<List<Consent>> onSuccess, ErrorHandler onError) => Change(static file =>
+    public void GetConsents(string? locale, Action<List<Consent>> onSuccess, ErrorHandler onError) => Change(file =>
     {
-        file.Fetch();
+        file.Fetch(Session.Parameters.ServerUrl);
         return true;
     }, onSuccess, onError);
 
@@ -67,6 +70,8 @@ public sealed partial class Consents(Session session) : LumetService(session)
 
     public void SetPlayerAge(int age, Action<List<Consent>> successCallback, ErrorHandler errorCallback) => Change(file =>
     {
+        if (file.Known == null)
+            file.Fetch(Session.Parameters.ServerUrl);
         file.SetAge(age);
         return true;
     }, successCallback, errorCallback);

@@ -43,12 +43,11 @@ public enum AdvertAnswer
 {
     Done,
     Cancel,
-    Click,
+
+    /// <summary>It broke off in the middle.</summary>
+    Fail,
 }
 
 /// <param name="Seconds">How long a video plays before it can be done; 0 for pages.</param>
 /// <param name="Area">In fractions of the screen, from its top left corner; none for the whole screen.</param>
 public sealed record Advert(string Placement, bool IsRewarded, float Seconds, System.Drawing.RectangleF? Area);
-
-/// <summary>Somebody who doesn't exist, on a social network that doesn't either.</summary>
-public sealed record SocialAccount(string Id, string Name);

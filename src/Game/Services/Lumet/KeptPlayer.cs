@@ -5,7 +5,7 @@ using Plumora.Engine;
 namespace Lumet;
 
 /// <summary>The player whose session this device can restore. The refresh token never lies outside the protected store.</summary>
-internal sealed record KeptPlayer(string RefreshToken, string PlayerId, string CustomerId)
+internal sealed record KeptPlayer(string RefreshToken, string CustomerId)
 {
     private const string Key = "ServicesPlayer";
 

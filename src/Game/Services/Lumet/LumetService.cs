@@ -45,7 +45,7 @@ public abstract class LumetService : IDisposable
     /// <summary>Sends a request once those before it are answered. One of the two callbacks comes, in a later update.</summary>
     private protected void Start<T>(Func<Task<Reply<T>>> send, Action<T> answered, Action<Refusal, string> refused)
     {
-        if (Session.IsDisposed)
+        if (IsDisposed || Session.IsDisposed)
         {
             Log.Warning("Can't perform request - session was disposed!");
             Application.Post(() => refused(Refusal.Disposed, SessionWasDisposed));

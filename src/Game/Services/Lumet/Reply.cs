@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Lumet;
 
 public enum Refusal
@@ -23,6 +25,7 @@ public enum Refusal
 }
 
 /// <summary>What the server said: a value, or why there is none.</summary>
+[method: JsonConstructor]
 public sealed record Reply<T>(Refusal Refusal, string Message, T? Value = default)
 {
     public Reply(T value) : this(Refusal.None, "", value)

@@ -47,18 +47,8 @@ public sealed class Session : LumetService
     public void RegisterPlayer(Action onSuccess, Action<ErrorCode> onFailure) =>
         SignIn(new RegisterPlayer(Parameters.ClientId, Parameters.ClientSecret), onSuccess, onFailure);
 
-    public void Restore(Action onSuccess, Action<ErrorCode> onFailure)
-    {
-        var kept = KeptPlayer.Read();
-        if (kept == null && !IsDisposed && !IsInitialized && onSuccess != null && onFailure != null)
-        {
-            Log.Error("Unable to restore player: refresh token is null or empty");
-            Application.Post(() => onFailure(ErrorCode.ErrorOtherReason));
-            return;
-        }
-
-        SignIn(new RestorePlayer(kept?.RefreshToken ?? "", kept?.PlayerId ?? "", kept?.CustomerId ?? ""), onSuccess, onFailure);
-    }
+    public void Restore(Action onSuccess, Action<ErrorCode> onFailure) =>
+        SignIn(KeptPlayer.Read() is { } kept ? Renewal(kept.RefreshToken, kept.CustomerId) : null, onSuccess, onFailure);
 
     public void Login(NetworkCredentials credentials, Action onSuccess, Action<ErrorCode> onFailure)
     {
@@ -83,7 +73,7 @@ public sealed class Session : LumetService
         ThrowIfDisposed();
         ArgumentNullException.ThrowIfNull(onSuccess);
         ArgumentNullException.ThrowIfNull(onFailure);
-        Start(RefreshToken, onSuccess, (refusal, _) => onFailure(ToError(refusal)));
+        Start(() => Renew(VornSDK.Server), _ => onSuccess(m_accessToken), (refusal, _) => onFailure(ToError(refusal)));
     }
 
     public AccessToken GetAccessToken() => m_accessToken;
@@ -104,6 +94,8 @@ public sealed class Session : LumetService
         ArgumentNullException.ThrowIfNull(fieldName);
         ArgumentNullException.ThrowIfNull(value);
         ProfileFields[fieldName] = value;
+        if (!IsInitialized)
+            return;
         var call = new StoreProfileField(fieldName, JsonSerializer.SerializeToNode(value)!);
         Ask(call, static _ => { }, (_, message) => Log.Warning($"Session :: the profile field {fieldName} wasn't stored: {message}"));
     }
@@ -119,14 +111,16 @@ public sealed class Session : LumetService
     internal void Ask<T>(Call<T> call, Action<T> answered, Action<Refusal, string> refused) =>
         Start(() => Send(call), answered, refused);
 
-    /// <summary>Asks as the player of this session. A token that ran out meanwhile is renewed once.</summary>
+    /// <summary>Asks as the player of this session. A token that has run out is renewed first.</summary>
     internal async Task<Reply<T>> Send<T>(Call<T> call)
     {
         var server = VornSDK.Server;
+        if (Application.IsLoggingRequests)
+            Log.Info("Lumet :: asks " + call.GetType().Name);
         var reply = await server.Ask(call, m_accessToken.Token).ConfigureAwait(false);
         if (reply.Refusal != Refusal.BadToken || m_refreshToken.Length == 0)
             return reply;
-        var renewed = await RefreshToken(server).ConfigureAwait(false);
+        var renewed = await Renew(server).ConfigureAwait(false);
         return renewed.Refusal == Refusal.None
             ? await server.Ask(call, m_accessToken.Token).ConfigureAwait(false)
             : new Reply<T>(renewed.Refusal, renewed.Message);
@@ -143,17 +137,19 @@ public sealed class Session : LumetService
         _ => ErrorCode.ErrorOtherReason,
     };
 
-    private Task<Reply<AccessToken>> RefreshToken() => RefreshToken(VornSDK.Server);
+    private RestorePlayer Renewal(string refreshToken, string customerId) =>
+        new(refreshToken, customerId, Parameters.ClientId, Parameters.ClientSecret);
 
-    private async Task<Reply<AccessToken>> RefreshToken(IAccountServer server)
+    private async Task<Reply<SignedIn>> Renew(IAccountServer server)
     {
-        var reply = await server.Ask(new RefreshAccessToken(m_refreshToken)).ConfigureAwait(false);
-        if (reply.Value is { } token)
-            m_accessToken = token;
+        var reply = await server.Ask(Renewal(m_refreshToken, m_player.GetCustomerId())).ConfigureAwait(false);
+        if (reply.Value is { } player)
+            m_accessToken = player.AccessToken;
         return reply;
     }
 
-    private void SignIn(Call<SignedIn> call, Action? onSuccess, Action<ErrorCode>? onFailure)
+    /// <summary>Without a call there is nobody to restore.</summary>
+    private void SignIn(Call<SignedIn>? call, Action? onSuccess, Action<ErrorCode>? onFailure)
     {
         ThrowIfDisposed();
         ArgumentNullException.ThrowIfNull(onSuccess);
@@ -161,6 +157,13 @@ public sealed class Session : LumetService
         if (IsInitialized)
         {
             Application.Post(() => onFailure(ErrorCode.ErrorSessionAlreadyInitialized));
+            return;
+        }
+
+        if (call == null)
+        {
+            Log.Error("Unable to restore player: refresh token is null or empty");
+            Application.Post(() => onFailure(ErrorCode.ErrorOtherReason));
             return;
         }
 
@@ -174,7 +177,7 @@ public sealed class Session : LumetService
             }
 
             Enter(player);
-            new KeptPlayer(m_refreshToken, player.PlayerId, player.CustomerId).Store();
+            new KeptPlayer(player.RefreshToken, player.CustomerId).Store();
             onSuccess();
         }, (refusal, _) => onFailure(ToError(refusal)));
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Lumet;
@@ -14,4 +15,17 @@ public static class SignInWithAppleNetworkCredentialsBuilder
             ["authorizationCode"] = authorizationCode,
             ["bundleId"] = BundleId,
         }.ToJsonString());
+
+    /// <summary>Empty when these are no such credentials.</summary>
+    public static string ReadIdentityToken(string credentials)
+    {
+        try
+        {
+            return JsonNode.Parse(credentials) is JsonObject members && members["identityToken"] is JsonValue token && token.TryGetValue(out string? text) ? text : "";
+        }
+        catch (JsonException)
+        {
+            return "";
+        }
+    }
 }
