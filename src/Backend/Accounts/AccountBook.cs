@@ -158,7 +158,7 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
     private string Add(Transaction transaction, string player, string customer)
     {
         // A number that somebody else has got meanwhile stays theirs.
-        while (customer.Length != 7 || transaction.Get<long>("SELECT COUNT(*) FROM accounts WHERE customer = $1", customer) > 0)
+        while (customer.Length != 7 || !customer.All(char.IsAsciiDigit) || transaction.Get<long>("SELECT COUNT(*) FROM accounts WHERE customer = $1", customer) > 0)
             customer = RandomNumberGenerator.GetInt32(1_000_000, 10_000_000).ToString(CultureInfo.InvariantCulture);
         transaction.Run("INSERT INTO accounts (player, customer) VALUES ($1, $2)", player, customer);
         return player;

@@ -1,8 +1,6 @@
 using System.Text.Json;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
-using Plumora.Board;
-using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
 
@@ -14,7 +12,7 @@ namespace Plumora.Backend.Players;
 /// </summary>
 internal sealed class PlayerDesk(ServerSettings settings)
 {
-    private readonly FeatureHost[] m_hosts = Features.MakeAll<FeatureHost>();
+    private readonly FeatureHost[] m_hosts = settings.Hosts;
 
     public IEnumerable<CallBook.Entry> Calls
     {

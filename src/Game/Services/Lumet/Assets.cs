@@ -7,6 +7,8 @@ namespace Lumet;
 /// <summary>Remote files: fetched once, then kept on this device until their content changes.</summary>
 public class Assets(Session session, bool enableResume) : LumetService(session)
 {
+    private const string FolderName = "files/";
+
     public delegate void SuccessCallback(IReadOnlyDictionary<string, string> paths);
 
     public delegate void ErrorCallback(IReadOnlyList<string> assetsRequested, IReadOnlyList<string> assetsMissing, ErrorCode code, string message);
@@ -50,17 +52,18 @@ public class Assets(Session session, bool enableResume) : LumetService(session)
         ArgumentNullException.ThrowIfNull(onError);
         LoadMetadata(offered =>
         {
-            var removed = new List<string>();
-            foreach (string path in Files.Files(Folder))
+            List<string> obsolete = [.. Files.Files(Folder).Where(path => !offered.ContainsKey(NameOf(path)))];
+            try
             {
-                string name = path[(path.LastIndexOf('/') + 1)..];
-                if (offered.ContainsKey(name))
-                    continue;
-                Files.Delete(path);
-                removed.Add(name);
+                obsolete.ForEach(Files.Delete);
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                onError(ErrorCode.ErrorOther, fault.Message);
+                return;
             }
 
-            onComplete(removed);
+            onComplete([.. obsolete.Select(NameOf)]);
         }, (_, _, code, message) => onError(code, message));
     }
 
@@ -68,6 +71,8 @@ public class Assets(Session session, bool enableResume) : LumetService(session)
         name.Length is > 0 and <= 128 && name[0] != '.' && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' or '.');
 
     public static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes));
+
+    private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     private void List(IReadOnlyList<string>? names, Action<IReadOnlyDictionary<string, Info>> onSuccess, ErrorCallback onError)
     {
@@ -100,8 +105,8 @@ public class Assets(Session session, bool enableResume) : LumetService(session)
             while (m_paths.Count < infos.Count)
             {
                 var next = infos[m_paths.Count];
-                string path = Folder + "/" + next.Name;
-                if (Files.Exists(path) && HashOf(Files.Read(path)) == next.Hash)
+                string path = ServicesFile.PathOf(FolderName + next.Name);
+                if (ServicesFile.ReadBytes(FolderName + next.Name) is { } kept && HashOf(kept) == next.Hash)
                 {
                     m_paths[next.Name] = path;
                     continue;

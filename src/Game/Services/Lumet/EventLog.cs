@@ -9,9 +9,8 @@ internal sealed class EventLog
     private const string FileName = "events.txt";
     private const int MaxLines = 2000;
 
-    private readonly Queue<string> m_lines = new(World.Current.Data.Exists(ServicesFile.PathOf(FileName))
-        ? Encoding.UTF8.GetString(World.Current.Data.Read(ServicesFile.PathOf(FileName))).Split('\n', StringSplitOptions.RemoveEmptyEntries)
-        : []);
+    private readonly Queue<string> m_lines =
+        new(Encoding.UTF8.GetString(ServicesFile.ReadBytes(FileName) ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries));
 
     private bool m_isChanged;
 

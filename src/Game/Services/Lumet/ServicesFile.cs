@@ -18,9 +18,22 @@ public static class ServicesFile
     {
         try
         {
-            return Files.Exists(PathOf(name)) ? JsonSerializer.Deserialize<T>(Files.Read(PathOf(name)), Form) : null;
+            return ReadBytes(name) is { } bytes ? JsonSerializer.Deserialize<T>(bytes, Form) : null;
         }
-        catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException fault)
+        {
+            Log.Error($"ServicesFile :: {name} can't be read: {fault.Message}");
+            return null;
+        }
+    }
+
+    public static byte[]? ReadBytes(string name)
+    {
+        try
+        {
+            return Files.Exists(PathOf(name)) ? Files.Read(PathOf(name)) : null;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Error($"ServicesFile :: {name} can't be read: {fault.Message}");
             return null;
@@ -29,8 +42,11 @@ public static class ServicesFile
 
     public static void Write<T>(string name, T? value) where T : class => Write(name, JsonSerializer.SerializeToUtf8Bytes(value, Form));
 
+    /// <summary>Writing waits for the disk, so what stands there already isn't written again.</summary>
     public static void Write(string name, byte[] bytes)
     {
+        if (ReadBytes(name)?.AsSpan().SequenceEqual(bytes) == true)
+            return;
         try
         {
             Files.Replace(PathOf(name), bytes);
