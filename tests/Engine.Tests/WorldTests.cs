@@ -144,6 +144,14 @@ public class WorldTests : IDisposable
         Assert.Equal(90, child.Transform.LocalAngle, 1e-3f);
         Assert.Equal(2, child.Transform.LocalScale.X, 1e-3f);
 
+        // In a room, parents are turned in depth.
+        parent.Transform.LocalAngles = new Vector3(20, 70, 10);
+        var tip = child.Transform.ToWorld(new Vector3(1, 2, 3));
+        child.SetParent(parent);
+        Assert.Equal(0, Vector3.Distance(tip, child.Transform.ToWorld(new Vector3(1, 2, 3))), 1e-4f);
+        child.SetParent(null);
+        Assert.Equal(0, Vector3.Distance(tip, child.Transform.ToWorld(new Vector3(1, 2, 3))), 1e-4f);
+
         var panel = new SceneObject("Panel", null, isRect: true);
         panel.Rect.Size = new Vector2(400, 200);
         var bar = new SceneObject("Bar", panel, isRect: true);
