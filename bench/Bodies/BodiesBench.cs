@@ -8,6 +8,7 @@ namespace Plumora.Bench;
 internal sealed class BodiesBench() : Command("bodies", """
     bodies              what ten walkers with bodies and five balls cost in a frame
     bodies FILE.png     where they went in half a minute, seen from above and from the front
+    bodies window       shows them; a tapped fruit jumps
     """)
 {
     private const int Frames = 1800, WarmUp = 300, Side = 900;
@@ -16,6 +17,13 @@ internal sealed class BodiesBench() : Command("bodies", """
     public override int Run(string[] args)
     {
         using var world = new World();
+        if (args is ["window"])
+        {
+            using var window = new DesktopWindow(world, "Plumora bench", static () => new Playground(walkers: 10, balls: 5).Dress(), new(576, 1024));
+            window.Run();
+            return 0;
+        }
+
         var ground = new Playground(walkers: 10, balls: 5);
         if (args.Length > 0)
             Draw(world, ground, args[0]);

@@ -48,6 +48,50 @@ internal sealed class Playground
         }
     }
 
+    /// <summary>Puts birds, fruit and stones before a camera. A tapped fruit jumps.</summary>
+    public void Dress()
+    {
+        string[] birds = ["pyrra", "thudra", "vexel", "glint", "hulvar"];
+        var eye = new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
+        eye.IsPerspective = true;
+        eye.FieldOfView = 50;
+        eye.Transform.LocalPosition = new Vector3(0, 13.5f, -15);
+        eye.Transform.LocalAngles = new Vector3(42, 0, 0);
+        for (int i = 0; i < Walkers.Count; i++)
+        {
+            var figure = new SceneObject("Figure", Walkers[i].Object).Add<Figure>();
+            figure.Transform.SetScale(0.5f);
+            figure.Load("bird", birds[i % birds.Length]).SetAnimation(0, "IDLE", true);
+        }
+
+        eye.Object.Add(new Shepherd(this));
+        foreach (var ball in Balls)
+        {
+            ball.Frozen = BodyAxes.TurnX | BodyAxes.TurnY;
+            Show(ball.Object, "pieces/starfruit", new Vector2(0.7f));
+            var target = ball.Object.Add<TapTarget>();
+            target.Radius = 0.5f;
+            target.Pressed += () => ball.Push(new Vector3(0, 7, 0));
+        }
+
+        foreach (var stone in Stones)
+        {
+            var size = stone.Get<BoxCollider>()!.Size;
+            var top = Show(stone, "ui/panel", new Vector2(size.X, size.Z));
+            top.LocalPosition = new Vector3(0, 0.5f, 0);
+            top.LocalAngles = new Vector3(90, 0, 0);
+        }
+    }
+
+    private static Transform Show(SceneObject on, string name, Vector2 size)
+    {
+        var sprite = Engine.Pictures.Get(name)!;
+        var shown = new SceneObject("Look", on);
+        shown.Add<Picture>().Sprite = sprite;
+        shown.Transform.LocalScale = new Vector3(size / sprite.Size * GameScreen.UnitsPerWorldUnit, 1);
+        return shown.Transform;
+    }
+
     private SceneObject MakeStone(int number)
     {
         var stone = new SceneObject("Stone");
@@ -86,6 +130,11 @@ internal sealed class Playground
     }
 
     private Vector3 Somewhere(float height) => new(m_random.NextSingle() * 10 - 5, height, m_random.NextSingle() * 10 - 5);
+
+    private sealed class Shepherd(Playground ground) : Component
+    {
+        protected override void Tick() => ground.Steer();
+    }
 
     private sealed class Stroll : Component
     {

@@ -8,6 +8,8 @@ internal sealed class EngineBench() : Command("engine", """
     engine window       the same crowd on the screen
     engine empty        a window with nothing in it
     engine specimen     shows one of everything that can be drawn
+    engine room         the same for real space: a tilted camera, things of several pictures, flowing water, a veil with holes
+    engine interface    a long list, pages and movements to play with
     """)
 {
     private const int Frames = 600;
@@ -34,6 +36,14 @@ internal sealed class EngineBench() : Command("engine", """
                 using (var window = Open(world, Specimen.Build))
                     window.Run();
                 return 0;
+            case "room":
+                using (var window = Open(world, SpecimenRoom.Build))
+                    window.Run();
+                return 0;
+            case "interface":
+                using (var window = Open(world, InterfaceSpecimen.Build))
+                    window.Run();
+                return 0;
             default:
                 return Misused();
         }
@@ -42,6 +52,7 @@ internal sealed class EngineBench() : Command("engine", """
     private void MeasureSteps(World world)
     {
         Crowd.Build();
+        world.Input.SetPointer(new(288, 512), false);
         var list = new DrawList();
         long bytesBefore = 0;
         for (int i = 0; i < Frames + WarmUp; i++)

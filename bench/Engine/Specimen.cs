@@ -68,7 +68,7 @@ internal static class Specimen
         eye.IsPerspective = true;
         eye.LayerMask = 1 << RoomLayer;
         eye.Order = -1;
-        eye.Target = new CameraPicture(240, 160);
+        eye.Target = new CameraPicture(canvas, 240, 160);
         eye.Transform.LocalPosition = new Vector3(0, 1.2f, -3);
         eye.Transform.LocalAngles = new Vector3(15, 0, 0);
         for (int i = 0; i < 5; i++)

@@ -1,10 +1,12 @@
 using System.Diagnostics;
 using System.Drawing;
+using Lumet;
 using Plumora.Backend.Web;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Services;
 
 using var world = new World();
 LaunchOptions.Set(args);
@@ -45,5 +47,8 @@ static void Start()
 {
     SoundSystem.Create(new SoundDevice());
     GameManagers.Spawn();
+    // Whoever only looks at a screen isn't asked anything.
+    if (!FirstScreen.IsOnlyLook)
+        VornSDK.Dialogs = new ServiceDialogs();
     FirstScreen.Open();
 }

@@ -87,6 +87,13 @@ public sealed class FigureTests : IDisposable
         m_figure.SetAnimation(0, "WAVE_BACK", false);
         m_world.StepSeconds(2);
         Assert.Equal("WAVE_BACK", m_figure.CurrentName);
+
+        // One that has played out holds nobody up, and a figure that takes another rig ends what it played.
+        Listen(m_figure.AddAnimation(0, "REST", false));
+        m_world.Step();
+        Assert.Equal("REST", m_figure.CurrentName);
+        m_figure.Load("puppet", "plain");
+        Assert.Equal(["REST ended"], m_log);
     }
 
     [Fact]

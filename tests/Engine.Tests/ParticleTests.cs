@@ -19,8 +19,10 @@ public sealed class ParticleTests : IDisposable
         Assert.False(effect.IsAlive);
     }
 
-    [Fact]
-    public void A_trail_follows_until_it_is_stopped_and_then_fades()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_trail_follows_until_it_is_stopped_or_alone_and_then_fades(bool isGone)
     {
         var bird = new SceneObject("Bird");
         var trail = ParticleEffect.Spawn("trail_pyrra", Vector3.Zero);
@@ -33,7 +35,10 @@ public sealed class ParticleTests : IDisposable
 
         Assert.Equal(bird.Transform.Position, trail.Transform.Position);
         Assert.True(trail.Count > 5);
-        trail.Stop();
+        if (isGone)
+            bird.RemoveNow();
+        else
+            trail.Stop();
         m_world.StepSeconds(1.5);
         Assert.False(trail.IsAlive);
     }

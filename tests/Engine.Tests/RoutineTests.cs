@@ -110,5 +110,62 @@ public class RoutineTests : IDisposable
         Assert.Equal([nameof(Breath)], faults);
     }
 
+    [Fact]
+    public void Each_wait_goes_by_its_own_clock_and_the_last_value_can_be_read()
+    {
+        var host = new SceneObject("Host").Add<Breath>();
+        bool isReady = false;
+        (string Name, object Wait)[] waits =
+        [
+            ("next frame", false), ("game", Wait.Seconds(1)), ("real", Wait.RealSeconds(1)), ("test", Wait.Until(() => isReady)),
+            ("limit", Wait.UntilOrTimeout(() => false, 1.5f, "a popup that never opens")), ("routine", host.StartRoutine(Sleep())),
+        ];
+
+        IEnumerator Sleep()
+        {
+            yield return Wait.Seconds(2.6f);
+        }
+
+        IEnumerator Steps(string name, object wait)
+        {
+            yield return wait;
+            m_log.Add(name);
+            yield return name == "game";
+        }
+
+        m_world.Time.TimeScale = 2;
+        Routine[] routines = [.. waits.Select(wait => host.StartRoutine(Steps(wait.Name, wait.Wait)))];
+        Assert.Equal(false, routines[0].Current);
+        m_world.StepSeconds(0.6);
+        Assert.Equal(["next frame", "game"], m_log);
+        m_world.StepSeconds(1);
+        isReady = true;
+        m_world.Step();
+        Assert.Equal(["next frame", "game", "real", "routine", "limit", "test"], m_log);
+        m_world.Step();
+        Assert.Equal([false, true, false, false, false, false], routines.Select(routine => routine.Current));
+        Assert.DoesNotContain(routines, routine => routine.IsRunning);
+    }
+
+    [Fact]
+    public void At_the_end_of_a_frame_the_layout_is_final()
+    {
+        var column = Canvas.Make("Canvas").AddColumn("Column");
+        column.FitHeight = true;
+        var host = column.Object.Add<Breath>();
+
+        IEnumerator Grow()
+        {
+            yield return null;
+            column.Object.AddBox("Row").Sized(100, 250);
+            yield return Wait.EndOfFrame;
+            m_log.Add(column.Rect.Height.ToString());
+        }
+
+        host.StartRoutine(Grow());
+        m_world.Step();
+        Assert.Equal(["250"], m_log);
+    }
+
     private sealed class Breath : Component;
 }

@@ -48,6 +48,20 @@ public class WorldTests : IDisposable
     }
 
     [Fact]
+    public void Components_of_an_object_keep_their_order_when_one_is_switched_off_and_on()
+    {
+        var host = new SceneObject("Host");
+        var first = host.Add(new Probe("first", m_log));
+        host.Add(new Probe("second", m_log));
+        m_world.Step();
+        first.Enabled = false;
+        first.Enabled = true;
+        m_log.Clear();
+        m_world.Step();
+        Assert.Equal(["first tick", "second tick"], m_log);
+    }
+
+    [Fact]
     public void Stopping_a_routine_from_outside_runs_its_clean_up()
     {
         var host = new SceneObject("Host").Add(new Probe("host", m_log));
@@ -129,6 +143,14 @@ public class WorldTests : IDisposable
         Assert.Equal(0, Vector3.Distance(new Vector3(10, 2, 0), child.Transform.LocalPosition), 1e-4f);
         Assert.Equal(90, child.Transform.LocalAngle, 1e-3f);
         Assert.Equal(2, child.Transform.LocalScale.X, 1e-3f);
+
+        // In a room, parents are turned in depth.
+        parent.Transform.LocalAngles = new Vector3(20, 70, 10);
+        var tip = child.Transform.ToWorld(new Vector3(1, 2, 3));
+        child.SetParent(parent);
+        Assert.Equal(0, Vector3.Distance(tip, child.Transform.ToWorld(new Vector3(1, 2, 3))), 1e-4f);
+        child.SetParent(null);
+        Assert.Equal(0, Vector3.Distance(tip, child.Transform.ToWorld(new Vector3(1, 2, 3))), 1e-4f);
 
         var panel = new SceneObject("Panel", null, isRect: true);
         panel.Rect.Size = new Vector2(400, 200);

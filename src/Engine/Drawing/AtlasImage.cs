@@ -26,6 +26,15 @@ internal sealed class AtlasImage
     /// <summary>The areas that hold something, when much of the image is empty: drawing nothing costs as much as drawing.</summary>
     public (Vector2 Min, Vector2 Max)[]? Islands { get; init; }
 
+    /// <summary>The texture that holds it, as far as one can be let go.</summary>
+    public AtlasPage? Holder { get; init; }
+
+    /// <summary>The frame in which it was last drawn.</summary>
+    public int LastFrame { get; set; }
+
+    /// <summary>Its texture has been let go, or a copy elsewhere has taken its place.</summary>
+    public bool IsGone { get; set; }
+
     public const ushort AnyPage = ushort.MaxValue;
 
     /// <summary>From here on a texture holds one picture only, without the white corner that plain areas are drawn from.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Plumora.Engine;
 
 /// <summary>
-/// Looks along its object's z axis and shows the objects of its layers. Screen points are pixels of the game area from its
-/// lower left corner, as the pointer's are.
+/// Looks along its object's z axis and shows the world's objects of its layers; the interface has a camera of its own. Screen
+/// points are pixels of the game area from its lower left corner, as the pointer's are.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -28,8 +28,20 @@ public sealed class Camera : Component
     /// <summary>Draws into this picture instead of the window.</summary>
     public CameraPicture? Target { get; set; }
 
-    /// <summary>The running camera tagged "MainCamera", else the first that draws to the window; a flat one is made when there is none.</summary>
+    /// <summary>What a target is filled with before anything is drawn into it.</summary>
+    public Color Background { get; set; } = Color.Clear;
+
+    /// <summary>
+    /// Shows the world: the running camera tagged "MainCamera", else the first that draws to the window. In a scene without one
+    /// it is the interface's.
+    /// </summary>
     public static Camera Main => World.Current.Slot<Cameras>().Main;
+
+    /// <summary>
+    /// The flat camera that shows the interface, and what is lifted to its drawing layers, in every scene. Where no other draws
+    /// to the window, it shows the world as well.
+    /// </summary>
+    public static Camera Interface => World.Current.Slot<Cameras>().Interface;
 
     /// <summary>The half height that counts now.</summary>
     public float ShownHalfHeight => HalfHeight > 0 ? HalfHeight : World.Screen.Units.Y / 2 * World.Screen.WorldPerUnit;
@@ -56,6 +68,12 @@ public sealed class Camera : Component
     }
 
     public Ray ScreenRay(Vector2 pixels) => ViewportRay(pixels / ScreenSize);
+
+    /// <summary>Through what is under the pointer.</summary>
+    public Ray PointerRay => ScreenRay(World.Input.PointerPosition);
+
+    /// <summary>Draws once into its target now, running or not. Without a window nothing is drawn.</summary>
+    public void Render() => World.Slot<ScreenReader>().Render?.Invoke(this);
 
     /// <summary>From the world to the game area, which runs from -1 to 1.</summary>
     internal Matrix4x4 ViewProjection => View * Projection;

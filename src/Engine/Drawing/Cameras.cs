@@ -6,18 +6,39 @@ namespace Plumora.Engine;
 internal sealed class Cameras
 {
     private readonly List<Camera> m_running = [];
+    private Camera? m_interface;
 
     public Camera Main
     {
         get
         {
+            Camera? first = null;
             foreach (var camera in m_running)
             {
                 if (camera.Object.Tag == "MainCamera")
                     return camera;
+                if (camera.Target == null && camera != m_interface)
+                    first ??= camera;
             }
 
-            return m_running.Find(static camera => camera.Target == null) ?? Make();
+            return first ?? Interface;
+        }
+    }
+
+    public Camera Interface => m_interface is { IsRunning: true } ? m_interface : Make();
+
+    /// <summary>Only the interface's camera draws to the window, so it shows the world too.</summary>
+    public bool IsInterfaceAlone
+    {
+        get
+        {
+            foreach (var camera in m_running)
+            {
+                if (camera.Target == null && camera != m_interface)
+                    return false;
+            }
+
+            return true;
         }
     }
 
@@ -28,7 +49,7 @@ internal sealed class Cameras
     /// <summary>Sorted by order; equal ones keep the order in which they appeared.</summary>
     public IReadOnlyList<Camera> InDrawingOrder()
     {
-        _ = Main;
+        _ = Interface;
         for (int i = 1; i < m_running.Count; i++)
         {
             for (int j = i; j > 0 && m_running[j - 1].Order > m_running[j].Order; j--)
@@ -38,10 +59,12 @@ internal sealed class Cameras
         return m_running;
     }
 
-    private static Camera Make()
+    private Camera Make()
     {
-        var holder = new SceneObject("Main Camera") { Tag = "MainCamera" };
+        var holder = new SceneObject("Interface Camera");
+        World.Current.Scenes.KeepAlive(holder);
         holder.Transform.LocalPosition = new Vector3(0, 0, -10);
-        return holder.Add<Camera>();
+        m_interface = holder.Add<Camera>();
+        return m_interface;
     }
 }

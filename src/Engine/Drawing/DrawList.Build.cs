@@ -19,6 +19,8 @@ public sealed partial class DrawList
     private int[] m_indices = new int[StartQuads * 6];
     private int m_indexedQuads;
     private uint m_layerMask;
+    private bool m_showsInterface;
+    private bool m_showsWorld;
 
     internal IReadOnlyList<DrawBatch> Batches => m_batches;
     internal IReadOnlyList<DrawPass> Passes => m_passes;
@@ -26,24 +28,46 @@ public sealed partial class DrawList
     internal int[] Indices => m_indices;
     internal int IndexedQuads => m_indexedQuads;
 
-    /// <summary>Collects what every camera of the world sees.</summary>
+    /// <summary>
+    /// Collects what every camera of the world sees. The interface's lies around the others: its layers below "Default" are
+    /// scenery behind them.
+    /// </summary>
     public void Build(World world)
     {
-        m_quadCount = 0;
-        m_indexedQuads = 0;
-        m_batches.Clear();
-        m_passes.Clear();
-        m_clips.Clear();
-        var cameras = world.Slot<Cameras>().InDrawingOrder();
-        for (int i = 0; i < cameras.Count; i++)
-            BuildPass(world, cameras[i]);
+        Clear();
+        var cameras = world.Slot<Cameras>();
+        var running = cameras.InDrawingOrder();
+        var around = cameras.Interface;
+        bool isAlone = cameras.IsInterfaceAlone;
+        int behind = Collect(world, around, showsInterface: true, showsWorld: isAlone);
+        int end = m_batches.Count;
+        AddPass(around, 0, isAlone ? end : behind);
+        for (int i = 0; i < running.Count; i++)
+        {
+            if (running[i] == around)
+                continue;
+            int first = m_batches.Count;
+            Collect(world, running[i], showsInterface: false, showsWorld: true);
+            AddPass(running[i], first, m_batches.Count);
+        }
+
+        if (!isAlone)
+            AddPass(around, behind, end);
+    }
+
+    /// <summary>Collects what one camera sees of the world.</summary>
+    internal void Build(World world, Camera camera)
+    {
+        Clear();
+        Collect(world, camera, showsInterface: false, showsWorld: true);
+        AddPass(camera, 0, m_batches.Count);
     }
 
     /// <summary>What was drawn last, from behind to the front.</summary>
     public List<DrawnShape> ReadShapes()
     {
         var shapes = new List<DrawnShape>(m_indexedQuads);
-        foreach (var batch in m_batches)
+        foreach (var batch in m_passes.SelectMany(pass => m_batches.GetRange(pass.FirstBatch, pass.BatchCount)))
         {
             for (int i = batch.FirstQuad; i < batch.FirstQuad + batch.QuadCount; i++)
             {
@@ -59,17 +83,45 @@ public sealed partial class DrawList
         return shapes;
     }
 
-    private void BuildPass(World world, Camera camera)
+    /// <summary>
+    /// Has all below an object ask for its images as if it were in view, moving or resting. Nothing of it is kept.
+    /// </summary>
+    internal void Rehearse(SceneObject below, bool isResting)
+    {
+        Clear();
+        IsRehearsing = isResting;
+        m_showsInterface = m_showsWorld = true;
+        m_itemCount = 0;
+        Look(below.World.Screen, below.World.Slot<Cameras>().Interface);
+        m_clips.Add(new ClipArea(new Vector2(float.MinValue), new Vector2(float.MaxValue)));
+        Visit(below, new Place { Layer = DefaultLayer, Opacity = 1, IsInterface = below.Transform is UIRect });
+        IsRehearsing = null;
+    }
+
+    private void Clear()
+    {
+        m_quadCount = 0;
+        m_indexedQuads = 0;
+        m_batches.Clear();
+        m_passes.Clear();
+        m_clips.Clear();
+    }
+
+    private void AddPass(Camera camera, int firstBatch, int end) =>
+        m_passes.Add(new DrawPass(camera, camera.WindowProjection, firstBatch, end - firstBatch));
+
+    /// <summary>Answers where the batches of "Default" and the layers before it begin.</summary>
+    private int Collect(World world, Camera camera, bool showsInterface, bool showsWorld)
     {
         Look(world.Screen, camera);
+        m_showsInterface = showsInterface;
+        m_showsWorld = showsWorld;
         m_itemCount = 0;
-        int firstBatch = m_batches.Count;
         m_clips.Add(new ClipArea(Vector2.Zero, new Vector2(float.MaxValue)));
         var place = new Place { Layer = DefaultLayer, Opacity = 1, Clip = m_clips.Count - 1 };
-        VisitAll(world.Scenes.ActiveRoots, place);
-        VisitAll(world.Scenes.LastingRoots, place);
-        SortAndIndex();
-        m_passes.Add(new DrawPass(camera, camera.WindowProjection, firstBatch, m_batches.Count - firstBatch));
+        VisitRoots(world.Scenes.ActiveRoots, place);
+        VisitRoots(world.Scenes.LastingRoots, place);
+        return SortAndIndex(isParted: showsInterface && !showsWorld);
     }
 
     private void Look(GameScreen screen, Camera camera)
@@ -80,6 +132,7 @@ public sealed partial class DrawList
         m_forward = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitZ, matrix));
         m_isPerspective = camera.IsPerspective;
         m_isUpright = !m_isPerspective && matrix.M12 == 0 && matrix.M21 == 0 && matrix.M13 == 0 && matrix.M23 == 0;
+        m_projection = camera.WindowProjection;
         var area = camera.Target != null ? new Vector2(camera.Target.Width, camera.Target.Height) : new Vector2(screen.Width, screen.Height);
         var window = camera.Target != null ? area : screen.WindowSize;
         var origin = camera.Target != null ? Vector2.Zero : screen.AreaOrigin;
@@ -97,8 +150,26 @@ public sealed partial class DrawList
         m_visibleClip = clip;
         // Soft edges and rounding reach a pixel further.
         var area = m_clips[clip];
+        if (IsRehearsing != null)
+        {
+            m_visibleMin = (area.Min - m_pixelOrigin) / m_pixelsPerWorldUnit;
+            m_visibleMax = (area.Max - m_pixelOrigin) / m_pixelsPerWorldUnit;
+            return;
+        }
+
         m_visibleMin = (Vector2.Max(area.Min, Vector2.Zero) - Vector2.One - m_pixelOrigin) / m_pixelsPerWorldUnit;
         m_visibleMax = (Vector2.Min(area.Max, m_window) + Vector2.One - m_pixelOrigin) / m_pixelsPerWorldUnit;
+    }
+
+    private void VisitRoots(List<SceneObject> roots, Place place)
+    {
+        for (int i = 0; i < roots.Count; i++)
+        {
+            place.IsInterface = roots[i].Transform is UIRect;
+            place.Layer = place.IsInterface ? InterfaceLayer : DefaultLayer;
+            if (roots[i].IsActive && (m_showsInterface || !place.IsInterface))
+                Visit(roots[i], place);
+        }
     }
 
     private void VisitAll(List<SceneObject> objects, in Place place)
@@ -112,15 +183,7 @@ public sealed partial class DrawList
 
     private void Visit(SceneObject visited, Place place)
     {
-        if (!place.IsInterface && visited.Transform is UIRect)
-        {
-            place.IsInterface = true;
-            if (!place.IsLifted)
-                place.Layer = InterfaceLayer;
-        }
-
         var components = visited.ComponentList;
-        bool isSeen = (m_layerMask >> visited.Layer & 1) != 0;
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];
@@ -128,6 +191,7 @@ public sealed partial class DrawList
                 Enter(component, ref place);
         }
 
+        bool isSeen = (m_layerMask >> visited.Layer & 1) != 0 && (place.IsFlat ? m_showsInterface : m_showsWorld);
         if (place.Opacity <= 0)
             return;
         for (int i = 0; isSeen && i < components.Count; i++)
@@ -151,6 +215,13 @@ public sealed partial class DrawList
             case OpacityGroup group:
                 place.Opacity *= group.Opacity;
                 break;
+            case Canvas when !place.IsInterface:
+                place.IsInterface = true;
+                place.Layer = place.IsLifted ? place.Layer : InterfaceLayer;
+                break;
+            case DrawnAsOne when place.Whole == null:
+                place.Whole = component.Transform;
+                break;
             case Clip clip when clip.Transform is UIRect rect:
                 place.Clip = AddClip(rect, place.Clip);
                 break;
@@ -167,14 +238,14 @@ public sealed partial class DrawList
         drawable.Draw(this);
         if (m_quadCount == first)
             return;
-        float depth = place.IsInterface ? 0 : Vector3.Dot(drawable.Transform.Position - m_eye, m_forward);
+        float depth = place.IsInterface ? 0 : Vector3.Dot((place.Whole ?? drawable.Transform).Position - m_eye, m_forward);
         if (m_itemCount == m_items.Length)
         {
             Array.Resize(ref m_items, m_items.Length * 2);
             Array.Resize(ref m_keys, m_keys.Length * 2);
         }
 
-        m_items[m_itemCount] = new Item(first, m_quadCount - first, (ushort)place.Clip);
+        m_items[m_itemCount] = new Item(first, m_quadCount - first, (ushort)place.Clip, drawable.Blend == BlendMode.Cut);
         m_keys[m_itemCount] = (ulong)place.Layer << 60
             | (ulong)(uint)Math.Clamp(place.Order + 0x8000, 0, 0xFFFF) << 44
             | (ulong)FarFirst(depth) << TreeBits
@@ -197,7 +268,7 @@ public sealed partial class DrawList
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var corner in corners)
         {
-            var pixel = new Vector2(corner.X, corner.Y) * m_pixelsPerWorldUnit + m_pixelOrigin;
+            var pixel = ToPixel(corner);
             min = Vector2.Min(min, pixel);
             max = Vector2.Max(max, pixel);
         }
@@ -208,7 +279,7 @@ public sealed partial class DrawList
         return m_clips.Count - 1;
     }
 
-    private void SortAndIndex()
+    private int SortAndIndex(bool isParted)
     {
         var keys = m_keys.AsSpan(0, m_itemCount);
         for (int i = 1; i < keys.Length; i++)
@@ -222,31 +293,41 @@ public sealed partial class DrawList
 
         if (m_indices.Length < m_quadCount * 6)
             Array.Resize(ref m_indices, m_pages.Length * 6);
-        int batchStart = m_indexedQuads;
+        int batchStart = m_indexedQuads, behind = m_batches.Count;
         ushort page = AtlasImage.AnyPage;
-        ushort clip = 0;
+        var last = default(Item);
         foreach (ulong key in keys)
         {
             var item = m_items[(int)(key & (1 << TreeBits) - 1)];
+            if (isParted && key >> 60 >= DefaultLayer)
+            {
+                isParted = false;
+                EndBatch(ref batchStart, ref page, last);
+                behind = m_batches.Count;
+            }
+
             for (int quad = item.FirstQuad; quad < item.FirstQuad + item.QuadCount; quad++)
             {
                 ushort next = m_pages[quad];
-                if ((!AtlasImage.CanShare(page, next) || item.Clip != clip) && m_indexedQuads > batchStart)
-                {
-                    m_batches.Add(new DrawBatch(batchStart, m_indexedQuads - batchStart, page, clip));
-                    batchStart = m_indexedQuads;
-                    page = AtlasImage.AnyPage;
-                }
-
+                if (!AtlasImage.CanShare(page, next) || item.Clip != last.Clip || item.Cuts != last.Cuts)
+                    EndBatch(ref batchStart, ref page, last);
                 if (next != AtlasImage.AnyPage)
                     page = next;
-                clip = item.Clip;
+                last = item;
                 Index(quad);
             }
         }
 
-        if (m_indexedQuads > batchStart)
-            m_batches.Add(new DrawBatch(batchStart, m_indexedQuads - batchStart, page, clip));
+        EndBatch(ref batchStart, ref page, last);
+        return isParted ? m_batches.Count : behind;
+    }
+
+    private void EndBatch(ref int start, ref ushort page, Item last)
+    {
+        if (m_indexedQuads > start)
+            m_batches.Add(new DrawBatch(start, m_indexedQuads - start, page, last.Clip, last.Cuts));
+        start = m_indexedQuads;
+        page = AtlasImage.AnyPage;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -262,7 +343,7 @@ public sealed partial class DrawList
         six[5] = first + 3;
     }
 
-    private readonly record struct Item(int FirstQuad, int QuadCount, ushort Clip);
+    private readonly record struct Item(int FirstQuad, int QuadCount, ushort Clip, bool Cuts);
 
     /// <summary>What an object inherits from those above it.</summary>
     private struct Place
@@ -273,5 +354,11 @@ public sealed partial class DrawList
         public int Clip;
         public bool IsInterface;
         public bool IsLifted;
+
+        /// <summary>The object at whose depth all below it is drawn.</summary>
+        public Transform? Whole;
+
+        /// <summary>Shown by the interface's camera: a part of the interface, or brought before it.</summary>
+        public readonly bool IsFlat => IsInterface || Layer >= InterfaceLayer;
     }
 }

@@ -21,11 +21,15 @@ public sealed partial class DrawList
     private Vector2 m_visibleMax;
     private int m_visibleClip;
 
+    private Matrix4x4 m_projection;
     private bool m_isPerspective;
     private bool m_isUpright;
     private Vector3 m_eye;
     private Vector3 m_forward;
     private float m_opacity = 1;
+
+    /// <summary>While images are only asked for: whether all counts as resting, or as moving.</summary>
+    internal bool? IsRehearsing { get; private set; }
 
     /// <summary>Shapes of the whole frame.</summary>
     public int QuadCount => m_quadCount;
@@ -39,6 +43,8 @@ public sealed partial class DrawList
     /// <summary>A picture about its pivot, its size in interface units, placed by the matrix.</summary>
     public void Add(Sprite sprite, in Matrix4x4 place, Color color, BlendMode blend = BlendMode.Normal, bool isGrey = false)
     {
+        if (!m_isUpright && Misses(place, -sprite.Pivot * sprite.Size, sprite.Size))
+            return;
         var image = Find(sprite, PixelsPerUnit(place), isGrey, isSettled: false);
         AddImage(image, sprite.Pivot * sprite.Size, image.Min, image.Max, place, ToVertexColor(color, blend));
     }
@@ -63,10 +69,10 @@ public sealed partial class DrawList
     internal float PixelsPerWorldUnit => m_pixelsPerWorldUnit;
 
     internal AtlasImage Find(Sprite sprite, float scale, bool isGrey, bool isSettled) =>
-        Images?.Find(sprite, scale, isGrey, isSettled) ?? sprite.Headless;
+        Images?.Find(sprite, scale, isGrey, isSettled && IsRehearsing == null) ?? sprite.Headless;
 
     internal AtlasImage Find(Glyph glyph, float scale, float outline, int shift, bool isSettled) =>
-        Images?.Find(glyph, scale, outline, shift, isSettled) ?? AtlasImage.None;
+        Images?.Find(glyph, scale, outline, shift, isSettled && IsRehearsing == null) ?? AtlasImage.None;
 
     internal uint ToVertexColor(Color color, BlendMode blend)
     {
@@ -92,6 +98,15 @@ public sealed partial class DrawList
     /// <summary>The window's pixel under a point of an upright matrix.</summary>
     internal Vector2 ToPixel(in Matrix4x4 place, Vector2 point) =>
         new Vector2(place.M41 + point.X * place.M11, place.M42 + point.Y * place.M22) * m_pixelsPerWorldUnit + m_pixelOrigin;
+
+    /// <summary>The window's pixel under a point of the world.</summary>
+    private Vector2 ToPixel(Vector3 point)
+    {
+        if (m_isUpright)
+            return new Vector2(point.X, point.Y) * m_pixelsPerWorldUnit + m_pixelOrigin;
+        var seen = Vector4.Transform(point, m_projection);
+        return (new Vector2(seen.X, seen.Y) / Math.Max(seen.W, 1e-6f) + Vector2.One) / 2 * m_window;
+    }
 
     /// <summary>Nothing of a rectangle is in view, so that its picture needn't even be made.</summary>
     internal bool Misses(in Matrix4x4 place, Vector2 min, Vector2 size)
@@ -156,9 +171,17 @@ public sealed partial class DrawList
     private bool IsOutside(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
         if (!m_isUpright)
-            return false;
+            return (Missed(a) & Missed(b) & Missed(c) & Missed(d)) != 0;
         Vector3 low = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)), high = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
         return high.X < m_visibleMin.X || low.X > m_visibleMax.X || high.Y < m_visibleMin.Y || low.Y > m_visibleMax.Y;
+    }
+
+    /// <summary>One bit for each side of the view that a point lies beyond.</summary>
+    private int Missed(Vector3 point)
+    {
+        var seen = Vector4.Transform(point, m_projection);
+        return (seen.X < -seen.W ? 1 : 0) | (seen.X > seen.W ? 2 : 0) | (seen.Y < -seen.W ? 4 : 0) | (seen.Y > seen.W ? 8 : 0)
+            | (seen.W <= 0 ? 16 : 0);
     }
 
     private Span<Vertex> NextQuad(ushort page)

@@ -4,6 +4,9 @@ public enum BlendMode
 {
     Normal,
     Additive,
+
+    /// <summary>Takes away what was drawn before: a hole in the dark veil that a camera's picture shows.</summary>
+    Cut,
 }
 
 /// <summary>A component that is seen: it adds its shapes to the frame's list and knows nothing of the renderer.</summary>

@@ -29,6 +29,9 @@ public sealed class Picture : Drawable
     public bool FlipX { get; set; }
     public bool FlipY { get; set; }
 
+    /// <summary>How far a sprite that repeats has run to the left and down, in copies: water flows.</summary>
+    public Vector2 Scroll { get; set; }
+
     /// <summary>Keeps the sprite's borders at their size; without borders it makes no difference.</summary>
     public bool IsSliced { get; set; } = true;
 
@@ -78,14 +81,14 @@ public sealed class Picture : Drawable
 
         bool isSliced = IsSliced && sprite.Border != Vector4.Zero;
         var stretch = isSliced ? Vector2.One : size / sprite.Size;
-        if (sprite.IsStrip)
-            stretch.X = 1;
+        if (sprite.IsRepeated)
+            stretch = new Vector2(1, sprite.IsTile ? 1 : stretch.Y);
         float scale = list.PixelsPerUnit(place) * (Sprite == null ? 1 : DrawList.Detail(stretch));
         var image = list.Find(sprite, scale, IsGrey, m_stillness.IsSettled);
         uint color = list.ToVertexColor(Color, Blend);
         var shape = new PictureShape(image, sprite, min, size, FlipX, FlipY);
-        if (sprite.IsStrip)
-            shape.AddStrip(list, place, color);
+        if (sprite.IsRepeated)
+            shape.AddRepeated(list, place, color, Scroll);
         else if (FillAmount >= 1)
             shape.AddWhole(list, place, color, isSliced);
         else if (Fill < FillDirection.Clockwise)

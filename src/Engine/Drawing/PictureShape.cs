@@ -9,16 +9,39 @@ internal readonly ref struct PictureShape(
     public void AddWhole(DrawList list, in Matrix4x4 place, uint color, bool isSliced) =>
         AddGrid(list, place, color, isSliced, new Vector2(float.MinValue), new Vector2(float.MaxValue));
 
-    /// <summary>Copies side by side. Neighbours end and begin at the very same place, so that nothing shows between them.</summary>
-    public void AddStrip(DrawList list, in Matrix4x4 place, uint color)
+    /// <summary>
+    /// Copies side by side, and above each other where the sprite repeats upright too. Neighbours end and begin at the very same
+    /// place, so that nothing shows between them. The scroll counts in copies.
+    /// </summary>
+    public void AddRepeated(DrawList list, in Matrix4x4 place, uint color, Vector2 scroll)
     {
-        float stretch = size.Y / sprite.Size.Y, end = min.X + size.X;
-        float bottom = min.Y + image.Min.Y * stretch, top = min.Y + image.Max.Y * stretch;
-        for (float left = min.X; left < end;)
+        scroll -= Vector2.Truncate(scroll);
+        scroll += new Vector2(scroll.X < 0 ? 1 : 0, scroll.Y < 0 ? 1 : 0);
+        if (!sprite.IsTile)
         {
-            float right = Math.Min(left + sprite.Size.X, end);
-            list.AddPart(image, new Vector2(left, bottom), new Vector2(right, top),
-                new Vector2(0, image.Min.Y), new Vector2(right - left, image.Max.Y), place, color);
+            var whole = new Vector2(image.Min.Y, image.Max.Y);
+            AddRow(list, place, color, scroll.X, new Vector2(min.Y) + whole * (size.Y / sprite.Size.Y), whole);
+            return;
+        }
+
+        float end = min.Y + size.Y, part = scroll.Y * sprite.Size.Y;
+        for (float bottom = min.Y; bottom < end; part = 0)
+        {
+            float top = Math.Min(bottom + sprite.Size.Y - part, end);
+            AddRow(list, place, color, scroll.X, new Vector2(bottom, top), new Vector2(part, part + top - bottom));
+            bottom = top;
+        }
+    }
+
+    /// <summary>Heights go from X to Y, in the rectangle and in the sprite.</summary>
+    private void AddRow(DrawList list, in Matrix4x4 place, uint color, float scroll, Vector2 height, Vector2 partHeight)
+    {
+        float end = min.X + size.X, part = scroll * sprite.Size.X;
+        for (float left = min.X; left < end; part = 0)
+        {
+            float right = Math.Min(left + sprite.Size.X - part, end);
+            list.AddPart(image, new Vector2(left, height.X), new Vector2(right, height.Y),
+                new Vector2(part, partHeight.X), new Vector2(part + right - left, partHeight.Y), place, color);
             left = right;
         }
     }

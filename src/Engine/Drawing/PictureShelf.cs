@@ -39,6 +39,7 @@ internal sealed class PictureShelf
             Pivot = new Vector2(pivot[0], pivot[1]),
             Border = new Vector4(border[0], border[1], border[2], border[3]),
             IsStrip = reader.GetAttribute("data-strip") == "true",
+            IsTile = reader.GetAttribute("data-tile") == "true",
             Source = text,
         };
     }

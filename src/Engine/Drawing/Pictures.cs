@@ -16,6 +16,12 @@ public static class Pictures
     /// <summary>The picture of this name, or none when there is no such file.</summary>
     public static Sprite? Get(string? name) => string.IsNullOrEmpty(name) ? null : World.Current.Slot<PictureShelf>().Get(name);
 
+    /// <summary>
+    /// Draws what is missing of the pictures and letters below an object, as much as fits into a frame, and answers whether
+    /// nothing was. Who calls it frame by frame until then, before something comes into view, spares that a jerk.
+    /// </summary>
+    public static bool Prepare(SceneObject below) => below.World.Slot<ScreenReader>().Prepare?.Invoke(below) ?? true;
+
     /// <summary>A picture made from numbers, such as one of the screen.</summary>
     public static Sprite FromPixels(string name, PixelImage pixels, Vector2? size = null) =>
         new(name, size ?? new Vector2(pixels.Width, pixels.Height)) { Pixels = pixels };

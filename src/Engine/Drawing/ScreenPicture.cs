@@ -7,8 +7,13 @@ public static class ScreenPicture
     public static PixelImage? Take() => World.Current.Slot<ScreenReader>().Read?.Invoke();
 }
 
-/// <summary>Set by the window that draws a world.</summary>
+/// <summary>What only the window that draws a world can do for it.</summary>
 internal sealed class ScreenReader
 {
     public Func<PixelImage>? Read { get; set; }
+    public Func<CameraPicture, PixelImage>? ReadTarget { get; set; }
+    public Action<Camera>? Render { get; set; }
+
+    /// <summary>Answers whether all pictures below an object are ready to be shown.</summary>
+    public Func<SceneObject, bool>? Prepare { get; set; }
 }

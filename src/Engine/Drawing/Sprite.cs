@@ -21,6 +21,11 @@ public sealed class Sprite(string name, Vector2 size)
     /// <summary>Its left and right sides meet: over a wider rectangle it is repeated side by side instead of stretched.</summary>
     public bool IsStrip { get; init; }
 
+    /// <summary>All its sides meet: it is repeated both ways, at its own size.</summary>
+    public bool IsTile { get; init; }
+
+    internal bool IsRepeated => IsStrip || IsTile;
+
     /// <summary>The SVG text, or none for pictures made otherwise.</summary>
     internal string? Source { get; init; }
 

@@ -21,6 +21,12 @@ internal struct Stillness
     /// <summary>The camera counts too: when it moves, everything does.</summary>
     public void Update(in Matrix4x4 place, DrawList list)
     {
+        if (list.IsRehearsing is { } isResting)
+        {
+            m_sizeFrames = m_placeFrames = isResting ? FramesToSettle : 0;
+            return;
+        }
+
         var shape = new Vector4(place.M11, place.M12, place.M22, list.PixelsPerUnit(place));
         var at = list.ToPixel(place, Vector2.Zero);
         m_sizeFrames = shape == m_shape ? Math.Min(m_sizeFrames + 1, FramesToSettle) : 0;

@@ -11,8 +11,8 @@ internal struct Vertex
     public Vector2 Texture;
 }
 
-/// <summary>Neighbouring shapes that share a texture and a clip area: one call to the graphics card.</summary>
-internal readonly record struct DrawBatch(int FirstQuad, int QuadCount, ushort Page, ushort Clip);
+/// <summary>Neighbouring shapes that share a texture, a clip area and their way of mixing: one call to the graphics card.</summary>
+internal readonly record struct DrawBatch(int FirstQuad, int QuadCount, ushort Page, ushort Clip, bool Cuts);
 
 /// <summary>What one camera draws.</summary>
 internal readonly record struct DrawPass(Camera Camera, Matrix4x4 ViewProjection, int FirstBatch, int BatchCount);

@@ -40,11 +40,14 @@ public sealed partial class Figure : Drawable
     {
         Data = FigureLibrary.Get(rig);
         Skin = null;
+        TrackEntry?[] before = [.. m_tracks];
         m_tracks.Clear();
         m_queue.Clear();
         ResetBones();
         if (skins.Length > 0)
             SetSkin(skins);
+        foreach (var entry in before)
+            entry?.TellEnded();
         return this;
     }
 
@@ -80,7 +83,7 @@ public sealed partial class Figure : Drawable
     /// <summary>Starts when all before it on the track have played out; a loop gives way at the end of its pass.</summary>
     public TrackEntry AddAnimation(int track, string name, bool loop)
     {
-        if (GetCurrent(track) == null)
+        if (GetCurrent(track) is not { IsEnded: false })
             return SetAnimation(track, name, loop);
         var entry = new TrackEntry(this, Find(name), track, loop);
         m_queue.Enqueue(entry);

@@ -13,6 +13,8 @@ internal static class FigureReader
         if (content.ReadText(rig) is not { } text)
             return null;
         var file = Parse<RigFile>(text, rig);
+        if (file.Like != null)
+            TakeOver(file, Parse<RigFile>(content.ReadText($"figures/{file.Like}.json") ?? throw new FormatException($"{rig} is like {file.Like}, which is missing"), rig));
         var data = new FigureData(name, ReadBones(file.Bones), []);
         data = new FigureData(name, data.BoneArray, Array.ConvertAll(file.Slots, slot => new FigureSlot(
             slot.Name,
@@ -29,6 +31,15 @@ internal static class FigureReader
         foreach (string skinName in skins.Keys)
             data.Add(ReadSkin(data, skins, skinName));
         return data;
+    }
+
+    /// <summary>Another build that moves like the model.</summary>
+    private static void TakeOver(RigFile file, RigFile model)
+    {
+        file.Bones = model.Bones;
+        file.Slots = model.Slots;
+        foreach (var (name, animation) in model.Animations)
+            file.Animations.TryAdd(name, animation);
     }
 
     private static Dictionary<string, T> Join<T>(
@@ -235,6 +246,9 @@ internal static class FigureReader
 
     private sealed class RigFile : PartFile
     {
+        /// <summary>Takes bones, slots and animations of this other rig, but none of its skins.</summary>
+        public string? Like { get; set; }
+
         public BoneEntry[] Bones { get; set; } = [];
         public SlotEntry[] Slots { get; set; } = [];
     }

@@ -26,6 +26,10 @@ public sealed class ParticleData
     [JsonIgnore]
     public Color TintValue { get; private set; } = Color.White;
 
+    /// <summary>Seconds from the first birth to the last end; what is born until stopped doesn't count.</summary>
+    [JsonIgnore]
+    public float Length => Emitters.Max(static emitter => emitter.Delay + Math.Max(0, emitter.Seconds) + emitter.Life[^1]);
+
     public static ParticleData? Get(string name)
     {
         var effects = World.Current.Slot<Library>().Effects;

@@ -28,7 +28,7 @@ public sealed class ParticleEffect : Drawable
 
     public bool IsRealTime { get; set; }
 
-    /// <summary>The place of this object is taken over each frame, while it lives.</summary>
+    /// <summary>The place of this object is taken over each frame. When it goes, nothing more is born.</summary>
     public SceneObject? Followed { get; set; }
 
     /// <summary>A template of the effect, to be kept by pieces and popups.</summary>
@@ -84,6 +84,8 @@ public sealed class ParticleEffect : Drawable
     {
         if (Followed is { IsAlive: true } followed)
             Transform.Position = followed.Transform.Position;
+        else if (Followed != null)
+            Stop();
         if (!IsPlaying)
             return;
         float delta = IsRealTime ? World.Time.RealDelta : World.Time.Delta;

@@ -95,11 +95,12 @@ public sealed class AudioMixer
         return level;
     }
 
-    internal void Step(float seconds)
+    /// <summary>Fades run in game time. A preset belongs to what is heard, which plays on while the game stands still.</summary>
+    internal void Step(float seconds, float gameSeconds)
     {
         if (m_to.Count > 0)
         {
-            m_passed += seconds;
+            m_passed += gameSeconds;
             float t = m_seconds <= 0 ? 1 : Math.Min(1, m_passed / m_seconds);
             foreach (var (parameter, value) in m_to)
                 m_values[parameter] = m_from[parameter] + t * (value - m_from[parameter]);

@@ -162,7 +162,7 @@ public sealed class SoundSystem : Component
     {
         float seconds = (float)(Time - m_lastTime);
         m_lastTime = Time;
-        Mixer.Step(seconds);
+        Mixer.Step(seconds, World.Time.Delta);
         int count = m_voices.Count;
         bool hasEnded = false;
         for (int i = 0; i < count; i++)

@@ -17,6 +17,11 @@ internal sealed class TextLayout
     private readonly List<Letter> m_letters = [];
     private readonly List<Line> m_lines = [];
 
+    // While a text is read.
+    private Fonts? m_fonts;
+    private Glyph? m_before;
+    private float m_end;
+
     public IReadOnlyList<Letter> Letters => m_letters;
     public IReadOnlyList<Line> Lines => m_lines;
 
@@ -26,19 +31,9 @@ internal sealed class TextLayout
     public void SetText(string text, Fonts fonts)
     {
         m_letters.Clear();
-        float x = 0;
-        Glyph? before = null;
-        TextMarks.Read(text, (codepoint, color) =>
-        {
-            bool isBreak = codepoint == '\n';
-            var glyph = fonts.Get(isBreak ? ' ' : codepoint);
-            if (before != null && !isBreak)
-                x += fonts.Kerning(before, glyph);
-            m_letters.Add(new Letter(glyph, x, color, isBreak));
-            x += isBreak ? 0 : glyph.Advance;
-            before = isBreak ? null : glyph;
-        });
         m_lines.Clear();
+        (m_fonts, m_end, m_before) = (fonts, 0, null);
+        TextMarks.Read(text, this, static (layout, codepoint, color) => layout.Add(codepoint, color));
     }
 
     /// <summary>Answers whether the text kept within the width without a word being cut.</summary>
@@ -84,6 +79,17 @@ internal sealed class TextLayout
     public static float Baseline(int line, float lineSpacing) => Ascent + line * LineHeight(lineSpacing);
 
     private static float LineHeight(float lineSpacing) => (Ascent + Descent) * 0.95f * lineSpacing;
+
+    private void Add(int codepoint, Color? color)
+    {
+        bool isBreak = codepoint == '\n';
+        var glyph = m_fonts!.Get(isBreak ? ' ' : codepoint);
+        if (m_before != null && !isBreak)
+            m_end += m_fonts.Kerning(m_before, glyph);
+        m_letters.Add(new Letter(glyph, m_end, color, isBreak));
+        m_end += isBreak ? 0 : glyph.Advance;
+        m_before = isBreak ? null : glyph;
+    }
 
     private void AddLine(int start, int end)
     {

@@ -19,7 +19,8 @@ internal static class TextMarks
         ["silver"] = Color.FromHex("C0C0C0"),
     };
 
-    public static void Read(string text, Action<int, Color?> add)
+    /// <summary>The reader is handed on, so that reading a text leaves no garbage.</summary>
+    public static void Read<T>(string text, T reader, Action<T, int, Color?> add)
     {
         Stack<Color>? colors = null;
         for (int i = 0; i < text.Length;)
@@ -33,7 +34,7 @@ internal static class TextMarks
             var status = Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out int used);
             i += used;
             if (status == System.Buffers.OperationStatus.Done && rune.Value != '\r')
-                add(rune.Value, colors is { Count: > 0 } ? colors.Peek() : null);
+                add(reader, rune.Value, colors is { Count: > 0 } ? colors.Peek() : null);
         }
     }
 

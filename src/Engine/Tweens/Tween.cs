@@ -20,6 +20,7 @@ public sealed class Tween : IWait
     private float m_delay;
     private float m_time;
     private int m_loops = 1;
+    private bool m_startsAnew;
     private bool m_isRealTime;
     private bool m_hasStarted;
     private bool m_hasFrom;
@@ -29,7 +30,7 @@ public sealed class Tween : IWait
         SceneObject? owner, object target, float seconds, Vector4 to,
         Func<object, Vector4>? read, Action<object, Vector4>? write)
     {
-        Owner = owner;
+        Owner = Moved = owner;
         Seconds = seconds;
         m_target = target;
         m_to = to;
@@ -37,7 +38,12 @@ public sealed class Tween : IWait
         m_write = write;
     }
 
+    /// <summary>Whose end also ends this.</summary>
     public SceneObject? Owner { get; private set; }
+
+    /// <summary>What it was started on. Stopping everything there stops this too, whoever owns it.</summary>
+    public SceneObject? Moved { get; }
+
     public float Seconds { get; }
     public bool IsRunning { get; private set; } = true;
     public bool IsPaused { get; private set; }
@@ -65,7 +71,14 @@ public sealed class Tween : IWait
     /// <summary>Passes forth and back in turn; 0 or less goes on for ever.</summary>
     public Tween SetLoops(int passes)
     {
-        m_loops = passes <= 0 ? int.MaxValue : passes;
+        (m_loops, m_startsAnew) = (passes <= 0 ? int.MaxValue : passes, false);
+        return this;
+    }
+
+    /// <summary>Passes that all begin at the start value; 0 or less goes on for ever.</summary>
+    public Tween SetRepeats(int passes)
+    {
+        (m_loops, m_startsAnew) = (passes <= 0 ? int.MaxValue : passes, true);
         return this;
     }
 
@@ -121,11 +134,13 @@ public sealed class Tween : IWait
 
     internal void FollowPath(Vector3[] path) => m_path = path;
 
+    internal bool IsOn(SceneObject asked) => Moved == asked || Owner == asked;
+
     internal void Step(Clock clock)
     {
         if (!IsRunning || IsPaused)
             return;
-        if (Owner is { IsAlive: false })
+        if (Owner is { IsAlive: false } || Moved is { IsAlive: false })
         {
             IsRunning = false;
             return;
@@ -172,11 +187,7 @@ public sealed class Tween : IWait
     {
         if (m_write == null)
             return;
-        float t = passes % 2;
-        if (t > 1)
-            t = 2 - t;
-        if (passes >= m_loops)
-            t = m_loops % 2;
+        float t = ShareAt(passes);
         if (m_path != null)
         {
             m_write(m_target, new Vector4(OnPath(m_path, Shape(t)), 0));
@@ -187,6 +198,17 @@ public sealed class Tween : IWait
             m_write(m_target, m_to);
         else
             m_write(m_target, m_from + (m_to - m_from) * Shape(t));
+    }
+
+    /// <summary>How far along the way it is after so many passes.</summary>
+    private float ShareAt(float passes)
+    {
+        if (m_startsAnew)
+            return passes >= m_loops || Seconds <= 0 ? 1 : passes % 1;
+        if (passes >= m_loops)
+            return m_loops % 2;
+        float t = passes % 2;
+        return t > 1 ? 2 - t : t;
     }
 
     private float Shape(float t) => m_curve?.Evaluate(t) ?? Eases.Evaluate(m_ease, t, m_overshoot);

@@ -16,9 +16,25 @@ public static class TweenExtensions
         Start(moved, new Vector3(to), seconds, static t => new Vector3(t.LocalPosition.Y),
             static (t, value) => t.LocalPosition = t.LocalPosition with { Y = value.X });
 
+    public static Tween MoveLocalZ(this SceneObject moved, float to, float seconds) =>
+        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.LocalPosition.Z),
+            static (t, value) => t.LocalPosition = t.LocalPosition with { Z = value.X });
+
     /// <summary>To a place in the world.</summary>
     public static Tween Move(this SceneObject moved, Vector3 to, float seconds) =>
         Start(moved, to, seconds, static t => t.Position, static (t, value) => t.Position = value);
+
+    public static Tween MoveX(this SceneObject moved, float to, float seconds) =>
+        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.Position.X),
+            static (t, value) => t.Position = t.Position with { X = value.X });
+
+    public static Tween MoveY(this SceneObject moved, float to, float seconds) =>
+        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.Position.Y),
+            static (t, value) => t.Position = t.Position with { Y = value.X });
+
+    public static Tween MoveZ(this SceneObject moved, float to, float seconds) =>
+        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.Position.Z),
+            static (t, value) => t.Position = t.Position with { Z = value.X });
 
     /// <summary>Along joined cubic curves of four points each: start, end control, start control, end.</summary>
     public static Tween MovePath(this SceneObject moved, Vector3[] path, float seconds)
@@ -55,6 +71,29 @@ public static class TweenExtensions
     /// <summary>The turn about z, in degrees, the way the number goes.</summary>
     public static Tween RotateTo(this SceneObject moved, float to, float seconds) =>
         Start(moved, new Vector3(to), seconds, static t => new Vector3(t.LocalAngle), static (t, value) => t.LocalAngle = value.X);
+
+    /// <summary>All three angles, in degrees, the way the numbers go.</summary>
+    public static Tween RotateTo(this SceneObject moved, Vector3 to, float seconds) =>
+        Start(moved, to, seconds, static t => t.LocalAngles, static (t, value) => t.LocalAngles = value);
+
+    /// <summary>The opacity of everything on an object and below it.</summary>
+    public static Tween FadeTo(this SceneObject faded, float to, float seconds)
+    {
+        var group = faded.GetOrAdd<OpacityGroup>();
+        return faded.World.Tweens.Value(faded, () => group.Opacity, to, seconds, now => group.Opacity = now);
+    }
+
+    /// <summary>The opacity of one picture, text or figure.</summary>
+    public static Tween FadeTo(this Drawable faded, float to, float seconds) =>
+        faded.World.Tweens.Value(faded.Object, () => faded.Opacity, to, seconds, now => faded.Opacity = now);
+
+    public static Tween ColorTo(this Drawable tinted, Color to, float seconds) =>
+        tinted.World.Tweens.Start(tinted.Object, tinted, seconds, to.ToVector(),
+            static target => ((Drawable)target).Color.ToVector(),
+            static (target, value) => ((Drawable)target).Color = Color.FromVector(value));
+
+    public static Tween FillTo(this Picture filled, float to, float seconds) =>
+        filled.World.Tweens.Value(filled.Object, () => filled.FillAmount, to, seconds, now => filled.FillAmount = now);
 
     /// <summary>Calls back once the seconds are over, unless the object goes before.</summary>
     public static Tween Delay(this SceneObject owner, float seconds, Action completed) =>

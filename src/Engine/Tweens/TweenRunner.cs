@@ -13,6 +13,12 @@ public sealed class TweenRunner(World world)
         Start(owner, step, seconds, new Vector4(to), null, static (target, value) => ((Action<float>)target)(value.X))
             .SetFrom(from);
 
+    /// <summary>The same from what the value is when the movement starts, which may be after a delay.</summary>
+    public Tween Value(SceneObject? owner, Func<float> from, float to, float seconds, Action<float> step) =>
+        Start(owner, new Number(from, step), seconds, new Vector4(to),
+            static target => new Vector4(((Number)target).Read()),
+            static (target, value) => ((Number)target).Write(value.X));
+
     public Tween Value(SceneObject? owner, Color from, Color to, float seconds, Action<Color> step) =>
         Value(owner, 0, 1, seconds, t => step(Color.Lerp(from, to, t)));
 
@@ -26,8 +32,17 @@ public sealed class TweenRunner(World world)
         int count = m_tweens.Count;
         for (int i = 0; i < count && i < m_tweens.Count; i++)
         {
-            if (m_tweens[i].Owner == owner)
-                m_tweens[i].Cancel(finish);
+            var tween = m_tweens[i];
+            if (!tween.IsOn(owner))
+                continue;
+            try
+            {
+                tween.Cancel(finish);
+            }
+            catch (Exception fault)
+            {
+                world.OnFault("Tween on " + owner, fault);
+            }
         }
     }
 
@@ -39,7 +54,7 @@ public sealed class TweenRunner(World world)
     {
         foreach (var tween in m_tweens)
         {
-            if (tween.IsRunning && tween.Owner == owner)
+            if (tween.IsRunning && tween.IsOn(owner))
                 return true;
         }
 
@@ -78,8 +93,10 @@ public sealed class TweenRunner(World world)
     {
         foreach (var tween in m_tweens)
         {
-            if (tween.Owner == owner)
+            if (tween.IsOn(owner))
                 change(tween);
         }
     }
+
+    private sealed record Number(Func<float> Read, Action<float> Write);
 }

@@ -25,12 +25,15 @@ public static class Building
     public static LineLayout AddColumn(this SceneObject parent, string name, float spacing = 0, Vector4 padding = default) =>
         parent.AddBox(name).Add(new LineLayout { IsColumn = true, Spacing = new Vector2(spacing), Padding = padding });
 
-    public static GridLayout AddGrid(this SceneObject parent, string name, float cellWidth, float cellHeight, float spacing = 0) =>
-        parent.AddBox(name).Add(new GridLayout { CellSize = new Vector2(cellWidth, cellHeight), Spacing = new Vector2(spacing) });
+    public static GridLayout AddGrid(
+        this SceneObject parent, string name, float cellWidth, float cellHeight, float spacing = 0, Vector4 padding = default) =>
+        parent.AddBox(name).Add(new GridLayout
+        {
+            CellSize = new Vector2(cellWidth, cellHeight), Spacing = new Vector2(spacing), Padding = padding,
+        });
 
     /// <summary>
-    /// A button with its picture, and the picture named "..._down" while it is pressed, if there is one. What is added to its
-    /// content sinks with it.
+    /// A button with its picture. What is added to its content sinks with it.
     /// </summary>
     public static Button AddButton(this SceneObject parent, string name, string? picture, Action? clicked = null)
     {
@@ -38,8 +41,8 @@ public static class Building
         var content = shown.Object.AddBox("Content").Fill();
         var button = shown.Object.Add(new Button { Content = content.Rect });
         button.InteractableChanged += usable => shown.IsGrey = !usable;
-        if (shown.Sprite is { } up && Pictures.Get(picture + "_down") is { } down)
-            button.Sinking += depth => shown.Sprite = depth > 0.5f ? down : up;
+        if (picture != null && shown.Sprite != null)
+            button.Wear(picture);
         if (clicked != null)
             button.Clicked += clicked;
         return button;
@@ -57,6 +60,11 @@ public static class Building
             content.Span(0, 1, 1, 1).Pivot(0.5f, 1);
         return view.Add(new ScrollView { Content = content.Rect, IsHorizontal = isHorizontal });
     }
+
+    /// <summary>A scrolling list that keeps only the rows that are seen; it is given its source and then reloaded.</summary>
+    public static RecyclingList AddList(
+        this SceneObject parent, string name, float spacing = 0, Vector4 padding = default, bool isHorizontal = false) =>
+        parent.AddScroll(name, isHorizontal).Object.Add(new RecyclingList { Spacing = spacing, Padding = padding });
 
     /// <summary>Keeps the pointer from what lies behind this object.</summary>
     public static T Blocking<T>(this T placed) where T : IHasRect

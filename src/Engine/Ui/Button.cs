@@ -7,10 +7,16 @@ public sealed class Button : PointerTarget
 {
     private const float SinkSeconds = 0.07f;
     private const float RiseSeconds = 0.28f;
+    private const float LightSeconds = 0.12f;
+    private const float Light = 0.13f;
 
     private float m_depth;
     private Tween? m_movement;
     private bool m_isSunk;
+    private Picture? m_face;
+    private Picture? m_light;
+    private Sprite? m_up;
+    private Sprite? m_down;
 
     /// <summary>What lies on the button's face and goes down with it.</summary>
     public UIRect? Content { get; set; }
@@ -20,6 +26,9 @@ public sealed class Button : PointerTarget
 
     /// <summary>How much smaller the whole gets at the bottom of a press.</summary>
     public float Shrink { get; set; } = 0.03f;
+
+    /// <summary>The one thing to press on its screen: the enter key presses it.</summary>
+    public bool IsMain { get; set; }
 
     /// <summary>Told with 0 (up) to 1 (fully down), for pictures that change with it.</summary>
     public event Action<float>? Sinking;
@@ -34,6 +43,33 @@ public sealed class Button : PointerTarget
     {
         if (CanAct)
             Clicked?.Invoke();
+    }
+
+    /// <summary>Gives it another picture, and the one named "..._down" while it is pressed, if there is one.</summary>
+    public void Wear(string picture)
+    {
+        m_face = Get<Picture>();
+        m_up = Pictures.Get(picture);
+        m_down = Pictures.Get(picture + "_down");
+        if (m_face != null)
+            m_face.Sprite = m_up;
+        ShowFace();
+    }
+
+    /// <summary>A click that is seen, for those that come from the keyboard.</summary>
+    internal void Tap()
+    {
+        Sink(1);
+        MoveTo(0, RiseSeconds, Ease.OutBack);
+        Click();
+    }
+
+    protected override void OnPointed()
+    {
+        if (!IsPointedAt && m_light == null)
+            return;
+        m_light ??= MakeLight();
+        m_light?.FadeTo(IsPointedAt && CanAct ? Light * m_face!.Opacity : 0, LightSeconds).SetRealTime();
     }
 
     protected override void OnPressed(Vector3 point) => MoveTo(1, SinkSeconds, Ease.OutQuad);
@@ -59,7 +95,23 @@ public sealed class Button : PointerTarget
         m_isSunk = false;
     }
 
-    protected override void OnInteractableChanged() => InteractableChanged?.Invoke(Interactable);
+    protected override void OnInteractableChanged()
+    {
+        InteractableChanged?.Invoke(Interactable);
+        if (IsPointedAt)
+            OnPointed();
+    }
+
+    /// <summary>The button's own picture once more, which adds to its colours.</summary>
+    private Picture? MakeLight()
+    {
+        m_face ??= Get<Picture>();
+        return m_face == null ? null : Object.Add(new Picture
+        {
+            Sprite = m_face.Sprite, Color = m_face.Color.WithAlpha(0), Blend = BlendMode.Additive, FlipX = m_face.FlipX,
+            IsSliced = m_face.IsSliced, PreserveAspect = m_face.PreserveAspect,
+        });
+    }
 
     private void MoveTo(float depth, float seconds, Ease ease)
     {
@@ -77,5 +129,16 @@ public sealed class Button : PointerTarget
             Content.AnchoredPosition -= new Vector2(0, Travel * (depth - m_depth));
         m_depth = depth;
         Sinking?.Invoke(depth);
+        ShowFace();
+    }
+
+    private void ShowFace()
+    {
+        if (m_face == null)
+            return;
+        if (m_down != null)
+            m_face.Sprite = m_depth > 0.5f ? m_down : m_up;
+        if (m_light != null)
+            m_light.Sprite = m_face.Sprite;
     }
 }

@@ -8,6 +8,21 @@ namespace Plumora.Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
+    /// <summary>
+    /// 0 shows as many units across as the design has, 1 as many upright, and between them something of both. Without it the
+    /// canvas has at least as many either way.
+    /// </summary>
+    public float? Match
+    {
+        get;
+        set
+        {
+            field = value;
+            if (m_isCreated)
+                Fit();
+        }
+    }
+
     /// <summary>A canvas of its own at the top of the active scene.</summary>
     public static SceneObject Make(string name)
     {
@@ -29,7 +44,10 @@ public sealed class Canvas : Component
     private void Fit()
     {
         Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(0.5f);
-        Rect.Size = World.Screen.Units;
-        Rect.SetScale(World.Screen.WorldPerUnit);
+        var screen = World.Screen;
+        var growth = screen.Units / new Vector2(GameScreen.DesignWidth, GameScreen.DesignHeight);
+        float scale = Match is { } match ? MathF.Pow(growth.X, 1 - match) * MathF.Pow(growth.Y, match) : 1;
+        Rect.Size = screen.Units / scale;
+        Rect.SetScale(screen.WorldPerUnit * scale);
     }
 }

@@ -31,6 +31,8 @@ public abstract class LayoutGroup : Arranger
         hash.Add(Padding);
         hash.Add(Spacing);
         hash.Add(Alignment);
+        hash.Add(FitWidth);
+        hash.Add(FitHeight);
         foreach (var member in m_members)
         {
             hash.Add(member.Object.GetHashCode());

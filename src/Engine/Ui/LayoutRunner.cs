@@ -42,8 +42,12 @@ public sealed class LayoutRunner
 
     internal void Remove(Arranger arranger)
     {
-        int index = m_arrangers.FindIndex(entry => entry.Arranger == arranger);
-        if (index >= 0)
-            m_arrangers.RemoveAt(index);
+        for (int i = 0; i < m_arrangers.Count; i++)
+        {
+            if (m_arrangers[i].Arranger != arranger)
+                continue;
+            m_arrangers.RemoveAt(i);
+            return;
+        }
     }
 }

@@ -10,6 +10,8 @@ public sealed class LineLayout : LayoutGroup
     /// <summary>Children are as high as the row, or as wide as the column.</summary>
     public bool StretchAcross { get; set; }
 
+    protected override int ReadState() => HashCode.Combine(base.ReadState(), IsColumn, StretchAcross);
+
     protected override Vector2 Measure(List<UIRect> members, Vector2 room)
     {
         float along = Gap * Math.Max(0, members.Count - 1), across = 0, shares = 0;

@@ -12,10 +12,14 @@ public sealed class PointerRouter
     private PointerTarget? m_pressed;
     private Vector3 m_pressPoint;
     private bool m_isDragging;
+    private PointerTarget? m_pointedAt;
     private PointerTarget? m_over;
     private int m_overFrame = -1;
 
     public PointerRouter() => m_world.ReadingInput += Route;
+
+    /// <summary>Tapped anywhere on the screen, also where touches are kept away.</summary>
+    public event Action? Tapped;
 
     public static PointerRouter Current => World.Current.Slot<PointerRouter>();
 
@@ -46,6 +50,9 @@ public sealed class PointerRouter
 
     public bool IsOverInterface => Over != null;
 
+    /// <summary>The field that takes what is typed.</summary>
+    internal TextField? Typing { get; set; }
+
     private PointerTarget? FindAt(Vector3 point)
     {
         var search = new Search(point);
@@ -58,8 +65,13 @@ public sealed class PointerRouter
     {
         var input = m_world.Input;
         var point = Point;
+        // Before it is first seen, the pointer is in the corner only by name; and a press belongs to one widget until its end.
+        bool isElsewhere = input.PointerPosition == Vector2.Zero || m_pressed != null && m_pressed != Over;
+        PointAt(isElsewhere ? null : Over);
         if (input.Wheel != 0)
-            Over?.Object.GetAbove<ScrollView>()?.ScrollBy(-input.Wheel);
+            FindForWheel(Over?.Object)?.ScrollBy(-input.Wheel);
+        if (IsEnterFree(input))
+            FindMain()?.Tap();
         if (input.IsPressed)
         {
             m_pressed?.Cancel();
@@ -69,6 +81,18 @@ public sealed class PointerRouter
             m_pressed?.Press(point);
         }
 
+        PassOn(input, point);
+        if (input.IsReleased && Vector3.Distance(point, m_pressPoint) < DragThreshold)
+            Tapped?.Invoke();
+    }
+
+    /// <summary>Pressed, and meant neither for a text nor for the window.</summary>
+    private bool IsEnterFree(InputState input) =>
+        input.IsKeyPressed("Enter") && !input.IsHeld && Typing is not { HasFocus: true }
+        && !input.IsKeyHeld("LeftAlt") && !input.IsKeyHeld("RightAlt");
+
+    private void PassOn(InputState input, Vector3 point)
+    {
         if (m_pressed == null)
             return;
         if (input.IsHeld)
@@ -85,6 +109,65 @@ public sealed class PointerRouter
         }
     }
 
+    private void PointAt(PointerTarget? target)
+    {
+        if (target == m_pointedAt)
+            return;
+        var left = m_pointedAt;
+        m_pointedAt = target;
+        if (left is { IsAlive: true })
+            left.Point(false);
+        target?.Point(true);
+    }
+
+    /// <summary>The nearest view that has somewhere to go; one that scrolls sideways only if there is no upright one.</summary>
+    private static ScrollView? FindForWheel(SceneObject? at)
+    {
+        ScrollView? sideways = null;
+        for (; at != null; at = at.Parent)
+        {
+            if (at.Get<ScrollView>() is not { CanAct: true, Range: > 0 } view)
+                continue;
+            if (!view.IsHorizontal)
+                return view;
+            sideways ??= view;
+        }
+
+        return sideways;
+    }
+
+    /// <summary>The main button that is in front and could be clicked.</summary>
+    private Button? FindMain()
+    {
+        Button? main = null;
+        foreach (var root in m_world.Scenes.Roots)
+        {
+            foreach (var button in root.GetAllBelow<Button>())
+            {
+                if (button is { IsMain: true, CanAct: true } && IsInReach(button))
+                    main = button;
+            }
+        }
+
+        return main;
+    }
+
+    private bool IsInReach(Button button)
+    {
+        var rect = button.Rect;
+        var middle = rect.ToWorld(new Vector3((rect.Min + rect.Max) / 2, 0));
+        var edge = m_world.Screen.Units / 2 * m_world.Screen.WorldPerUnit;
+        if (Math.Abs(middle.X) > edge.X || Math.Abs(middle.Y) > edge.Y)
+            return false;
+        for (var at = FindAt(middle)?.Object; at != null; at = at.Parent)
+        {
+            if (at == button.Object)
+                return true;
+        }
+
+        return false;
+    }
+
     private void PassToScrollView(Vector3 point)
     {
         var way = point - m_pressPoint;
@@ -96,11 +179,14 @@ public sealed class PointerRouter
         {
             if (!view.CanScroll(isUpright))
                 continue;
-            if (view == m_pressed)
-                return;
-            m_pressed.Cancel();
-            m_pressed = view;
-            view.Press(point);
+            if (view != m_pressed)
+            {
+                m_pressed.Cancel();
+                m_pressed = view;
+                view.Press(point);
+            }
+
+            view.BeginDrag();
             return;
         }
     }
@@ -125,23 +211,28 @@ public sealed class PointerRouter
                 return;
             if (at.Get<OpacityGroup>() is { Enabled: true, BlocksPointer: false })
                 return;
-            if (at.Get<DrawLayer>() is { Enabled: true } layer)
-                rank = RankOf(layer.Index, layer.Order);
-            else if (rank < 0 && at.Transform is UIRect)
+            if (rank < 0 && at.Transform is UIRect)
                 rank = s_interface;
-            if (at.Transform is UIRect && rank >= m_rank)
+            var components = at.ComponentList;
+            bool isCutOff = false;
+            for (int i = 0; i < components.Count; i++)
             {
-                foreach (var component in at.Components)
-                {
-                    if (component is not PointerTarget { IsRunning: true } target || !target.Meets(point))
-                        continue;
-                    Found = target;
-                    m_rank = rank;
-                }
+                if (components[i] is DrawLayer { Enabled: true } layer)
+                    rank = RankOf(layer.Index, layer.Order);
+                else if (components[i] is Clip { Enabled: true } && at.Transform is UIRect window)
+                    isCutOff |= !window.Contains(point);
             }
 
-            if (at.Get<ScrollView>() is { } view && !view.Meets(point))
+            if (isCutOff)
                 return;
+            for (int i = 0; i < components.Count && rank >= m_rank; i++)
+            {
+                if (components[i] is not PointerTarget { IsRunning: true } target || !target.Meets(point))
+                    continue;
+                Found = target;
+                m_rank = rank;
+            }
+
             VisitAll(at.ChildList, rank);
         }
 

@@ -42,10 +42,16 @@ public abstract class PointerTarget : Component
 
     public bool IsPressed { get; private set; }
 
+    /// <summary>The pointer is on it, with nothing in front.</summary>
+    public bool IsPointedAt { get; private set; }
+
     /// <summary>A scroll view above doesn't take the movement over.</summary>
     protected internal virtual bool KeepsDrag => false;
 
     protected virtual void OnInteractableChanged() { }
+
+    /// <summary>The pointer has come onto the widget or left it.</summary>
+    protected virtual void OnPointed() { }
 
     protected virtual void OnPressed(Vector3 point) { }
 
@@ -67,6 +73,12 @@ public abstract class PointerTarget : Component
         Vector2 min = Rect.Min, max = Rect.Max;
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y
             && (Accepts == null || Accepts(new Vector2(local.X, local.Y)));
+    }
+
+    internal void Point(bool isPointedAt)
+    {
+        IsPointedAt = isPointedAt;
+        OnPointed();
     }
 
     internal void Press(Vector3 point)

@@ -18,6 +18,7 @@ public sealed class ScrollView : PointerTarget
     private Vector3 m_pressPoint;
     private float? m_target;
     private Tween? m_jump;
+    private bool m_isDragged;
 
     /// <summary>Hangs on the view's upper edge, or on its left edge when scrolling sideways.</summary>
     public UIRect Content { get; set; } = null!;
@@ -31,6 +32,8 @@ public sealed class ScrollView : PointerTarget
     public float Velocity { get; set; }
 
     public event Action? Scrolled;
+
+    /// <summary>The player has let go of the content; the velocity is what the drag gave it.</summary>
     public event Action? DragEnded;
 
     /// <summary>How far the content can go, in units.</summary>
@@ -58,14 +61,17 @@ public sealed class ScrollView : PointerTarget
             float share = Range > 0 ? m_offset / Range : 0;
             return IsHorizontal ? share : 1 - share;
         }
-        set
-        {
-            Stop();
-            Offset = OffsetAt(value);
-        }
+        set => JumpToOffset(OffsetAt(value));
     }
 
     public int Page => PageSize > 0 ? (int)MathF.Round(m_offset / PageSize) : 0;
+
+    /// <summary>Is there at once, and at rest.</summary>
+    public void JumpToOffset(float offset)
+    {
+        Stop();
+        Offset = Math.Clamp(offset, 0, Range);
+    }
 
     public Tween ScrollTo(float position, float seconds) => ScrollToOffset(OffsetAt(position), seconds);
 
@@ -73,11 +79,14 @@ public sealed class ScrollView : PointerTarget
     {
         Stop();
         offset = Math.Clamp(offset, 0, Range);
-        m_jump = World.Tweens.Value(Object, m_offset, offset, seconds, at => Offset = at).SetEase(Ease.OutCubic).SetRealTime();
+        m_jump = World.Tweens.Value(Object, () => m_offset, offset, seconds, at => Offset = at).SetEase(Ease.OutCubic).SetRealTime();
         return m_jump;
     }
 
     public bool CanScroll(bool upright) => upright != IsHorizontal && CanAct;
+
+    /// <summary>The press has become a movement along the view.</summary>
+    internal void BeginDrag() => m_isDragged = IsPressed;
 
     internal void ScrollBy(float turns)
     {
@@ -151,6 +160,9 @@ public sealed class ScrollView : PointerTarget
             Velocity = 0;
         }
 
+        if (!m_isDragged)
+            return;
+        m_isDragged = false;
         DragEnded?.Invoke();
     }
 

@@ -45,6 +45,8 @@ public sealed class TextField : PointerTarget
     public void Focus(bool focus)
     {
         HasFocus = focus;
+        if (focus)
+            PointerRouter.Current.Typing = this;
         m_blinkStart = World.Time.RealTime;
         Show();
     }

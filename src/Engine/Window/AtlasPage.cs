@@ -2,26 +2,67 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Plumora.Engine;
 
-/// <summary>A texture that many images share, filled row by row.</summary>
-internal sealed class AtlasPage : IDisposable
+/// <summary>A texture and the images on it. Those that many share are filled row by row.</summary>
+internal sealed class AtlasPage(Texture2D texture, bool isOwned = true) : IDisposable
 {
     public const int Size = 2048;
     private const int WhiteSize = 4;
 
     private readonly List<Row> m_rows = [];
+    private readonly List<(AtlasImage Image, int Pixels)> m_images = [];
     private int m_top = WhiteSize;
 
-    public AtlasPage(GraphicsDevice device)
+    public Texture2D Texture { get; } = texture;
+
+    public long Pixels { get; } = (long)texture.Width * texture.Height;
+
+    /// <summary>Little of it is still shown. That is drawn anew elsewhere, so that the page can go.</summary>
+    public bool IsRetiring { get; set; }
+
+    /// <summary>One to be shared, with a white corner that plain areas are drawn from.</summary>
+    public static AtlasPage MakeShared(GraphicsDevice device)
     {
-        Texture = TextureMaker.Make(device, Size, Size);
+        var page = new AtlasPage(TextureMaker.Make(device, Size, Size));
         uint[] white = new uint[WhiteSize * WhiteSize];
         Array.Fill(white, uint.MaxValue);
-        Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(0, 0, WhiteSize, WhiteSize), white, 0, white.Length);
+        page.Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(0, 0, WhiteSize, WhiteSize), white, 0, white.Length);
+        return page;
     }
 
-    public Texture2D Texture { get; }
+    /// <summary>An empty page on the same texture; the images on this one are gone.</summary>
+    public AtlasPage Renew()
+    {
+        Forget();
+        return new AtlasPage(Texture);
+    }
 
-    public void Dispose() => Texture.Dispose();
+    public void Dispose()
+    {
+        Forget();
+        if (isOwned)
+            Texture.Dispose();
+    }
+
+    public void Add(AtlasImage image, int pixels) => m_images.Add((image, pixels));
+
+    private void Forget()
+    {
+        foreach (var (image, _) in m_images)
+            image.IsGone = true;
+    }
+
+    /// <summary>Pixels of the images that were drawn since a frame.</summary>
+    public long UsedSince(int frame)
+    {
+        long used = 0;
+        foreach (var (image, pixels) in m_images)
+        {
+            if (!image.IsGone && image.LastFrame >= frame)
+                used += pixels;
+        }
+
+        return used;
+    }
 
     /// <summary>A free place for an image, or none when the page is full.</summary>
     public (int X, int Y)? Place(int width, int height)

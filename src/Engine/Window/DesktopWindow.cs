@@ -27,7 +27,9 @@ public sealed class DesktopWindow : Game
     private int m_wheelBefore;
     private System.Drawing.Size m_windowedSize;
 
-    /// <summary>The start action builds the first scene, once the window stands.</summary>
+    /// <summary>
+    /// The start action builds the first scene, once the window stands. Without a size it opens where it was closed last.
+    /// </summary>
     public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null)
     {
         Task.Run(ImagePainter.WarmUp);
@@ -42,6 +44,9 @@ public sealed class DesktopWindow : Game
             PreferredDepthStencilFormat = DepthFormat.None,
             SynchronizeWithVerticalRetrace = true,
         };
+        // Cameras may draw into textures after the window's picture stands.
+        m_graphics.PreparingDeviceSettings += static (_, preparing) =>
+            preparing.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
         IsMouseVisible = true;
         TargetElapsedTime = TimeSpan.FromSeconds(FrameSeconds);
         InactiveSleepTime = TimeSpan.Zero;
@@ -54,10 +59,15 @@ public sealed class DesktopWindow : Game
 
     protected override void Initialize()
     {
-        var size = m_size ?? Fitting();
+        var place = m_size == null ? WindowPlace.Read(m_world.Settings)?.FitTo(Sdl.Displays) : null;
+        var size = m_size ?? place?.Area.Size ?? Fitting();
         m_graphics.PreferredBackBufferWidth = size.Width;
         m_graphics.PreferredBackBufferHeight = size.Height;
         m_graphics.ApplyChanges();
+        if (place is { } known)
+            Window.Position = new Point(known.Area.X, known.Area.Y);
+        if (place is { IsMaximized: true })
+            Sdl.Maximize(Window.Handle);
         m_sdl = new Sdl();
         m_sdl.Pointer += (position, isHeld) => m_world.Input.SetPointer(ToArea(position), isHeld);
         Window.TextInput += (_, typed) => m_world.Input.Type(typed.Character);
@@ -109,6 +119,7 @@ public sealed class DesktopWindow : Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        RememberPlace();
         m_world.Quit();
         base.OnExiting(sender, args);
     }
@@ -124,6 +135,15 @@ public sealed class DesktopWindow : Game
         }
 
         base.Dispose(disposing);
+    }
+
+    private void RememberPlace()
+    {
+        if (m_size != null || m_graphics.IsFullScreen || m_sdl is not { IsMinimized: false })
+            return;
+        var bounds = Window.ClientBounds;
+        var area = new System.Drawing.Rectangle(Window.Position.X, Window.Position.Y, bounds.Width, bounds.Height);
+        new WindowPlace(area, Sdl.IsMaximized(Window.Handle)).Write(m_world.Settings);
     }
 
     private float TakeWheel()

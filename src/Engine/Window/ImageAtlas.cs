@@ -12,10 +12,9 @@ namespace Plumora.Engine;
 /// </summary>
 internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposable
 {
-    private const int LargestShared = 900;
-
-    // Pixels of all textures: what a new scene may find of the old one, and where even a scene in full swing starts anew.
-    private const long MostKept = 6L * AtlasPage.Size * AtlasPage.Size;
+    // Pixels of all textures: beyond the first, what isn't shown any more is let go; beyond the second all of it, even in a
+    // scene in full swing.
+    private const long MostKept = 5L * AtlasPage.Size * AtlasPage.Size;
     private const long MostHeld = 30L * AtlasPage.Size * AtlasPage.Size;
     private const int MostCopies = 8;
     private const int MostLetterCopies = 160;
@@ -23,28 +22,31 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private const float SmallestLetter = 6;
     private const int FramesToRedraw = 5;
     private const double RefiningSeconds = 0.002;
+    private const double PreparingSeconds = 0.006;
 
     private readonly ImagePainter m_painter = new();
-    private readonly List<AtlasPage> m_pages = [];
-    private readonly List<Texture2D> m_singles = [];
-    private readonly List<CameraPicture> m_cameraPictures = [];
+    private readonly AtlasPages m_pages = new(device);
+    private readonly DrawList m_rehearsal = new();
     private readonly AtlasImage m_blank = new()
     {
         Page = AtlasImage.AnyPage, Scale = 1, Origin = new Vector2(2f / AtlasPage.Size), Max = Vector2.One,
     };
 
+    private readonly AtlasImage m_nothing = new() { Page = AtlasImage.AnyPage, Scale = 1 };
+
     private uint[] m_pixels = [];
-    private long m_heldPixels;
     private int m_generation = 1;
     private float m_baseScale;
     private float m_drawnScale;
     private int m_framesAtScale;
     private long m_refiningEnd;
+    private bool m_isRehearsing;
+    private int m_drawnInRehearsal;
+    private bool m_isMissingSome;
 
     public void Dispose()
     {
         Drop();
-        DropTargets(static _ => true);
         m_painter.Dispose();
     }
 
@@ -60,33 +62,49 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         }
 
         m_baseScale = baseScale;
-        m_refiningEnd = Stopwatch.GetTimestamp() + (long)(RefiningSeconds * Stopwatch.Frequency);
-        if (m_heldPixels > MostHeld)
+        m_refiningEnd = After(RefiningSeconds);
+        if (m_pages.Pixels > MostHeld)
             Drop();
         if (m_drawnScale == 0)
             m_drawnScale = baseScale;
-        if (m_pages.Count == 0)
-            AddPage();
+        m_pages.BeginFrame(MostKept);
     }
 
     /// <summary>The scene has changed: lets go of what earlier ones have left, once that is much.</summary>
-    public void BeginScene(Predicate<CameraPicture> isDrawn)
+    public void BeginScene()
     {
-        if (DropTargets(picture => !isDrawn(picture)) || m_heldPixels > MostKept)
+        if (m_pages.Pixels > MostKept)
             Drop();
+        m_pages.MakeSpare();
     }
 
-    public Texture2D Texture(ushort page)
+    public Texture2D Texture(ushort page) => m_pages.Texture(page);
+
+    /// <summary>
+    /// Draws what is missing below an object, as it will look while it moves and when it rests, for a part of a frame's time.
+    /// Answers whether nothing was.
+    /// </summary>
+    public bool Prepare(SceneObject below)
     {
-        if (page == AtlasImage.AnyPage)
-            return m_pages[0].Texture;
-        return page < AtlasImage.FirstSinglePage ? m_pages[page].Texture : m_singles[page - AtlasImage.FirstSinglePage];
+        below.World.Slot<LayoutRunner>().Run();
+        m_rehearsal.Images = this;
+        m_baseScale = below.World.Screen.PixelsPerUnit;
+        m_refiningEnd = After(PreparingSeconds);
+        m_isRehearsing = true;
+        m_drawnInRehearsal = 0;
+        m_isMissingSome = false;
+        m_rehearsal.Rehearse(below, isResting: false);
+        m_rehearsal.Rehearse(below, isResting: true);
+        m_isRehearsing = false;
+        return m_drawnInRehearsal == 0 && !m_isMissingSome;
     }
 
     public AtlasImage Find(Sprite sprite, float scale, bool isGrey, bool isSettled)
     {
         if (sprite == Pictures.Blank)
             return m_blank;
+        if (sprite.Camera is { IsReleased: true })
+            return m_nothing;
         if (sprite.Surface is not Copies copies || copies.Generation != m_generation)
             sprite.Surface = copies = new Copies(m_generation);
         // Before a camera in real space a picture can be larger than the window, where nobody looks for its finest lines.
@@ -95,12 +113,15 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         scale = Math.Min(scale, most);
         var best = copies.Best(scale, isGrey ? 1 : 0);
         if (best != null && (sprite.IsFixed || IsGoodEnough(best, scale, isSettled, copies.Count >= MostCopies)))
-            return best;
+            return Use(best);
+        if (IsPutOff(sprite))
+            return best ?? m_blank;
         float wanted = best == null && !isSettled ? Math.Max(scale, m_baseScale) : isSettled ? scale : scale * 1.25f;
         wanted = Math.Min(wanted, most);
         var image = Make(sprite, wanted, isGrey);
         copies.Add(wanted, isGrey ? 1 : 0, image);
-        return image;
+        Retire(best);
+        return Use(image);
     }
 
     public AtlasImage Find(Glyph glyph, float scale, float outline, int shift, bool isSettled)
@@ -111,12 +132,22 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         int kind = (int)MathF.Round(outline * 512) << 2 | shift;
         var best = copies.Best(scale, kind);
         if (best != null && IsGoodEnough(best, scale, isSettled, copies.Count >= MostLetterCopies))
-            return best;
+            return Use(best);
+        // A text that comes to rest waits for its finest letters until there is time to draw them.
+        if (IsPutOff(null) || best == null && shift != 0 && IsLate)
+        {
+            if ((best ?? copies.Best(scale, kind & ~3)) is { } standIn)
+                return Use(standIn);
+            if (m_isRehearsing)
+                return m_blank;
+        }
+
         float size = best == null || isSettled ? scale : scale * 1.25f;
         var painted = m_painter.Paint(glyph, size, outline * size, shift / 4f);
         var image = Store(painted, new Vector2(size));
         copies.Add(size, kind, image);
-        return image;
+        Retire(best);
+        return Use(image);
     }
 
     /// <summary>The texture that a camera draws into.</summary>
@@ -125,49 +156,103 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         if (picture.Surface is RenderTarget2D { IsDisposed: false } target)
             return target;
         picture.Surface = target = new RenderTarget2D(device, picture.Width, picture.Height);
-        m_cameraPictures.Add(picture);
+        picture.Released = Release;
         return target;
     }
 
-    private AtlasImage Adopt(Texture2D texture, Vector2 size)
+    private static long After(double seconds) => Stopwatch.GetTimestamp() + (long)(seconds * Stopwatch.Frequency);
+
+    private bool IsLate => Stopwatch.GetTimestamp() > m_refiningEnd;
+
+    private AtlasImage Use(AtlasImage image)
     {
-        AddSingle(texture);
-        return new AtlasImage
+        image.LastFrame = m_pages.Frame;
+        return image;
+    }
+
+    private static void Retire(AtlasImage? replaced)
+    {
+        if (replaced is { Holder.IsRetiring: true })
+            replaced.IsGone = true;
+    }
+
+    /// <summary>Nobody sees yet what is prepared, so it can wait for the next frame.</summary>
+    private bool IsPutOff(Sprite? sprite)
+    {
+        if (!m_isRehearsing)
+            return false;
+        bool isRead = true;
+        if (sprite is { IsFixed: false })
         {
-            Page = (ushort)(AtlasImage.FirstSinglePage + m_singles.Count - 1),
+            Prepare(sprite);
+            isRead = sprite.Drawing!.IsCompleted;
+        }
+
+        if (isRead && (m_drawnInRehearsal == 0 || !IsLate))
+        {
+            m_drawnInRehearsal++;
+            return false;
+        }
+
+        m_isMissingSome = true;
+        return true;
+    }
+
+    private void Release(CameraPicture picture)
+    {
+        if (picture.Sprite.Surface is Copies copies && copies.Best(1, 0) is { Holder: { } page })
+            m_pages.Remove(page);
+        (picture.Surface as RenderTarget2D)?.Dispose();
+        picture.Surface = null;
+    }
+
+    private AtlasImage Adopt(Texture2D texture, Vector2 size, bool isOwned)
+    {
+        var page = new AtlasPage(texture, isOwned);
+        var image = new AtlasImage
+        {
+            Page = m_pages.Add(page),
+            Holder = page,
             Origin = Vector2.UnitY,
             PerUnit = new Vector2(1, -1) / size,
             Scale = texture.Width / size.X,
             Max = size,
         };
+        page.Add(image, texture.Width * texture.Height);
+        return image;
     }
 
     private bool IsGoodEnough(AtlasImage best, float scale, bool isSettled, bool isFull)
     {
         // What moves may be drawn a little too large or small; shrunk to less than half, an image begins to flicker.
         float difference = best.Scale / scale;
-        if (difference is > 0.99f and < 1.01f || isFull || !isSettled && difference is > 0.75f and < 2.2f)
+        bool isLeaving = best.Holder is { IsRetiring: true };
+        if (!isLeaving && (difference is > 0.99f and < 1.01f || isFull || !isSettled && difference is > 0.75f and < 2.2f))
             return true;
-        return difference > 0.75f && Stopwatch.GetTimestamp() > m_refiningEnd;
+        return difference > 0.75f && IsLate;
     }
 
     private AtlasImage Make(Sprite sprite, float scale, bool isGrey)
     {
         if (sprite.Camera is { } camera)
-            return Adopt(Target(camera), sprite.Size);
+            return Adopt(Target(camera), sprite.Size, isOwned: false);
         if (sprite.Pixels is { } pixels)
             return Upload(pixels, sprite.Size);
         Prepare(sprite);
         if (sprite.Drawing!.Result is not { } drawing)
             return m_blank;
         var perUnit = new Vector2(scale);
-        // A strip is a whole number of pixels wide, so that no half-covered column shows where its sides meet.
-        if (sprite.IsStrip)
+        // What repeats is a whole number of pixels wide, so that no half-covered column shows where its sides meet.
+        if (sprite.IsRepeated)
             perUnit.X = Math.Max(1, MathF.Round(sprite.Size.X * scale)) / sprite.Size.X;
+        if (sprite.IsTile)
+            perUnit.Y = Math.Max(1, MathF.Round(sprite.Size.Y * scale)) / sprite.Size.Y;
         var painted = m_painter.Paint(drawing, sprite.Size, perUnit, isGrey);
-        if (sprite.IsStrip)
+        if (sprite.IsRepeated)
             painted.JoinSides();
-        return Store(painted, perUnit, air: sprite.IsStrip ? 1 : 0);
+        if (sprite.IsTile)
+            painted.JoinEnds();
+        return Store(painted, perUnit, air: sprite.IsRepeated ? 1 : 0);
     }
 
     /// <summary>Begins to read a drawing beside the frame loop; many are read at once while a scene is built.</summary>
@@ -193,14 +278,23 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         if (m_pixels.Length < count)
             m_pixels = new uint[count];
         painted.CopyTo(m_pixels);
-        bool isShared = painted.Width <= LargestShared && painted.Height <= LargestShared;
-        var (page, texture, x, y) = isShared ? Share(painted.Width + 2 * air, painted.Height) : MakeSingle(painted.Width, painted.Height);
-        x += isShared ? air : 0;
+        var (number, page, x, y) = m_pages.Place(painted.Width + 2 * air, painted.Height + 2 * air);
+        var texture = page.Texture;
+        if (air > 0)
+        {
+            // Another image may have lain here before.
+            int around = (painted.Width + 2 * air) * (painted.Height + 2 * air);
+            texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, painted.Width + 2 * air, painted.Height + 2 * air), new uint[around], 0, around);
+            x += air;
+            y += air;
+        }
+
         texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, painted.Width, painted.Height), m_pixels, 0, count);
         var textureSize = new Vector2(texture.Width, texture.Height);
-        return new AtlasImage
+        var image = new AtlasImage
         {
-            Page = page,
+            Page = number,
+            Holder = page,
             Scale = perUnit.X,
             Origin = (new Vector2(x, y) + painted.Origin) / textureSize,
             PerUnit = perUnit * new Vector2(1, -1) / textureSize,
@@ -208,38 +302,8 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             Max = new Vector2(painted.Width - painted.Origin.X, painted.Origin.Y) / perUnit,
             Islands = Engine.Islands.Find(m_pixels.AsSpan(0, count), painted.Width, painted.Height, painted.Origin, perUnit),
         };
-    }
-
-    private (ushort, Texture2D, int, int) Share(int width, int height)
-    {
-        // Older pages are nearly full; only the last two are worth a search.
-        for (int i = Math.Max(0, m_pages.Count - 2); i < m_pages.Count; i++)
-        {
-            if (m_pages[i].Place(width, height) is { } place)
-                return ((ushort)i, m_pages[i].Texture, place.X, place.Y);
-        }
-
-        AddPage();
-        var (x, y) = m_pages[^1].Place(width, height)!.Value;
-        return ((ushort)(m_pages.Count - 1), m_pages[^1].Texture, x, y);
-    }
-
-    private (ushort, Texture2D, int, int) MakeSingle(int width, int height)
-    {
-        AddSingle(TextureMaker.Make(device, width, height));
-        return ((ushort)(AtlasImage.FirstSinglePage + m_singles.Count - 1), m_singles[^1], 0, 0);
-    }
-
-    private void AddPage()
-    {
-        m_pages.Add(new AtlasPage(device));
-        m_heldPixels += AtlasPage.Size * AtlasPage.Size;
-    }
-
-    private void AddSingle(Texture2D texture)
-    {
-        m_singles.Add(texture);
-        m_heldPixels += texture.Width * texture.Height;
+        page.Add(image, count);
+        return image;
     }
 
     private AtlasImage Upload(PixelImage source, Vector2 size)
@@ -255,35 +319,14 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 
         var texture = TextureMaker.Make(device, source.Width, source.Height);
         texture.SetData(pixels);
-        return Adopt(texture, size);
+        return Adopt(texture, size, isOwned: true);
     }
 
     private void Drop()
     {
         m_generation++;
-        foreach (var page in m_pages)
-            page.Dispose();
-        foreach (var single in m_singles)
-        {
-            if (single is not RenderTarget2D)
-                single.Dispose();
-        }
-
         m_pages.Clear();
-        m_singles.Clear();
-        m_heldPixels = 0;
         m_pixels = [];
-    }
-
-    private bool DropTargets(Predicate<CameraPicture> isOver)
-    {
-        int count = m_cameraPictures.RemoveAll(picture =>
-        {
-            if (isOver(picture))
-                ((RenderTarget2D)picture.Surface!).Dispose();
-            return ((RenderTarget2D)picture.Surface!).IsDisposed;
-        });
-        return count > 0;
     }
 
     /// <summary>The images of one picture or letter at several sizes.</summary>
@@ -294,7 +337,11 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         public int Generation { get; } = generation;
         public int Count => m_images.Count;
 
-        public void Add(float scale, int kind, AtlasImage image) => m_images.Add((scale, kind, image));
+        public void Add(float scale, int kind, AtlasImage image)
+        {
+            m_images.RemoveAll(static held => held.Image.IsGone);
+            m_images.Add((scale, kind, image));
+        }
 
         /// <summary>The one of the nearest size; a larger one rather than a smaller.</summary>
         public AtlasImage? Best(float scale, int kind)
@@ -303,7 +350,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             float least = float.MaxValue;
             foreach (var (imageScale, imageKind, image) in m_images)
             {
-                if (imageKind != kind)
+                if (imageKind != kind || image.IsGone)
                     continue;
                 float ratio = imageScale / scale;
                 float cost = ratio > 0.99f ? ratio : 4 / ratio;

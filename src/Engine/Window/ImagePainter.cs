@@ -138,6 +138,15 @@ internal readonly record struct PaintedImage(SKBitmap Bitmap, int Width, int Hei
         }
     }
 
+    /// <summary>The same for the air above and below.</summary>
+    public void JoinEnds()
+    {
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(Bitmap.GetPixelSpan());
+        int stride = Bitmap.RowBytes / 4;
+        pixels.Slice((Height - 2) * stride, Width).CopyTo(pixels);
+        pixels.Slice(stride, Width).CopyTo(pixels[((Height - 1) * stride)..]);
+    }
+
     public void CopyTo(Span<uint> pixels)
     {
         var source = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(Bitmap.GetPixelSpan());

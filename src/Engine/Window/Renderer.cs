@@ -18,11 +18,20 @@ internal sealed class Renderer : IDisposable
     // Without a graphics card, the driver cuts longer calls into pieces in which it no longer sees the upright rectangles.
     private const int QuadsPerCall = 13;
 
+    private static readonly BlendState s_cut = new()
+    {
+        ColorSourceBlend = Blend.Zero,
+        AlphaSourceBlend = Blend.Zero,
+        ColorDestinationBlend = Blend.InverseSourceAlpha,
+        AlphaDestinationBlend = Blend.InverseSourceAlpha,
+    };
+
     private readonly GraphicsDevice m_device;
     private readonly World m_world;
     private readonly ImageAtlas m_atlas;
     private readonly BasicEffect m_effect;
     private readonly DrawList m_list = new();
+    private readonly DrawList m_single = new();
     private long m_built;
     private DynamicVertexBuffer? m_vertices;
     private DynamicIndexBuffer? m_indices;
@@ -32,9 +41,13 @@ internal sealed class Renderer : IDisposable
         m_device = device;
         m_world = world;
         m_atlas = new ImageAtlas(device);
-        m_list.Images = m_atlas;
+        m_list.Images = m_single.Images = m_atlas;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
-        world.Slot<ScreenReader>().Read = ReadScreen;
+        var reader = world.Slot<ScreenReader>();
+        reader.Read = ReadScreen;
+        reader.ReadTarget = ReadTarget;
+        reader.Render = Render;
+        reader.Prepare = m_atlas.Prepare;
         world.Slot<PictureShelf>().Found = ImageAtlas.Prepare;
         world.Scenes.Loaded += OnSceneLoaded;
     }
@@ -48,7 +61,11 @@ internal sealed class Renderer : IDisposable
 
     public void Dispose()
     {
-        m_world.Slot<ScreenReader>().Read = null;
+        var reader = m_world.Slot<ScreenReader>();
+        reader.Read = null;
+        reader.ReadTarget = null;
+        reader.Render = null;
+        reader.Prepare = null;
         m_world.Slot<PictureShelf>().Found = null;
         m_world.Scenes.Loaded -= OnSceneLoaded;
         m_atlas.Dispose();
@@ -62,36 +79,47 @@ internal sealed class Renderer : IDisposable
         m_atlas.BeginFrame(m_world.Screen.PixelsPerUnit);
         m_list.Build(m_world);
         m_built = Stopwatch.GetTimestamp();
-        Upload();
-        // A change of target clears the window's picture, so cameras into textures come first.
+        Upload(m_list);
+        // Their pictures are shown in this frame already.
         for (int i = 0; i < m_list.Passes.Count; i++)
         {
-            var pass = m_list.Passes[i];
-            if (pass.Camera.Target is not { } target)
-                continue;
-            m_device.SetRenderTarget(m_atlas.Target(target));
-            m_device.Clear(Xna.Color.Transparent);
-            Draw(pass);
-            m_device.SetRenderTarget(null);
+            if (m_list.Passes[i].Camera.Target is { } target)
+                DrawInto(target, m_list, m_list.Passes[i]);
         }
 
         m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
         for (int i = 0; i < m_list.Passes.Count; i++)
         {
             if (m_list.Passes[i].Camera.Target == null)
-                Draw(m_list.Passes[i]);
+                Draw(m_list, m_list.Passes[i]);
         }
     }
 
-    private void OnSceneLoaded(string name)
+    private void OnSceneLoaded(string name) => m_atlas.BeginScene();
+
+    private void Render(Camera camera)
     {
-        var cameras = m_world.Slot<Cameras>().InDrawingOrder();
-        m_atlas.BeginScene(picture => cameras.Any(camera => camera.Target == picture));
+        if (camera.Target is not { IsReleased: false } target)
+            return;
+        m_single.Build(m_world, camera);
+        Upload(m_single);
+        DrawInto(target, m_single, m_single.Passes[0]);
     }
 
-    private void Upload()
+    private void DrawInto(CameraPicture target, DrawList list, DrawPass pass)
     {
-        int vertices = m_list.Vertices.Length, indices = m_list.IndexedQuads * 6;
+        if (target.IsReleased)
+            return;
+        m_device.SetRenderTarget(m_atlas.Target(target));
+        uint background = pass.Camera.Background.ToPremultiplied();
+        m_device.Clear(new Xna.Color(background));
+        Draw(list, pass);
+        m_device.SetRenderTarget(null);
+    }
+
+    private void Upload(DrawList list)
+    {
+        int vertices = list.Vertices.Length, indices = list.IndexedQuads * 6;
         if (indices == 0)
             return;
         if (m_vertices == null || m_vertices.VertexCount < vertices)
@@ -106,17 +134,16 @@ internal sealed class Renderer : IDisposable
             m_indices = new DynamicIndexBuffer(m_device, IndexElementSize.ThirtyTwoBits, RoundUp(indices), BufferUsage.WriteOnly);
         }
 
-        m_vertices.SetData(m_list.VertexArray, 0, vertices, SetDataOptions.Discard);
-        m_indices.SetData(m_list.Indices, 0, indices, SetDataOptions.Discard);
+        m_vertices.SetData(list.VertexArray, 0, vertices, SetDataOptions.Discard);
+        m_indices.SetData(list.Indices, 0, indices, SetDataOptions.Discard);
     }
 
     private static int RoundUp(int count) => (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, 4096));
 
-    private void Draw(DrawPass pass)
+    private void Draw(DrawList list, DrawPass pass)
     {
         if (pass.BatchCount == 0)
             return;
-        m_device.BlendState = BlendState.AlphaBlend;
         m_device.DepthStencilState = DepthStencilState.None;
         m_device.RasterizerState = s_clipped;
         m_device.SamplerStates[0] = SamplerState.LinearClamp;
@@ -126,9 +153,10 @@ internal sealed class Renderer : IDisposable
         m_effect.Projection = Unsafe.As<System.Numerics.Matrix4x4, Xna.Matrix>(ref projection);
         for (int i = pass.FirstBatch; i < pass.FirstBatch + pass.BatchCount; i++)
         {
-            var batch = m_list.Batches[i];
-            if (!SetClip(m_list.Clips[batch.Clip]))
+            var batch = list.Batches[i];
+            if (!SetClip(list.Clips[batch.Clip]))
                 continue;
+            m_device.BlendState = batch.Cuts ? s_cut : BlendState.AlphaBlend;
             m_effect.Texture = m_atlas.Texture(batch.Page);
             m_effect.CurrentTechnique.Passes[0].Apply();
             int end = batch.FirstQuad + batch.QuadCount;
@@ -146,6 +174,25 @@ internal sealed class Renderer : IDisposable
             return false;
         m_device.ScissorRectangle = new Xna.Rectangle(left, view.Height - high, right - left, high - low);
         return true;
+    }
+
+    private PixelImage ReadTarget(CameraPicture picture)
+    {
+        var image = new PixelImage(picture.Width, picture.Height);
+        m_atlas.Target(picture).GetData(image.Pixels);
+        for (int i = 0; i < image.Pixels.Length; i++)
+        {
+            uint value = image.Pixels[i], alpha = value >> 24;
+            if (alpha is 0 or 255)
+                continue;
+            uint half = alpha / 2;
+            image.Pixels[i] = Math.Min(255, ((value & 255) * 255 + half) / alpha)
+                | Math.Min(255, ((value >> 8 & 255) * 255 + half) / alpha) << 8
+                | Math.Min(255, ((value >> 16 & 255) * 255 + half) / alpha) << 16
+                | alpha << 24;
+        }
+
+        return image;
     }
 
     private PixelImage ReadScreen()

@@ -15,6 +15,8 @@ internal sealed unsafe partial class Sdl : IDisposable
     private const uint WindowEvent = 0x200, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402;
     private const byte Hidden = 2, Shown = 1, Minimized = 7, Maximized = 8, Restored = 9, LeftButton = 1;
 
+    private const uint MaximizedFlag = 0x80;
+
     private static Sdl? s_listening;
     private bool m_isHeld;
 
@@ -36,6 +38,25 @@ internal sealed unsafe partial class Sdl : IDisposable
         DelEventWatch(&OnEvent, 0);
         s_listening = null;
     }
+
+    /// <summary>The parts of the displays that windows may cover.</summary>
+    public static List<System.Drawing.Rectangle> Displays
+    {
+        get
+        {
+            var displays = new List<System.Drawing.Rectangle>();
+            int* area = stackalloc int[4];
+            for (int i = 0; i < GetDisplayCount(); i++)
+            {
+                if (GetDisplayArea(i, area) == 0)
+                    displays.Add(new System.Drawing.Rectangle(area[0], area[1], area[2], area[3]));
+            }
+
+            return displays;
+        }
+    }
+
+    public static bool IsMaximized(nint window) => (GetWindowFlags(window) & MaximizedFlag) != 0;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int OnEvent(nint data, byte* raised)
@@ -77,6 +98,18 @@ internal sealed unsafe partial class Sdl : IDisposable
     /// <summary>A function of the graphics driver by its name; only while a window stands.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
     public static partial nint GetGraphicsFunction(string name);
+
+    [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
+    public static partial void Maximize(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
+    private static partial uint GetWindowFlags(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
+    private static partial int GetDisplayCount();
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
+    private static partial int GetDisplayArea(int display, int* area);
 
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     private static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, byte*, int> filter, nint data);

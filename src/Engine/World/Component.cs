@@ -28,7 +28,6 @@ public abstract class Component : IHasRect
     /// <summary>Enabled itself and on an object that is active in the scene.</summary>
     public bool IsRunning => m_isRunning;
 
-    /// <summary>One that is enabled again has its frame hooks called after those of all others.</summary>
     public bool Enabled
     {
         get => m_enabled;
@@ -38,6 +37,8 @@ public abstract class Component : IHasRect
                 return;
             m_enabled = value;
             Object?.RefreshComponent(this);
+            if (m_isRunning && Object!.ComponentList[^1] != this)
+                World.Objects.RestoreOrder(this);
         }
     }
 

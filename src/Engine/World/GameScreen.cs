@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Plumora.Engine;
 
 /// <summary>
-/// The portrait game area, centred in whatever window there is. It is 1152 units wide and 2048 high, or higher where the
-/// window is narrower than that. Pixels here count from the area's lower left corner.
+/// The portrait game area, centred in whatever window there is. It is 1152 units wide and 2048 high, higher in a narrower
+/// window (to 9 by 20) and wider in a wider one (to 3 by 4). Pixels here count from the area's lower left corner.
 /// </summary>
 public sealed class GameScreen
 {
     public const float DesignWidth = 1152;
     public const float DesignHeight = 2048;
     public const float UnitsPerWorldUnit = 100;
-    private const float NarrowestAspect = 9f / 21;
+    private const float NarrowestAspect = 9f / 20, WidestAspect = 3f / 4;
 
     // A window that is being dragged or folded up can be a single pixel, in which nothing could be laid out.
     private const int SmallestWindow = 64;
@@ -49,8 +49,9 @@ public sealed class GameScreen
     /// <summary>World units that one interface unit takes up.</summary>
     public float WorldPerUnit => 1 / (UnitsPerWorldUnit * Zoom);
 
-    public float PixelsPerUnit => Width / DesignWidth;
+    public float PixelsPerUnit => Height / Units.Y;
 
+    /// <summary>The window has another size, or the world another zoom; all of the above holds already.</summary>
     public event Action? Resized;
 
     public void Resize(int windowWidth, int windowHeight)
@@ -59,11 +60,13 @@ public sealed class GameScreen
         if (size == WindowSize)
             return;
         WindowSize = size;
-        float aspect = Math.Clamp(size.X / size.Y, NarrowestAspect, DesignWidth / DesignHeight);
+        float aspect = Math.Clamp(size.X / size.Y, NarrowestAspect, WidestAspect);
         Width = Math.Min(size.X, size.Y * aspect);
         Height = Math.Min(size.Y, size.X / aspect);
         AreaOrigin = new Vector2(MathF.Floor((size.X - Width) / 2), MathF.Floor((size.Y - Height) / 2));
-        Units = new Vector2(DesignWidth, DesignWidth * Height / Width);
+        Units = aspect * DesignHeight > DesignWidth
+            ? new Vector2(DesignHeight * Width / Height, DesignHeight)
+            : new Vector2(DesignWidth, DesignWidth * Height / Width);
         Resized?.Invoke();
     }
 }

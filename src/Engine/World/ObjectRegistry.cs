@@ -9,6 +9,7 @@ internal sealed class ObjectRegistry(World world)
     private readonly List<Component?> m_ticking = [];
     private readonly List<Component?> m_late = [];
     private readonly List<Component> m_running = [];
+    private readonly HashSet<SceneObject> m_disordered = [];
     private List<Component> m_awaitingFirstRun = [];
     private List<Component> m_firstRunBatch = [];
     private List<SceneObject> m_removing = [];
@@ -46,8 +47,16 @@ internal sealed class ObjectRegistry(World world)
 
     public void RemoveLater(SceneObject removed) => m_removing.Add(removed);
 
+    /// <summary>The component was switched on by itself, so that it stands behind those that were added after it.</summary>
+    public void RestoreOrder(Component late)
+    {
+        if (Hooks.Of(late.GetType()) is { Fixed: true } or { Tick: true } or { Late: true })
+            m_disordered.Add(late.Object);
+    }
+
     public void RunFirstRuns()
     {
+        Reorder();
         while (m_awaitingFirstRun.Count > 0)
         {
             (m_firstRunBatch, m_awaitingFirstRun) = (m_awaitingFirstRun, m_firstRunBatch);
@@ -68,6 +77,22 @@ internal sealed class ObjectRegistry(World world)
 
             m_firstRunBatch.Clear();
         }
+    }
+
+    private void Reorder()
+    {
+        foreach (var disordered in m_disordered)
+        {
+            foreach (var component in disordered.ComponentList)
+            {
+                if (!component.m_isRunning)
+                    continue;
+                Unregister(component);
+                Register(component);
+            }
+        }
+
+        m_disordered.Clear();
     }
 
     public void FixedTick() => Run(m_fixed, static component => component.FixedTick());

@@ -134,9 +134,9 @@ public class Transform
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
     /// <summary>Place in the world as it can be carried to another parent.</summary>
-    internal (Vector3 Position, float Angle, Vector3 Scale) WorldPlace
+    internal (Vector3 Position, float Angle, Quaternion? Rotation, Vector3 Scale) WorldPlace
     {
-        get => (Position, Angle, WorldScale);
+        get => (Position, Angle, IsTurnedInDepth ? Rotation : null, WorldScale);
         set
         {
             var parentScale = Parent?.WorldScale ?? Vector3.One;
@@ -144,7 +144,11 @@ public class Transform
                 Keep(m_scale.X, value.Scale.X, parentScale.X),
                 Keep(m_scale.Y, value.Scale.Y, parentScale.Y),
                 Keep(m_scale.Z, value.Scale.Z, parentScale.Z));
-            Angle = value.Angle;
+            // In flat scenes an ancestor may mirror, which no rotation tells.
+            if (value.Rotation == null && Parent is not { IsTurnedInDepth: true })
+                Angle = value.Angle;
+            else
+                Rotation = value.Rotation ?? Turn.FromAngles(new Vector3(0, 0, value.Angle));
             Position = value.Position;
         }
     }
@@ -173,6 +177,8 @@ public class Transform
             return matrix;
         }
     }
+
+    private bool IsTurnedInDepth => m_angles.X != 0 || m_angles.Y != 0 || Parent is { IsTurnedInDepth: true };
 
     /// <summary>The whole subtree is somewhere else now.</summary>
     protected void Invalidate()

@@ -46,5 +46,6 @@ public sealed class PopupExhibit : Component
         }
     }
 
-    private bool IsPlayerActing() => World.Input.IsPressed || World.Input.IsReleased || World.Input.IsBackReleased;
+    private bool IsPlayerActing() =>
+        World.Input.IsPressed || World.Input.IsReleased || World.Input.IsBackReleased || World.Input.IsKeyPressed("Enter");
 }

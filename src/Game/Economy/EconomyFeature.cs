@@ -2,8 +2,10 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Economy;
 
-public sealed class EconomyFeature : Feature, IHasPopupCompanions
+public sealed class EconomyFeature : Feature, IHasPopupCompanions, IHasScenes
 {
+    public IEnumerable<(string Name, Action Build)> Scenes => [(RewardsExhibit.SceneName, RewardsExhibit.Build)];
+
     /// <summary>The presenter lies in front of what the others put there.</summary>
     int IPlace<IHasPopupCompanions>.Number => 100;
 

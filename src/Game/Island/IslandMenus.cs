@@ -1,10 +1,16 @@
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Island;
 
 /// <summary>The island's interface.</summary>
-public sealed class IslandMenus : SceneSingleton<IslandMenus, SingletonPolicyBase>
+public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonPolicyBase>
 {
+    public GachaButton? m_gachaButton;
+
+    /// <summary>The player has never been in this room before.</summary>
+    public bool IsRoomFirstStart { get; set; }
+
     public Camera InterfaceCamera => Camera.Main;
 }

@@ -96,6 +96,9 @@ public sealed class SoundSystemTests : IDisposable
         Sounds.Mixer.Clear("MasterVolume");
         Sounds.Mixer.TransitionTo(["Quiet"], [1], 1);
         World.StepSeconds(0.5);
+        World.Time.TimeScale = 0;
+        World.StepSeconds(1);
+        World.Time.TimeScale = 1;
         Assert.Equal(-10, Sounds.Mixer.LevelOf("SoundsVolume"), 0.5f);
         World.StepSeconds(0.6);
         Assert.Equal(-20, Sounds.Mixer.LevelOf("SoundsVolume"), 3);

@@ -2,14 +2,8 @@ using System.Numerics;
 
 namespace Plumora.Engine;
 
-public sealed class InterfaceTests : IDisposable
+public sealed class InterfaceTests : InterfaceStage
 {
-    private readonly World m_world = new() { OnFault = (_, fault) => throw fault };
-    private readonly SceneObject m_canvas = Canvas.Make("Canvas");
-    private readonly List<string> m_log = [];
-
-    public void Dispose() => m_world.Dispose();
-
     [Fact]
     public void The_canvas_is_the_screen_and_stands_in_the_world()
     {
@@ -194,26 +188,10 @@ public sealed class InterfaceTests : IDisposable
         return new Vector2(MathF.Round(middle.X, 2), MathF.Round(middle.Y, 2));
     }
 
-    private Button AddButton(string name, float x) =>
-        m_canvas.AddButton(name, null, () => m_log.Add(name)).Sized(200, 100).At(x, 0);
-
     private void Type(string text)
     {
         foreach (char character in text)
             m_world.Input.Type(character);
-        m_world.Step();
-    }
-
-    private void Click(float x, float y = 0)
-    {
-        Point(x, true, y);
-        Point(x, false, y);
-    }
-
-    /// <summary>In units from the middle of the screen.</summary>
-    private void Point(float x, bool down, float y = 0)
-    {
-        m_world.Input.SetPointer((new Vector2(x, y) + m_world.Screen.Units / 2) * m_world.Screen.PixelsPerUnit, down);
         m_world.Step();
     }
 }

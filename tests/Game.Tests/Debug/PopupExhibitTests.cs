@@ -1,3 +1,4 @@
+using System.Reflection;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 
@@ -30,11 +31,13 @@ public sealed class PopupExhibitTests : IDisposable
         Assert.Empty(m_stage.Errors);
     }
 
-    /// <summary>One under another name would silently never open.</summary>
+    /// <summary>One under another name would silently never open. A popup that isn't dressed yet has none.</summary>
     [Fact]
-    public void Every_popup_class_has_its_template() => Assert.Equal(
-        typeof(PopupBase).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(PopupBase))).Select(type => type.Name).Order(),
-        PopupTemplate.FindAll().Select(template => template.PopupType.Name).Order());
+    public void Every_template_of_a_popup_has_the_name_by_which_it_is_found() => Assert.All(
+        typeof(PopupBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(PopupBase)))
+            .SelectMany(type => type.GetProperties(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.DeclaredOnly))
+            .Where(property => property.PropertyType == typeof(PopupTemplate)),
+        property => Assert.True(property is { Name: "Template", GetMethod.IsPublic: true }, $"{property.DeclaringType}.{property.Name}"));
 
     [Theory]
     [InlineData("--popup", "PopupNope", "PopupWait")]

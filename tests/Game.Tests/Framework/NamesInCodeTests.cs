@@ -23,7 +23,8 @@ public partial class NamesInCodeTests
     [Fact]
     public void Every_text_id_has_an_english_and_a_german_text()
     {
-        var ids = s_literals.Where(text => TextId().IsMatch(text)).Concat(TextId().Matches(s_authored).Select(match => match.Value)).ToHashSet();
+        // One that ends with a line is only the beginning of many.
+        var ids = s_literals.Where(text => TextId().IsMatch(text) && !text.EndsWith('_')).Concat(TextId().Matches(s_authored).Select(match => match.Value)).ToHashSet();
         Assert.Contains("TID_BUTTON_OK", ids);
         Assert.DoesNotContain(ids, id => !s_texts.ContainsKey(id));
         Assert.DoesNotContain(s_texts, text => IsEmpty(text.Value, "en-EN") || IsEmpty(text.Value, "de-DE"));

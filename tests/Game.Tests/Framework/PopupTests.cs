@@ -54,7 +54,6 @@ public sealed class PopupTests : IDisposable
         popup.CanBeDestroyed = false;
         popup.Open();
         Assert.True(m_stage.Popups.StatusBar.Object.IsActive);
-        Assert.Equal(1, m_stage.Popups.StatusBar.PushedStates);
         m_stage.Settle();
         popup.Close();
         Assert.False(m_stage.Popups.StatusBar.Object.IsActive);

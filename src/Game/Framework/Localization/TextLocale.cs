@@ -27,7 +27,7 @@ public sealed class TextLocale : Component
     public void RefreshTranslation()
     {
         Init();
-        m_localeParameters = Localizer.Instance?.Resolve(m_originalTextContents);
+        m_localeParameters = m_originalTextContents.Length == 0 ? null : Localizer.Instance?.Resolve(m_originalTextContents);
         string text = m_localeParameters?.translation ?? m_originalTextContents;
         if (m_label != null)
             m_label.Text = m_applyTokens ? ApplyTokens(text) : text;

@@ -1,12 +1,15 @@
 using System.Collections;
 using System.Numerics;
 using Plumora.Board;
+using Plumora.Engine;
 
 namespace Plumora.Game.Framework;
 
 /// <summary>How popups come and go, with the backdrop behind them and touches kept away meanwhile.</summary>
 public partial class PopupManager
 {
+    private const int MostFramesToDraw = 30;
+
     private readonly List<PopupBase> m_grayOverlayOwners = [];
     private readonly List<PopupBase> m_invisibleOverlayOwners = [];
 
@@ -43,7 +46,7 @@ public partial class PopupManager
         Transition.Object.MakeLast();
         m_openingPopups.Add(popup);
         HoldInput(popup);
-        popup.StartOpenAnimation().SetRealTime().OnComplete(() =>
+        var slide = popup.StartOpenAnimation().SetRealTime().OnComplete(() =>
         {
             GiveInputBack(popup);
             m_openingPopups.Remove(popup);
@@ -51,6 +54,16 @@ public partial class PopupManager
             popup.OnOpened();
             OnPopupOpened();
         });
+        StartRoutine(HoldUntilDrawn(popup, slide));
+    }
+
+    /// <summary>Its pictures are drawn before it comes into view, or the first slide would stutter.</summary>
+    private static IEnumerator HoldUntilDrawn(PopupBase popup, Tween slide)
+    {
+        slide.Pause();
+        for (int frame = 0; frame < MostFramesToDraw && !Pictures.Prepare(popup.Object); frame++)
+            yield return null;
+        slide.Resume();
     }
 
     /// <summary>Slides a popup out; only for the popup itself.</summary>

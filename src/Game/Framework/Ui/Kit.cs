@@ -57,6 +57,7 @@ public static class Kit
         this SceneObject parent, string name, string textId, Action? clicked = null, string color = "green", float width = 420)
     {
         var button = parent.AddButton(name, "ui/button_" + color, clicked).Sized(width, 148);
+        button.IsMain = color == "green";
         var label = button.Content!.Object.AddText("Text", textId, 58).Fill(44, 36, 44, 18);
         label.BestFit = true;
         label.Wrap = false;

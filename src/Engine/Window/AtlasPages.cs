@@ -1,0 +1,143 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Plumora.Engine;
+
+/// <summary>All textures that images lie on. Those whose images haven't been drawn for a while are let go.</summary>
+internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
+{
+    private const int LargestShared = 900;
+    private const int FramesBetweenSweeps = 60;
+    private const int FramesKept = 600;
+
+    // A page of which less than one part in so many is shown is worth the effort of drawing that elsewhere.
+    private const long WorthKeeping = 4;
+
+    private readonly List<AtlasPage?> m_shared = [];
+    private readonly List<AtlasPage?> m_singles = [];
+    private int m_frame;
+
+    // Making a page takes longer than a frame, so one is ready before it is needed.
+    private AtlasPage? m_spare;
+
+    // Older pages are nearly full; only the last two are worth a search for room.
+    private int m_newest = -1, m_before = -1;
+
+    /// <summary>Of all textures together.</summary>
+    public long Pixels { get; private set; }
+
+    public int Frame => m_frame;
+
+    public void Dispose()
+    {
+        Clear();
+        m_spare?.Dispose();
+    }
+
+    /// <summary>For moments in which a jerk isn't seen.</summary>
+    public void MakeSpare() => m_spare ??= AtlasPage.MakeShared(device);
+
+    /// <summary>Counts frames, and now and then looks for what nobody shows any more once there is more than this.</summary>
+    public void BeginFrame(long mostPixels)
+    {
+        if (++m_frame % FramesBetweenSweeps == 0 && Pixels > mostPixels)
+            Sweep(mostPixels);
+    }
+
+    public Texture2D Texture(ushort page)
+    {
+        if (page == AtlasImage.AnyPage)
+            return m_shared[m_newest < 0 ? AddShared() : m_newest]!.Texture;
+        return (page < AtlasImage.FirstSinglePage ? m_shared[page] : m_singles[page - AtlasImage.FirstSinglePage])!.Texture;
+    }
+
+    /// <summary>Room for an image of this size: on a shared page, or a texture of its own.</summary>
+    public (ushort Number, AtlasPage Page, int X, int Y) Place(int width, int height)
+    {
+        if (width > LargestShared || height > LargestShared)
+        {
+            var single = new AtlasPage(TextureMaker.Make(device, width, height));
+            return (Add(single), single, 0, 0);
+        }
+
+        int number = m_before;
+        var place = PlaceOn(number, width, height);
+        if (place == null)
+            place = PlaceOn(number = m_newest, width, height);
+        if (place == null)
+            place = PlaceOn(number = AddShared(), width, height);
+        return ((ushort)number, m_shared[number]!, place!.Value.X, place.Value.Y);
+    }
+
+    /// <summary>A texture that holds one picture only.</summary>
+    public ushort Add(AtlasPage single) => (ushort)(AtlasImage.FirstSinglePage + Keep(m_singles, single));
+
+    public void Remove(AtlasPage page)
+    {
+        if (!Remove(m_shared, page))
+            Remove(m_singles, page);
+    }
+
+    public void Clear()
+    {
+        foreach (var page in m_shared.Concat(m_singles))
+            page?.Dispose();
+        m_shared.Clear();
+        m_singles.Clear();
+        m_newest = m_before = -1;
+        Pixels = 0;
+    }
+
+    private (int X, int Y)? PlaceOn(int number, int width, int height) =>
+        number >= 0 && m_shared[number] is { IsRetiring: false } page ? page.Place(width, height) : null;
+
+    private int AddShared()
+    {
+        MakeSpare();
+        m_before = m_newest;
+        m_newest = Keep(m_shared, m_spare!);
+        m_spare = null;
+        return m_newest;
+    }
+
+    private int Keep(List<AtlasPage?> pages, AtlasPage page)
+    {
+        Pixels += page.Pixels;
+        int free = pages.IndexOf(null);
+        if (free >= 0)
+        {
+            pages[free] = page;
+            return free;
+        }
+
+        pages.Add(page);
+        return pages.Count - 1;
+    }
+
+    private bool Remove(List<AtlasPage?> pages, AtlasPage page)
+    {
+        int place = pages.IndexOf(page);
+        if (place < 0)
+            return false;
+        pages[place] = null;
+        Pixels -= page.Pixels;
+        if (pages == m_shared && m_spare == null)
+            m_spare = page.Renew();
+        else
+            page.Dispose();
+        return true;
+    }
+
+    private void Sweep(long mostPixels)
+    {
+        foreach (var page in m_singles.Concat(m_shared).ToArray())
+        {
+            if (page == null || m_newest >= 0 && page == m_shared[m_newest])
+                continue;
+            long used = page.UsedSince(m_frame - FramesKept);
+            if (used == 0)
+                Remove(page);
+            else
+                page.IsRetiring |= used * WorthKeeping < page.Pixels && Pixels > mostPixels;
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Plumora.Game.Economy;
+
+/// <summary>How long a reward lasts that is counted in minutes.</summary>
+public static class RewardTimes
+{
+    private const int MinutesInHour = 60;
+
+    /// <summary>The text and the number in it: minutes below an hour, whole hours from then on.</summary>
+    public static (string TextId, int Amount) Describe(int minutes) => minutes switch
+    {
+        1 => ("TID_X_MINUTE", minutes),
+        < MinutesInHour => ("TID_X_MINUTES", minutes),
+        < 2 * MinutesInHour => ("TID_X_HOUR", minutes / MinutesInHour),
+        _ => ("TID_X_HOURS", minutes / MinutesInHour),
+    };
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Economy;
+
+/// <summary>A "+3" with its icon that pops up beside a button, stays a moment and drifts away.</summary>
+public sealed class UITokenGain : Component
+{
+    public UIRect m_sourceTransform = null!;
+    public SceneObject m_tweenRoot = null!;
+    public Label? m_textDisplay;
+    public Picture? m_iconDisplay;
+
+    /// <summary>Where it starts and ends, beside its anchor and in world units.</summary>
+    public Vector3 m_appearVector;
+    public Vector3 m_disappearVector;
+    public Ease m_appearEase = Ease.InCubic;
+    public Ease m_disappearEase = Ease.OutCubic;
+    public float m_animationDuration = 0.5f;
+    public float m_showDuration = 1;
+    public Action? m_onComplete;
+
+    private Routine? m_gain;
+
+    public float TotalDuration => 2 * m_animationDuration + m_showDuration;
+
+    public void SetCount(int count)
+    {
+        if (m_textDisplay != null)
+            m_textDisplay.Text = (count > 0 ? "+" : "") + count.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void SetIcon(Sprite? icon)
+    {
+        if (m_iconDisplay != null && icon != null)
+            m_iconDisplay.Sprite = icon;
+    }
+
+    /// <summary>Runs on while this widget's own object is hidden.</summary>
+    public void Play() => m_gain = PopupManager.Instance!.StartRoutine(CoPlay());
+
+    protected override void OnCreate() => m_tweenRoot.SetActive(false);
+
+    protected override void OnDestroyed() => m_gain?.Stop();
+
+    private IEnumerator CoPlay()
+    {
+        var hurry = PopupManager.Instance!.FastForward;
+        hurry.TurnOn();
+        try
+        {
+            m_tweenRoot.Transform.Position = m_sourceTransform.Position + m_appearVector;
+            m_tweenRoot.Transform.SetScale(0);
+            m_tweenRoot.SetActive(true);
+            Move(1, Vector3.Zero, m_appearEase);
+            yield return Wait.Seconds(m_animationDuration + m_showDuration);
+            Move(0, m_disappearVector, m_disappearEase);
+            yield return Wait.Seconds(m_animationDuration);
+            m_tweenRoot.SetActive(false);
+        }
+        finally
+        {
+            hurry.TurnOff();
+        }
+
+        m_onComplete?.Invoke();
+    }
+
+    private void Move(float scale, Vector3 offset, Ease ease)
+    {
+        m_tweenRoot.ScaleTo(scale, m_animationDuration).SetEase(ease);
+        m_tweenRoot.Move(m_sourceTransform.Position + offset, m_animationDuration).SetEase(ease);
+    }
+}

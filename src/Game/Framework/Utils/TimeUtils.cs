@@ -1,0 +1,21 @@
+using System.Globalization;
+
+namespace Plumora.Game.Framework;
+
+public static class TimeUtils
+{
+    /// <summary>The short text that every countdown shows.</summary>
+    public static string TimeLeftToString(TimeSpan left) => left switch
+    {
+        { Days: >= 2 } => Text("TID_X_DAYS", left.Days),
+        { Days: 1, Hours: 0 } => Localizer.Localize("TID_1_DAY"),
+        { Days: 1 } => Text("TID_X_D_Y_H", 1, left.Hours),
+        { Hours: >= 1 } => Text("TID_HH_MM_SS", left.Hours, TwoDigits(left.Minutes), TwoDigits(left.Seconds)),
+        { Minutes: >= 1 } => Text("TID_MM_SS", left.Minutes, TwoDigits(left.Seconds)),
+        _ => left.Seconds.ToString(CultureInfo.InvariantCulture),
+    };
+
+    private static string Text(string textId, params object[] arguments) => StringUtils.Format(Localizer.Localize(textId), arguments);
+
+    private static string TwoDigits(int number) => number.ToString("00", CultureInfo.InvariantCulture);
+}

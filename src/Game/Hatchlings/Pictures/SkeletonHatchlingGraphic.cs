@@ -1,0 +1,11 @@
+using Plumora.Engine;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>A hatchling on a screen, dressed in one of its outfits.</summary>
+public sealed partial class SkeletonHatchlingGraphic : Component
+{
+    public void SetHatchling(HatchlingInfo hatchling, string? outfitId) { }
+
+    public void IdleNoLoop() { }
+}

@@ -1,0 +1,195 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Island;
+
+public sealed class StatusBarTests : IDisposable
+{
+    private readonly GameStage m_stage = new();
+
+    public void Dispose() => m_stage.Dispose();
+
+    private IslandStatusBar Bar => m_stage.Popups.StatusBar;
+
+    private World World => m_stage.World;
+
+    private string Shown(string counter) => Bar.Object.FindDeep(counter)!.FindDeep("Text")!.Get<Label>()!.Text;
+
+    /// <summary>The bar is seen and shows what the player has: 100 coins and 100 gems.</summary>
+    private void Show()
+    {
+        m_stage.Start();
+        m_stage.StartSounds();
+        m_stage.Popups.ShowStatusBar();
+        m_stage.Inventory.AddBirdCoins(100 - m_stage.Inventory.GetBirdCoins(), false);
+        m_stage.Inventory.AddHardCoins(100 - m_stage.Inventory.GetHardCoins(), false);
+        Bar.PresetFull();
+        Bar.UpdateWithoutAnimation();
+        World.Step();
+        m_stage.Heard.Clear();
+    }
+
+    [Theory]
+    [InlineData(10, 0.1, 106, 110)]
+    [InlineData(1000, 0.5, 600, 1100)]
+    [InlineData(1001, 1, 600, 1101)]
+    [InlineData(-90, 0.5, 55, 10)]
+    public void A_number_runs_to_its_target_in_a_second_or_two(int change, double seconds, int around, int target)
+    {
+        Show();
+        Bar.ForceAddCoinsCount(change);
+        World.StepSeconds(seconds);
+        Assert.InRange(int.Parse(Shown("Coins")), around - 45, around + 45);
+        bool isCounting = SoundSystem.Instance!.IsPlaying("ui_birdcoin_scoreloop", Bar.Object);
+        Assert.Equal(change > 0, isCounting);
+        World.StepSeconds(2.1);
+        Assert.Equal(target.ToString(), Shown("Coins"));
+        Assert.False(SoundSystem.Instance.IsPlaying("ui_birdcoin_scoreloop", Bar.Object));
+        Assert.Equal(change > 0, m_stage.Heard.Contains("ui_birdcoin_gain"));
+    }
+
+    [Fact]
+    public void A_change_on_the_way_begins_at_the_target_before_and_leaves_one_loop_for_both_counters()
+    {
+        Show();
+        Bar.ForceAddCoinsCount(500);
+        World.StepSeconds(0.3);
+        Bar.ForceAddCoinsCount(500);
+        Bar.ForceAddGemsCount(800);
+        World.Step();
+        Assert.InRange(int.Parse(Shown("Coins")), 600, 620);
+
+        // The coins jump to their end; the gems still count.
+        Bar.ForceAddCoinsCount(-1);
+        World.StepSeconds(0.2);
+        Assert.True(SoundSystem.Instance!.IsPlaying("ui_birdcoin_scoreloop", Bar.Object));
+        Bar.UpdateWithoutAnimation();
+        Assert.False(SoundSystem.Instance.IsPlaying("ui_birdcoin_scoreloop", Bar.Object));
+        Assert.Equal(("100", "100"), (Shown("Coins"), Shown("Gems")));
+    }
+
+    [Fact]
+    public void While_rewards_fly_only_they_move_the_numbers()
+    {
+        Show();
+        Bar.CounterUpdateSuspended = true;
+        m_stage.Inventory.AddHardCoins(50, true);
+        World.StepSeconds(1.2);
+        Assert.Equal("100", Shown("Gems"));
+        Bar.ForceAddGemsCount(20);
+        World.StepSeconds(1.2);
+        Assert.Equal("120", Shown("Gems"));
+        Bar.RefreshGemsCount();
+        Assert.False(Bar.CounterUpdateSuspended);
+        World.StepSeconds(1.2);
+        Assert.Equal("150", Shown("Gems"));
+
+        m_stage.Inventory.AddHardCoins(5, false);
+        World.StepSeconds(1.2);
+        Assert.Equal("150", Shown("Gems"));
+        m_stage.Inventory.AddHardCoins(5, true);
+        World.StepSeconds(1.2);
+        Assert.Equal("160", Shown("Gems"));
+    }
+
+    [Fact]
+    public void What_is_picked_up_on_the_island_counts_up_but_never_beyond_what_is_owned()
+    {
+        Show();
+        m_stage.Inventory.AddBirdCoins(20, false);
+        EventManager.SendEvent(new IslandItemCollectedEvent { type = Inventory.ItemTypes.BirdCoin, count = 25 });
+        World.StepSeconds(1.2);
+        Assert.Equal("120", Shown("Coins"));
+        World.StepSeconds(1);
+        Assert.Equal("120", Shown("Coins"));
+    }
+
+    [Fact]
+    public void Lives_tell_when_the_next_one_comes_and_how_long_they_are_unlimited()
+    {
+        Show();
+        string Number() => Bar.Object.FindDeep("Number")!.GetBelow<Label>(includeHidden: true)!.Text;
+        string Lives() => Bar.Object.FindDeep("Lives")!.FindDeep("Text")!.Get<Label>()!.Text;
+        string LifeNumber() => Bar.LifeCountTransform.Object.FindDeep("Number")!.Get<Label>()!.Text;
+        Assert.Equal(("Full", "5"), (Lives(), LifeNumber()));
+        Assert.Equal("0", Number());
+
+        m_stage.Inventory.ConsumeLives(1);
+        World.StepSeconds(1.1);
+        Assert.Equal(("30:00", "4"), (Lives(), LifeNumber()));
+
+        Bar.ForceAddUnlimitedLivesEnd(30);
+        Bar.ForceAddUnlimitedLivesEnd(45);
+        World.Step();
+        Assert.Equal(("1:15:00", ""), (Lives(), LifeNumber()));
+        m_stage.Clock.Now += TimeSpan.FromMinutes(76);
+        World.StepSeconds(1.1);
+        Assert.Equal(("Full", "5"), (Lives(), LifeNumber()));
+    }
+
+    [Fact]
+    public void The_bar_goes_back_to_how_it_stood()
+    {
+        Show();
+        var before = new SceneObject("Before", m_stage.Popups.PopupRoot, isRect: true);
+        Bar.Object.MakeLast();
+        var inFront = new SceneObject("In front", m_stage.Popups.PopupRoot, isRect: true);
+        Assert.Equal(["Left: Lives Craft", "Center:", "Right: Gems Coins"], Columns());
+
+        Bar.PushState();
+        Bar.PresetClassic();
+        Bar.ShowOverlay(true);
+        Bar.GemShopButton.Object.SetActive(false);
+        Bar.CounterUpdateSuspended = true;
+        m_stage.Popups.BringStatusBarToFront();
+        Assert.Equal(["Left: Lives", "Center: Coins", "Right: Gems"], Columns());
+        Bar.PushState();
+        Bar.PresetMinimal();
+        m_stage.Popups.HideStatusBar();
+        Bar.PopState();
+        Assert.Equal(["Left: Lives", "Center: Coins", "Right: Gems"], Columns());
+        Bar.PopState();
+
+        Assert.Equal(["Left: Lives Craft", "Center:", "Right: Gems Coins"], Columns());
+        Assert.True(Bar.Object.IsActive && Bar.GemShopButton.Object.IsActive && !Bar.CounterUpdateSuspended);
+        Assert.Equal([before, Bar.Object, inFront], m_stage.Popups.PopupRoot.Children.TakeLast(3));
+        Assert.Throws<InvalidOperationException>(Bar.PopState);
+    }
+
+    /// <summary>Lives are bought and shown in game time, which stands still behind a paused level.</summary>
+    [Fact]
+    public void Over_a_paused_level_time_runs_until_the_lives_have_closed()
+    {
+        m_stage.Begin();
+        var popups = PopupManager.TemplateWith([PopupTemplate.Of<PopupLevelPaused>(_ => { }), PopupTemplate.Of<PopupGetMoreLives>(_ => { })]);
+        new SceneObject("Spawner").Add(new SingletonSpawner
+        {
+            m_commonSingletons =
+                [.. Features.Of<IHasManagers>().SelectMany(feature => feature.Managers).Select(made => made == PopupManager.Template ? popups : made)],
+        });
+        World.Step();
+        var paused = m_stage.Get<PopupLevelPaused>();
+        paused.Open();
+        m_stage.Settle();
+        World.Time.TimeScale = 0;
+        Bar.OnLivesButtonClicked();
+        Assert.False(m_stage.Popups.IsPopupOpen<PopupGetMoreLives>());
+
+        m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
+        Bar.OnLivesButtonClicked();
+        m_stage.Settle();
+        Assert.Equal(1, World.Time.TimeScale);
+        m_stage.Get<PopupGetMoreLives>().Close();
+        m_stage.Settle();
+        World.Step();
+        Assert.Equal(0, World.Time.TimeScale);
+    }
+
+    private string[] Columns() =>
+    [
+        .. Bar.Object.FindDeep("Columns")!.Children.Select(column =>
+            string.Join(' ', column.Children.Where(counter => counter.ActiveSelf).Select(counter => counter.Name).Prepend(column.Name + ":"))),
+    ];
+}
