@@ -114,7 +114,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         if (PopupManager.Instance is { } popups)
         {
             popups.CloseAllPopups();
-            popups.ResetFastForwardController();
+            Level.WinningSequence.IsFastForwarding = false;
             while (popups.IsGlobalInputBlocked)
                 popups.ReleaseGlobalInputLock();
         }
