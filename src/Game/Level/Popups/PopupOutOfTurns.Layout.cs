@@ -3,7 +3,7 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
-public sealed partial class PopupOutOfMoves
+public sealed partial class PopupOutOfTurns
 {
     private const int FewLeft = 6;
     private const float GoalSize = 150;
@@ -13,7 +13,7 @@ public sealed partial class PopupOutOfMoves
     private SceneObject m_goals = null!;
     private Button m_continue = null!;
 
-    public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupOutOfMoves>(popup =>
+    public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupOutOfTurns>(popup =>
     {
         popup.ComesFromBelow();
         popup.m_customSounds = true;
