@@ -1,3 +1,5 @@
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 
@@ -12,6 +14,9 @@ public sealed partial class GameManager
     public bool IsLevelStartedByMe { get; set; }
 
     public bool IsFirstTry { get; set; }
+
+    /// <summary>What events have noted for the current attempt.</summary>
+    public LevelNotes LevelNotes { get; set; } = new();
 
     public int CurrentQuestLevelIndex => -1;
 
@@ -30,6 +35,9 @@ public sealed partial class GameManager
     /// <summary>Called before every attempt.</summary>
     public void SetStreakForLevel(bool debug)
     {
+        LevelNotes = new LevelNotes();
+        foreach (var companion in Features.Of<ILevelCompanion>())
+            companion.PrepareLevel(LevelNotes);
     }
 
     public void UpdateFirstTryValue() => IsFirstTry = GameProgress.Instance?.GetLastLevelAttempts() == 1;
