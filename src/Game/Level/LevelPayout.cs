@@ -17,6 +17,10 @@ public sealed class LevelPayout
     /// <summary>The feathers that birds and pieces brought in.</summary>
     public int leagueScore;
 
+    public int collectEventTokens;
+    public int raidTokens;
+    public int bingoTokens;
+
     public bool isFirstTry;
     public int bonusCoin;
     public int bonusFeather;
