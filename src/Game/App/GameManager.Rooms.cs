@@ -23,6 +23,25 @@ public sealed partial class GameManager
 
     public bool IsChallengeMode => QuestManager.Instance is { IsChallengeCampaignHasActiveQuest: true };
 
+    /// <summary>The room that the player is in.</summary>
+    public int RoomIndex
+    {
+        get;
+        set => field = Math.Clamp(value, 0, Math.Max(0, m_rooms.Length - 1));
+    }
+
+    public bool HasCameFromStartScreen { get; set; }
+
+    /// <summary>The first room whose last hatchling comes after this level; below 0 counts the level that was reached last.</summary>
+    public int CalculateLastUnlockedRoomIndexFromLevel(int level)
+    {
+        if (level < 0)
+            level = GameProgress.Instance?.LastLevelIndex ?? 0;
+        var rooms = GameConfig.RoomConfigs ?? [];
+        int found = Array.FindIndex(rooms, room => RoomData.IsSeasonalRoomId(room.roomId) || (room.roomHatchlings ?? []).Any(hatchling => hatchling.unlockLevel > level));
+        return found < 0 ? Math.Max(rooms.Length - 1, 0) : found;
+    }
+
     /// <summary>The first room that still has somebody to invite; seasonal rooms don't count.</summary>
     public int CalculateLastUnlockedRoomIndexFromInventory()
     {

@@ -12,6 +12,11 @@ public static class BuildConfig
     /// <summary>Where this build is handed out; chooses store links and forced updates.</summary>
     public static string HalvernDistribChannel => World.Current.Slot<Values>().Channel;
 
+    /// <summary>Which servers this build talks to: "production", "staging", or any other name for those of tests and of the own machine.</summary>
+    public static string HalvernBackend => World.Current.Slot<Values>().Backend;
+
+    public static string PaymentProvider => World.Current.Slot<Values>().PaymentProvider;
+
     public static bool IsCheatsEnabled
     {
         get => World.Current.Slot<Values>().Cheats;
@@ -23,6 +28,8 @@ public static class BuildConfig
         public readonly string Version = "1.0.0";
         public readonly string Revision = "0";
         public readonly string Channel = "desktop";
+        public readonly string Backend = "home";
+        public readonly string PaymentProvider = "Simulator";
         public bool Cheats = LaunchOptions.Has("--cheats");
 
         public Values()
@@ -35,6 +42,10 @@ public static class BuildConfig
             Cheats |= data.RootElement.GetProperty("cheats").GetBoolean();
             if (data.RootElement.TryGetProperty("channel", out var channel))
                 Channel = channel.GetString()!;
+            if (data.RootElement.TryGetProperty("backend", out var backend))
+                Backend = backend.GetString()!;
+            if (data.RootElement.TryGetProperty("paymentProvider", out var provider))
+                PaymentProvider = provider.GetString()!;
         }
     }
 }

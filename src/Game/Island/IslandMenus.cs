@@ -9,5 +9,8 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
 {
     public GachaButton? m_gachaButton;
 
+    /// <summary>The player has never been in this room before.</summary>
+    public bool IsRoomFirstStart { get; set; }
+
     public Camera InterfaceCamera => Camera.Interface;
 }

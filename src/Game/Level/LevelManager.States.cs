@@ -93,7 +93,7 @@ public sealed partial class LevelManager
     private void LevelCompletedEnter()
     {
         if (PopupManager.Instance?.GetPopup<PopupLevelComplete>() is { } popup)
-            popup.Open(() => GameManager.Instance!.StartNextLevel(), RestartLevel);
+            popup.Open(RestartLevel, () => GameManager.Instance!.StartNextLevel());
         else
             GameManager.Instance?.StartNextLevel();
     }
@@ -101,8 +101,8 @@ public sealed partial class LevelManager
     private void LevelFailedEnter() => Object.Delay(m_outOfMovesPopupDelay, () =>
     {
         bool canGoOn = m_gameLogic is { GridShuffler.IsShufflingFailed: false };
-        if (PopupManager.Instance?.GetPopup<PopupOutOfMoves>() is { } popup)
-            popup.Open(canGoOn ? () => ContinueFailedLevel(MovesToGoOn) : null, RestartLevel);
+        if (PopupManager.Instance?.GetPopup<PopupOutOfTurns>() is { } popup)
+            popup.Open(null, canGoOn ? () => ContinueFailedLevel(MovesToGoOn) : null, null, RestartLevel, null);
         else
             RestartLevel();
     });

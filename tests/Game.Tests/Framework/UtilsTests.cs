@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
@@ -47,6 +48,16 @@ public sealed class UtilsTests : IDisposable
             JsonUtils.StringifyForDebug(new ValidationResult(false, "Grüße")));
         Assert.Equal("{\"a\":\"1\"}", new Dictionary<string, string> { ["a"] = "1" }.toJson());
     }
+
+    [Theory]
+    [InlineData("1234.5", "usd", "$1,234.50")]
+    [InlineData("1234.5", "EUR", "1.234,50\u00A0€")]
+    [InlineData("1234", "JPY", "¥1,234")]
+    [InlineData("123456.78", "INR", "₹1,23,456.78")]
+    [InlineData("-2.5", "PLN", "-2,50\u00A0zł")]
+    [InlineData("4.99", "XYZ", "4.99")]
+    public void A_price_looks_as_it_does_at_home(string amount, string currency, string price) =>
+        Assert.Equal(price, CurrencyUtils.FormatCurrency(decimal.Parse(amount, CultureInfo.InvariantCulture), currency));
 
     [Fact]
     public void A_picture_keeps_its_pixels_at_its_own_size_and_blends_them_at_others()

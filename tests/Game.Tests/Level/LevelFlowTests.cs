@@ -174,11 +174,11 @@ public class LevelFlowTests
         }
     }
 
-    private static PopupOutOfMoves FailByOneMove(GameStage stage)
+    private static PopupOutOfTurns FailByOneMove(GameStage stage)
     {
         stage.Swipe(1, 0, 0, 1);
-        Assert.True(stage.World.StepUntil(() => PopupManager.Instance!.IsPopupOpen<PopupOutOfMoves>(), 1200));
-        var popup = PopupManager.Instance!.GetPopup<PopupOutOfMoves>()!;
+        Assert.True(stage.World.StepUntil(() => PopupManager.Instance!.IsPopupOpen<PopupOutOfTurns>(), 1200));
+        var popup = PopupManager.Instance!.GetPopup<PopupOutOfTurns>()!;
         Assert.True(stage.World.StepUntil(() => popup.IsOpened));
         Assert.Equal("0", Counter());
         return popup;

@@ -9,7 +9,9 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
     public ObjectivesPanel? m_objectivesPanel;
     public TurnsPanel? m_turnsPanel;
     public PowerUpButton? m_powerUpButton;
-    public HammerPowerUpButton? m_hammerPowerUpButton;
+    public HammerButton? m_hammerPowerUpButton;
+    public ColorRemoverButton? m_colorRemoverPowerUpButton;
+    public Match3Camera? m_match3Camera;
 
     private readonly List<Figure> m_birds = [];
     private SceneObject m_strip = null!;

@@ -40,9 +40,15 @@ public sealed partial class ObjectiveInfo : Component
 
     public bool IsCompleted => m_currentValue == 0;
 
+    /// <summary>Where the splash's icon flies to.</summary>
+    public Transform? AnimatedPivot => Transform;
+
     public GoalLook Look { get; private set; } = null!;
 
     private static List<ILevelObjective> Objectives => LevelManager.Instance?.LevelWinCondition?.GetObjectives() ?? [];
+
+    /// <summary>The splash's icon has arrived.</summary>
+    public void Swing() => Swell(1.25f);
 
     public void Init(ObjectiveType kind, TileObject.Type type)
     {

@@ -79,6 +79,8 @@ public sealed class ObjectivesPanel : Component
             || (piece is { IsMatchable: true, IsInIce: true } && IsOpen(GetCollectIceObjective()));
     }
 
+    public ObjectiveInfo? GetObjective(int index) => index < m_objectives.Count ? m_objectives[index] : null;
+
     public void ShowObjectiveInfoHighlight()
     {
         foreach (var goal in m_objectives)

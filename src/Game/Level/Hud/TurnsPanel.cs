@@ -65,6 +65,9 @@ public sealed class TurnsPanel : Component
         Show(0);
     }
 
+    /// <summary>Takes over what the rules say.</summary>
+    public void ForceSyncTurnsCount() => Show(TurnsLeft);
+
     protected override void OnCreate()
     {
         EventManager.ConnectFor(this, Events.LevelStarted, Restart);

@@ -30,6 +30,12 @@ public sealed class PopupLevelSplashMessage : PopupBase
         Open();
     }
 
+    public void OpenShowFiveTurnsRemaining()
+    {
+        m_message.SetTextId("TID_FIVE_TURNS_REMAINING");
+        Open();
+    }
+
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
