@@ -63,7 +63,13 @@ public sealed class ShopItemTests : IDisposable, IShopPurchaseHandler
         m_stage.World.Step();
         m_stage.Tap(m_tile.Rect);
         Assert.Null(m_bought);
-        m_tile.SetPurchaseInfo(this, new Billing.Product());
+        m_tile.SetPurchaseInfo(this, new Billing.Product
+        {
+            VirtualProductName = "Gems",
+            VirtualProductId = "gems",
+            Price = new Billing.CatalogPrice("EUR", 1, "DE", "1 €"),
+            UsdDefaultPrice = new Billing.Price("USD", 1),
+        });
         m_stage.Tap(m_tile.Rect);
         Assert.Same(m_tile, m_bought);
     }
