@@ -44,7 +44,7 @@ public sealed partial class GameStage
         if (GameManager.Instance == null)
             Start();
         GameManager.Instance!.Levels = new LevelCatalogue(level);
-        GameManager.Instance.StartLevel(0);
+        GameManager.Instance.PlayLevel(0);
         if (!World.StepUntil(() => LevelManager.Instance?.IsPlayerMoveState ?? false))
             throw new InvalidOperationException("The level doesn't begin. Has its board a move?");
     });

@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.App;
@@ -7,7 +8,10 @@ public sealed class WonLevel
 {
     public GamePlayMode mode;
     public int levelIndex;
+    public string levelName = "";
+    public LevelDifficultyGroups difficulty;
     public string questId = "";
+    public string campaignId = "";
 
     /// <summary>What this attempt has cost and the win gives back.</summary>
     public int lives;
