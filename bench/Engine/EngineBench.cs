@@ -33,25 +33,11 @@ internal sealed class EngineBench() : Command("engine", """
                 MeasureWindow(world, static () => { });
                 return 0;
             case "specimen":
-<<<<<<< HEAD
                 return Show(world, Specimen.Build);
             case "interface":
                 return Show(world, InterfaceSpecimen.Build);
             case "room":
                 return Show(world, SpecimenRoom.Build);
-=======
-                using (var window = Open(world, Specimen.Build))
-                    window.Run();
-                return 0;
-            case "interface":
-                using (var window = Open(world, InterfaceSpecimen.Build))
-                    window.Run();
-                return 0;
-            case "room":
-                using (var window = Open(world, SpecimenRoom.Build))
-                    window.Run();
-                return 0;
->>>>>>> ground
             default:
                 return Misused();
         }

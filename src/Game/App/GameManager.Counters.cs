@@ -14,7 +14,9 @@ public sealed partial class GameManager
     /// <summary>The number on the labels of the raid.</summary>
     public int UILevelIndex { get; set; }
 
-    public List<byte> PlayoutData { get; } = [];
+    public void ClearPlayoutData()
+    {
+    }
 
     public float DefaultTimeScale { get; set; } = 1;
 

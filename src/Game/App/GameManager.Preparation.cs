@@ -30,7 +30,13 @@ public sealed partial class GameManager
     public void PrepareLevelToStart(bool isSafetyNetEnabled) =>
         m_currentLevelIndex = (GameProgress.Instance?.LastLevelIndex ?? 0) % Math.Max(1, LevelsCount);
 
-    public void StartLevel(bool isScreenShotMode) => StartLevel(m_currentLevelIndex);
+    public void StartLevel(bool isScreenShotMode)
+    {
+        IsLevelStartedByMe = true;
+        LastGamePlayMode = CurrentGamePlayMode;
+        SetStreakForLevel(false);
+        World.Scenes.Load(LevelScene.Name);
+    }
 
     /// <summary>Called before every attempt.</summary>
     public void SetStreakForLevel(bool debug)

@@ -51,11 +51,11 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         if (Level.LevelManager.Instance != null && PopupManager.Instance is { Transition: { } transition })
         {
             transition.TransitionTime = WipeSeconds;
-            transition.FadeOut(OpenLevelScene);
+            transition.FadeOut(() => StartLevel(false));
         }
         else
         {
-            OpenLevelScene();
+            StartLevel(false);
         }
     }
 
@@ -70,8 +70,6 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         if (GameProgress.Instance is { } progress && progress.LastLevelIndex <= index)
             progress.SetLastLevelIndex(index + 1);
     }
-
-    private void OpenLevelScene() => World.Scenes.Load(Level.LevelScene.Name);
 
     protected override void OnApplicationPause(bool paused)
     {

@@ -159,7 +159,7 @@ public sealed class GameClientTests : IDisposable
     [Fact]
     public void Without_a_login_nothing_is_sent()
     {
-        m_device.Services.EndLogin(null, HatchServices.UserLoginStatuses.Unknown);
+        m_device.Services.EndLogin(null!, HatchServices.UserLoginStatuses.Unknown);
         m_device.Services.Session = null;
         m_door.Requests.Clear();
         Client.PlayerStatus(false, "quiet");
