@@ -41,7 +41,7 @@ internal sealed class PopupBench() : Command("popups", """
         void Start()
         {
             GameManagers.Spawn();
-            GameManager.Instance!.StartLevel(7);
+            GameManager.Instance!.PlayLevel(7);
         }
     }
 

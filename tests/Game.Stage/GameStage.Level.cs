@@ -44,7 +44,7 @@ public sealed partial class GameStage
         if (GameManager.Instance == null)
             Start();
         GameManager.Instance!.Levels = new LevelCatalogue(level);
-        GameManager.Instance.StartLevel(0);
+        GameManager.Instance.PlayLevel(0);
         if (!World.StepUntil(() => LevelManager.Instance?.IsPlayerMoveState ?? false))
             throw new InvalidOperationException("The level doesn't begin. Has its board a move?");
     });
@@ -58,7 +58,7 @@ public sealed partial class GameStage
 
     /// <summary>Lets the player in: the goals have been shown.</summary>
     public bool WaitForInput() => World.StepUntil(
-        () => View.HasCompletedStreakIntro && Level.IsPlayerMoveState && View.IsReadyForGridInput && !(PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
+        () => LevelManager.Instance is { m_gridView: not null } && View.HasCompletedStreakIntro && Level.IsPlayerMoveState && View.IsReadyForGridInput && !(PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
 
     /// <summary>A finger presses a cell, goes over to a neighbour and lets go.</summary>
     public void Swipe(int x, int y, int dx, int dy)

@@ -27,12 +27,13 @@ public static class FirstScreen
         string? scene = LaunchOptions.Has("--popup") ? PopupExhibit.SceneName : LaunchOptions.Get("--scene");
         if (scene != null)
         {
-            game.m_currentLevelIndex = level ?? 0;
+            if (level != null)
+                game.PrepareLevel(level.Value, isSafetyNetEnabled: false);
             World.Current.Scenes.Load(scene);
         }
         else if (level != null)
         {
-            game.StartLevel(level.Value);
+            game.PlayLevel(level.Value);
         }
         else
         {

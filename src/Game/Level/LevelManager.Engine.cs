@@ -50,7 +50,7 @@ public sealed partial class LevelManager
         GameEvents.AddHandler(m_gridView);
         ShowLevelData(level.data);
         m_currentSeed = ChooseSeed(level.levelParams);
-        Game.CanAddGlintGeneratorScore = true;
+        ResetCounters();
         InitReshuffle();
 
         m_gameLogic = new CrumbixGameLogic(
@@ -59,7 +59,7 @@ public sealed partial class LevelManager
             LevelGift?.GetHeroTypes()?.ToArray(), LevelGift?.GetExtraMoves() ?? 0, null,
             m_isNewReshuffleOn, m_maximumMatchesPerReshuffle, m_minimumMatchesPerReshuffle, m_isSquareMatchEnabled);
         foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.StartLevel(m_gameLogic, Game.LevelNotes);
+            companion.StartLevel(m_gameLogic);
         m_gameLogic.Construct();
         IsLogicInitialized = true;
 
@@ -105,6 +105,16 @@ public sealed partial class LevelManager
         return level.initialSeed < 0 ? -(long)level.initialSeed : ticks % 100;
     }
 
+    private static void ResetCounters()
+    {
+        Game.ResetTokenAmount();
+        Game.ResetBingoTokenAmount();
+        Game.ResetRaidTokenAmount();
+        Game.ResetColorPartyTokenAmount();
+        Game.ResetGlintGeneratorScore();
+        Game.CanAddGlintGeneratorScore = true;
+    }
+
     private void InitReshuffle()
     {
         var debug = PopupManager.Instance?.DebugPanel;
@@ -132,7 +142,7 @@ public sealed partial class LevelManager
     private void SendHeader(Board.Level level)
     {
         string name = Game.CurrentGamePlayMode == App.GamePlayMode.Event ? "QUEST LEVEL " : $"LEVEL {Game.m_currentLevelIndex} ";
-        var streak = Features.Of<ILevelCompanion>().SelectMany(companion => companion.GetBirds(Game.LevelNotes)).ToHashSet();
+        var streak = Features.Of<ILevelCompanion>().SelectMany(companion => companion.GetBirds()).ToHashSet();
         string giftBirds = LevelGift?.GetHeroTypes() == null ? "N/A" : LevelGift.stringId ?? "N/A";
         EventManager.SendEvent(new PlayerInputEvent
         {

@@ -37,7 +37,8 @@ public sealed partial class LevelManager
         m_isWinNoted = true;
         m_turnsLeftAtWin = Math.Max(0, TurnsLeft);
         m_birdsLeftAtWin = Grid?.AllHeroes.Count ?? 0;
-        Game.NoteWin(CreateWin(CreatePayout()));
+        var payout = CreatePayout();
+        Game.NoteWin(TotalCoins(payout), TotalFeathers(payout), payout.collectEventTokens, payout.raidTokens, TotalBingoTokens(payout), m_livesTaken);
     }
 
     private void LevelCompletedEnter()
@@ -45,12 +46,14 @@ public sealed partial class LevelManager
         if (!m_isWinNoted)
             NoteWin();
         ExceptionsLog.Instance?.Logger.AddLastPlayedLevel(Game.CurrentLevelName);
+        if (m_livesTaken > 0)
+            Inventory.Instance?.AddLives(m_livesTaken, true);
+        m_livesTaken = 0;
         var payout = CreatePayout();
         // The popup is to show the gain first.
         if (PopupManager.Instance?.Companion<IslandStatusBar>() is { } statusBar)
             statusBar.CounterUpdateSuspended = true;
-        Game.NoteWin(CreateWin(payout));
-        Game.BookNotedWin();
+        Game.HandleLevelCompleted(TotalCoins(payout), TotalFeathers(payout), payout.collectEventTokens, payout.raidTokens, TotalBingoTokens(payout), false);
         UpdateQuestLevelRewardedIndex();
 
         OfferConfig.UpdateTriggerPoint(OfferConfig.TriggerPoint.CompleteAnyLevel);
@@ -73,23 +76,15 @@ public sealed partial class LevelManager
             leagueScore = Game.LeagueScore,
         };
         foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.Pay(payout, Game.LevelNotes);
+            companion.Pay(payout);
         return payout;
     }
 
-    private WonLevel CreateWin(LevelPayout payout) => new()
-    {
-        mode = Game.CurrentGamePlayMode,
-        levelIndex = Game.m_currentLevelIndex,
-        questId = Game.CurrentQuest?.uniqueId ?? "",
-        lives = m_livesTaken,
-        totalCoins = payout.outfitCoins + payout.levelCoins + payout.bonusCoin,
-        campaignTokens = payout.outfitCampaignTokens + payout.bonusFeather + payout.leagueScore,
-        collectEventTokens = payout.collectEventTokens,
-        raidTokens = payout.raidTokens,
-        bingoTokens = payout.bingoTokens + payout.bonusBingoToken,
-        notes = Game.LevelNotes,
-    };
+    private static int TotalCoins(LevelPayout payout) => payout.outfitCoins + payout.levelCoins + payout.bonusCoin;
+
+    private static int TotalFeathers(LevelPayout payout) => payout.outfitCampaignTokens + payout.bonusFeather + payout.leagueScore;
+
+    private static int TotalBingoTokens(LevelPayout payout) => payout.bingoTokens + payout.bonusBingoToken;
 
     private void ShowResult(LevelPayout payout)
     {

@@ -30,12 +30,20 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
     {
     }
 
+    /// <summary>Every quest of the running campaign is finished.</summary>
+    public bool IsMainCampaignCompleted => CurrentCampaign is { } campaign && Array.TrueForAll(campaign.items, static item => item.state == QuestState.Rewarded);
+
+    public void ResetLastLevelAttempts()
+    {
+    }
+
     public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => PlayerState.Current.GetActiveCompleteLevelsQuest();
 }
 
 public sealed partial class CompleteLevelsQuest
 {
     public string uniqueId = "";
+    public string groupId = "";
     public QuestType questType;
     public QuestState state;
 
@@ -44,6 +52,11 @@ public sealed partial class CompleteLevelsQuest
     public bool IsExpired => state == QuestState.Expired;
 
     public QuestObjective? Objective { get; set; }
+
+    public int CurrentLevelIndex => 0;
+
+    /// <summary>None once all levels are won.</summary>
+    public string? CurrentLevelName => null;
 
     public int GetLastPlayedLevelAttempts() => 0;
 }

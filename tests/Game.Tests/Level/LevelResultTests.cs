@@ -30,9 +30,8 @@ public sealed class LevelResultTests
     public void A_won_level_is_booked_once_however_its_party_ends(Way way)
     {
         using var stage = new GameStage().Start();
-        int firstLevel = GameConfig.LivesEnabledAtLevel;
-        stage.Progress.SetLastLevelIndex(firstLevel);
-        stage.StartLevel(Easy(), firstLevel);
+        GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 0}""");
+        stage.StartLevel(Easy());
         int coins = stage.Inventory.GetBirdCoins();
         int lives = stage.Inventory.GetLivesCount();
         Assert.True(stage.WaitForInput());
@@ -40,7 +39,7 @@ public sealed class LevelResultTests
         stage.World.Step();
         Assert.Equal(lives - 1, stage.Inventory.GetLivesCount());
         Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
-        Assert.Equal(firstLevel, stage.Progress.LastLevelIndex);
+        Assert.Equal(0, stage.Progress.LastLevelIndex);
 
         switch (way)
         {
@@ -57,7 +56,7 @@ public sealed class LevelResultTests
                 stage.Start();
                 break;
             case Way.AnotherLevel:
-                GameManager.Instance!.StartLevel(firstLevel);
+                GameManager.Instance!.PlayLevel(0);
                 stage.World.StepSeconds(2);
                 Assert.False(stage.Popups.IsGlobalInputBlocked);
                 Assert.True(stage.WaitForInput());
@@ -66,10 +65,10 @@ public sealed class LevelResultTests
 
         stage.World.StepSeconds(0.2);
         int won = GameConfig.CalculateLevelWinCoins(9, 0);
-        Assert.Equal((firstLevel + 1, coins + won, lives), (stage.Progress.LastLevelIndex, stage.Inventory.GetBirdCoins(), stage.Inventory.GetLivesCount()));
+        Assert.Equal((1, coins + won, lives), (stage.Progress.LastLevelIndex, stage.Inventory.GetBirdCoins(), stage.Inventory.GetLivesCount()));
         stage.Kill();
         stage.Start();
-        Assert.Equal((firstLevel + 1, coins + won), (stage.Progress.LastLevelIndex, stage.Inventory.GetBirdCoins()));
+        Assert.Equal((1, coins + won), (stage.Progress.LastLevelIndex, stage.Inventory.GetBirdCoins()));
     }
 
     private static Board.Level Easy() => GameStage.CreateLevel(GameStage.OneMove, level =>
