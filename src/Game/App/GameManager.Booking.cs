@@ -21,21 +21,33 @@ public sealed partial class GameManager
     public LevelDifficultyGroups LastLevelDifficulty { get; private set; }
 
     /// <summary>
-    /// The rules say that the level is won. From here on the win is safe: if the game is closed before it is booked, it is booked then.
+    /// The rules say that the level is won. From here on the win is safe: if the game is closed during the party, it is booked then, or at
+    /// the next start.
     /// </summary>
-    public void NoteWin(int totalCoins, int campaignTokens, int collectEventTokens, int collectedRaidTokens, int collectedBingoTokens, int lives)
+    public void NoteWin(WonLevel win)
     {
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.NoteWin(m_notes);
-        var win = Describe(totalCoins, campaignTokens, collectEventTokens, collectedRaidTokens, collectedBingoTokens);
-        win.lives = lives;
+        AddCircumstances(win);
         UserPrefs.Instance?.SetString(NotedWinKey, JsonSerializer.Serialize(win, Records.Plain));
     }
 
-    /// <summary>Books a win. The life that the attempt took is given back by whoever knows of it.</summary>
+    /// <summary>Books the win that is noted, and gives back the life that it cost. Without one it does nothing.</summary>
+    public void BookNotedWin() => BookNotedWin(skipPlayerStatusUpdate: false);
+
+    /// <summary>Books a win that nobody has noted. The life that the attempt took is given back by whoever knows of it.</summary>
     public void HandleLevelCompleted(
-        int totalCoins, int campaignTokens, int collectEventTokens, int collectedRaidTokens, int collectedBingoTokens, bool skipPlayerStatusUpdate) =>
-        Book(Describe(totalCoins, campaignTokens, collectEventTokens, collectedRaidTokens, collectedBingoTokens), IsLevelStartedByMe, skipPlayerStatusUpdate);
+        int totalCoins, int campaignTokens, int collectEventTokens, int collectedRaidTokens, int collectedBingoTokens, bool skipPlayerStatusUpdate)
+    {
+        var win = new WonLevel
+        {
+            totalCoins = totalCoins,
+            campaignTokens = campaignTokens,
+            collectEventTokens = collectEventTokens,
+            raidTokens = collectedRaidTokens,
+            bingoTokens = collectedBingoTokens,
+        };
+        AddCircumstances(win);
+        Book(win, IsLevelStartedByMe, skipPlayerStatusUpdate);
+    }
 
     /// <summary>Books a loss, also when the player gives up.</summary>
     public void HandleLevelFailed()
@@ -43,7 +55,7 @@ public sealed partial class GameManager
         LastLevelResult = LevelResult.Fail;
         LastLevelDifficulty = DifficultyOfCurrentLevel;
         foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.BookLoss(m_notes);
+            companion.BookLoss(LevelNotes);
         ReliefSystemManager.Instance?.SendReliefThresholdToServer();
         UserAcquisitionDataManager.Instance?.UpdateLoseCount();
         EventManager.SendSimpleEvent(Events.LevelFailed);
@@ -54,7 +66,7 @@ public sealed partial class GameManager
     public void HandleLevelQuit()
     {
         foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.BookQuit(m_notes);
+            companion.BookQuit(LevelNotes);
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelQuit));
         LastLevelResult = LevelResult.Quit;
         if (CurrentGamePlayMode == GamePlayMode.Event && CurrentQuest is { } quest)
@@ -81,34 +93,31 @@ public sealed partial class GameManager
 
     private LevelDifficultyGroups DifficultyOfCurrentLevel => CurrentLevel?.levelParams.difficultyGroup ?? LevelDifficultyGroups.Average;
 
-    private LevelWin Describe(int totalCoins, int campaignTokens, int collectEventTokens, int collectedRaidTokens, int collectedBingoTokens) => new()
+    private void AddCircumstances(WonLevel win)
     {
-        mode = CurrentGamePlayMode,
-        levelIndex = m_currentLevelIndex,
-        levelName = CurrentLevelName,
-        difficulty = DifficultyOfCurrentLevel,
-        questId = CurrentGamePlayMode == GamePlayMode.Event ? CurrentQuest?.uniqueId : null,
-        campaignId = CurrentGamePlayMode == GamePlayMode.Event ? CurrentQuest?.groupId : null,
-        totalCoins = totalCoins,
-        campaignTokens = campaignTokens,
-        collectEventTokens = collectEventTokens,
-        collectedRaidTokens = collectedRaidTokens,
-        collectedBingoTokens = collectedBingoTokens,
-        notes = m_notes,
-    };
+        win.mode = CurrentGamePlayMode;
+        win.levelIndex = m_currentLevelIndex;
+        win.levelName = CurrentLevelName;
+        win.difficulty = DifficultyOfCurrentLevel;
+        win.notes = LevelNotes;
+        if (CurrentGamePlayMode != GamePlayMode.Event || CurrentQuest is not { } quest)
+            return;
+        win.questId = quest.uniqueId;
+        win.campaignId = quest.groupId;
+    }
 
-    private void Book(LevelWin win, bool isPlayed, bool skipPlayerStatusUpdate)
+    private void Book(WonLevel win, bool isPlayed, bool skipPlayerStatusUpdate)
     {
         LastLevelResult = LevelResult.Win;
         LastLevelDifficulty = win.difficulty;
         CanGetSuperStreakOTR = false;
         var inventory = Inventory.Instance;
         inventory?.ApplyOperation(new Inventory.OperationLevel(
-            true, win.levelIndex, win.totalCoins, win.campaignTokens, win.questId, win.campaignId, win.collectEventTokens, win.mode == GamePlayMode.Peak ? 1 : 0), false);
-        if (win.collectedRaidTokens > 0)
-            inventory?.ApplyOperation(new Inventory.OperationUpdateRaidToken(win.collectedRaidTokens));
+            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.collectEventTokens, win.mode == GamePlayMode.Peak ? 1 : 0), false);
+        if (win.raidTokens > 0)
+            inventory?.ApplyOperation(new Inventory.OperationUpdateRaidToken(win.raidTokens));
         if (MiniEventManager.Instance is { IsBingoRunning: true })
-            inventory?.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", win.collectedBingoTokens));
+            inventory?.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", win.bingoTokens));
         foreach (var companion in Features.Of<ILevelCompanion>())
             companion.BookWin(win.notes);
         DynamicLevelMoveCountManager.Instance?.SendLevelPassRate(win.levelIndex, GameProgress.Instance?.GetLastLevelAttempts() ?? 0);
@@ -129,7 +138,7 @@ public sealed partial class GameManager
     private static bool IsWalletCheckDue =>
         Hatch.Services is { CurrentPaymentStatus: HatchServices.PaymentStatus.Initialized } && GameProgress.Instance?.LastLevelIndex < LevelsWithWalletCheck;
 
-    private static void TellGains(LevelWin win)
+    private static void TellGains(WonLevel win)
     {
         TellGain("Soft", win.totalCoins, win.levelName);
         if (win.campaignTokens > 0)
@@ -144,7 +153,7 @@ public sealed partial class GameManager
         ["sub_action"] = level,
     });
 
-    private void MoveOn(LevelWin win)
+    private void MoveOn(WonLevel win)
     {
         if (GameProgress.Instance is not { } progress)
             return;
@@ -165,26 +174,32 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>The level was left, or the game closed, between the last move and the booking.</summary>
-    public void BookNotedWin()
+    private void BookNotedWin(bool skipPlayerStatusUpdate)
     {
         if (UserPrefs.Instance is not { } prefs || prefs.GetString(NotedWinKey) is not { Length: > 0 } text)
             return;
+        WonLevel? win = null;
         try
         {
-            if (JsonSerializer.Deserialize<LevelWin>(text, Records.Plain) is not { } win)
-                return;
-            if (win.lives > 0)
-                Inventory.Instance?.AddLives(win.lives, false);
-            Book(win, isPlayed: true, skipPlayerStatusUpdate: true);
-            Log.Info($"GameManager :: {win.levelName} was won before the game was closed");
+            win = JsonSerializer.Deserialize<WonLevel>(text, Records.Plain);
         }
         catch (JsonException fault)
         {
-            prefs.DeleteKey(NotedWinKey);
             Log.Error("GameManager :: a noted win can't be read: " + fault.Message);
         }
+
+        if (win == null)
+        {
+            prefs.DeleteKey(NotedWinKey);
+            return;
+        }
+
+        if (win.lives > 0)
+            Inventory.Instance?.AddLives(win.lives, true);
+        Book(win, isPlayed: true, skipPlayerStatusUpdate);
     }
+
+    private static string? NoneIfEmpty(string text) => text.Length > 0 ? text : null;
 
     /// <summary>Whoever plays now may have a win of their own waiting.</summary>
     private void OnUserChanged()

@@ -56,6 +56,9 @@ public sealed partial class GameManager
     public int CurrentGlintGeneratorStreak { get; set; } = -1;
     public int CurrentTreasureHuntStreak { get; set; } = -1;
 
+    /// <summary>What events have noted for the current attempt.</summary>
+    public LevelNotes LevelNotes { get; private set; } = new();
+
     /// <summary>Testers begin with everything that a streak can bring.</summary>
     public bool IsStreakForced { get; private set; }
 
@@ -87,9 +90,6 @@ public sealed partial class GameManager
     }
 
     private static bool IsPeakLeagueActive => PeakLeagueManager.Instance is { IsActive: true };
-
-    /// <summary>What the events remember of the attempt that runs.</summary>
-    private LevelNotes m_notes = new();
 
     /// <summary>The number that the player knows the level by, less one.</summary>
     public int GetLevelIndex() => CurrentGamePlayMode switch
@@ -187,9 +187,9 @@ public sealed partial class GameManager
         CurrentSuperStreakBenefit = null;
         CurrentStreak = CurrentSuperStreak = CurrentGlintGeneratorStreak = CurrentTreasureHuntStreak = -1;
         IsStreakForced = debug && BuildConfig.IsCheatsEnabled;
-        m_notes = new LevelNotes();
+        LevelNotes = new LevelNotes();
         foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.PrepareLevel(m_notes);
+            companion.PrepareLevel(LevelNotes);
     }
 
     /// <summary>At the first move of an attempt, which is counted by then.</summary>

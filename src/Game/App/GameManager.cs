@@ -96,7 +96,11 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
             RebootAfter(TimeSpan.FromTicks(now - m_gamePaused).TotalMinutes);
     }
 
-    protected override void OnApplicationQuit() => BookNotedWin();
+    protected override void OnApplicationQuit()
+    {
+        BookNotedWin(skipPlayerStatusUpdate: true);
+        UserPrefs.Instance?.Save();
+    }
 
     private void RebootAfter(double minutes)
     {

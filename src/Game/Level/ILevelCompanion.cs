@@ -15,17 +15,14 @@ public interface ILevelCompanion : IPlace<ILevelCompanion>
     /// </summary>
     void PrepareLevel(LevelNotes notes) { }
 
-    /// <summary>The rules are made and set up, their board comes next.</summary>
-    void StartLevel(CrumbixGameLogic rules) { }
+    /// <summary>The rules are made and set up, their board comes next: time for tokens, and to begin counting.</summary>
+    void StartLevel(CrumbixGameLogic rules, LevelNotes notes) { }
 
     /// <summary>The birds that this event sends down at the start.</summary>
-    IEnumerable<TileObject.Type> GetBirds() => [];
+    IEnumerable<TileObject.Type> GetBirds(LevelNotes notes) => [];
 
     /// <summary>Adds what this event pays for a won level. Asked when the rules say won, and again after the party.</summary>
-    void Pay(LevelPayout payout) { }
-
-    /// <summary>The rules say that the level is won; its party, and with it the booking, comes later, perhaps only at the next start.</summary>
-    void NoteWin(LevelNotes notes) { }
+    void Pay(LevelPayout payout, LevelNotes notes) { }
 
     void BookWin(LevelNotes notes) { }
 

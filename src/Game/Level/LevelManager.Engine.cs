@@ -59,7 +59,7 @@ public sealed partial class LevelManager
             LevelGift?.GetHeroTypes()?.ToArray(), LevelGift?.GetExtraMoves() ?? 0, null,
             m_isNewReshuffleOn, m_maximumMatchesPerReshuffle, m_minimumMatchesPerReshuffle, m_isSquareMatchEnabled);
         foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.StartLevel(m_gameLogic);
+            companion.StartLevel(m_gameLogic, Game.LevelNotes);
         m_gameLogic.Construct();
         IsLogicInitialized = true;
 
@@ -142,7 +142,7 @@ public sealed partial class LevelManager
     private void SendHeader(Board.Level level)
     {
         string name = Game.CurrentGamePlayMode == App.GamePlayMode.Event ? "QUEST LEVEL " : $"LEVEL {Game.m_currentLevelIndex} ";
-        var streak = Features.Of<ILevelCompanion>().SelectMany(companion => companion.GetBirds()).ToHashSet();
+        var streak = Features.Of<ILevelCompanion>().SelectMany(companion => companion.GetBirds(Game.LevelNotes)).ToHashSet();
         string giftBirds = LevelGift?.GetHeroTypes() == null ? "N/A" : LevelGift.stringId ?? "N/A";
         EventManager.SendEvent(new PlayerInputEvent
         {

@@ -37,8 +37,7 @@ public sealed partial class LevelManager
         m_isWinNoted = true;
         m_turnsLeftAtWin = Math.Max(0, TurnsLeft);
         m_birdsLeftAtWin = Grid?.AllHeroes.Count ?? 0;
-        var payout = CreatePayout();
-        Game.NoteWin(TotalCoins(payout), TotalFeathers(payout), payout.collectEventTokens, payout.raidTokens, TotalBingoTokens(payout), m_livesTaken);
+        Game.NoteWin(CreateWin(CreatePayout()));
     }
 
     private void LevelCompletedEnter()
@@ -46,14 +45,12 @@ public sealed partial class LevelManager
         if (!m_isWinNoted)
             NoteWin();
         ExceptionsLog.Instance?.Logger.AddLastPlayedLevel(Game.CurrentLevelName);
-        if (m_livesTaken > 0)
-            Inventory.Instance?.AddLives(m_livesTaken, true);
-        m_livesTaken = 0;
         var payout = CreatePayout();
         // The popup is to show the gain first.
         if (PopupManager.Instance?.Companion<IslandStatusBar>() is { } statusBar)
             statusBar.CounterUpdateSuspended = true;
-        Game.HandleLevelCompleted(TotalCoins(payout), TotalFeathers(payout), payout.collectEventTokens, payout.raidTokens, TotalBingoTokens(payout), false);
+        Game.NoteWin(CreateWin(payout));
+        Game.BookNotedWin();
         UpdateQuestLevelRewardedIndex();
 
         OfferConfig.UpdateTriggerPoint(OfferConfig.TriggerPoint.CompleteAnyLevel);
@@ -76,15 +73,19 @@ public sealed partial class LevelManager
             leagueScore = Game.LeagueScore,
         };
         foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.Pay(payout);
+            companion.Pay(payout, Game.LevelNotes);
         return payout;
     }
 
-    private static int TotalCoins(LevelPayout payout) => payout.outfitCoins + payout.levelCoins + payout.bonusCoin;
-
-    private static int TotalFeathers(LevelPayout payout) => payout.outfitCampaignTokens + payout.bonusFeather + payout.leagueScore;
-
-    private static int TotalBingoTokens(LevelPayout payout) => payout.bingoTokens + payout.bonusBingoToken;
+    private WonLevel CreateWin(LevelPayout payout) => new()
+    {
+        lives = m_livesTaken,
+        totalCoins = payout.outfitCoins + payout.levelCoins + payout.bonusCoin,
+        campaignTokens = payout.outfitCampaignTokens + payout.bonusFeather + payout.leagueScore,
+        collectEventTokens = payout.collectEventTokens,
+        raidTokens = payout.raidTokens,
+        bingoTokens = payout.bingoTokens + payout.bonusBingoToken,
+    };
 
     private void ShowResult(LevelPayout payout)
     {
