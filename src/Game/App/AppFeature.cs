@@ -14,7 +14,10 @@ public sealed class AppFeature : Feature, IHasManagers, IHasScenes
 
     public IEnumerable<(string Name, Action Build)> Scenes =>
     [
+        (GameManager.BootScene, StartScreenLoader.Build),
+        (GameManager.StartScene, StartScreenLoader.BuildStart),
         (GameManager.EmptyScene, static () => { }),
+        (GameManager.DownloadContentSceneName, StartScreenLoader.BuildDownload),
         (QuietShore.SceneName, QuietShore.Build),
     ];
 }

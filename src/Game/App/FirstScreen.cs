@@ -37,7 +37,7 @@ public static class FirstScreen
         }
         else
         {
-            game.StartLastLevel();
+            World.Current.Scenes.Load(GameManager.BootScene);
         }
     }
 
