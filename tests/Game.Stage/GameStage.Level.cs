@@ -58,7 +58,7 @@ public sealed partial class GameStage
 
     /// <summary>Lets the player in: the goals have been shown.</summary>
     public bool WaitForInput() => World.StepUntil(
-        () => View.HasCompletedStreakIntro && Level.IsPlayerMoveState && View.IsReadyForGridInput && !(PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
+        () => LevelManager.Instance is { m_gridView: not null } && View.HasCompletedStreakIntro && Level.IsPlayerMoveState && View.IsReadyForGridInput && !(PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
 
     /// <summary>A finger presses a cell, goes over to a neighbour and lets go.</summary>
     public void Swipe(int x, int y, int dx, int dy)

@@ -23,6 +23,13 @@ public sealed class DebugPanel : Component, IPopupCompanion
     public bool IsAlwaysShowHints { get; set; }
     public float TimeScale { get; set; } = 1;
 
+    /// <summary>Every board is drawn with it, while there is one.</summary>
+    public int? Seed { get; set; }
+
+    public bool? IsNewReshuffleOn { get; set; }
+    public int? MaximumMatchesPerReshuffle { get; set; }
+    public int? MinimumMatchesPerReshuffle { get; set; }
+
     /// <summary>The picture of the button that opens the panel.</summary>
     public Picture? ToggleButtonImage { get; set; }
 

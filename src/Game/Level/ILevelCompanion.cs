@@ -18,6 +18,9 @@ public interface ILevelCompanion : IPlace<ILevelCompanion>
     /// <summary>The rules are made and set up, their board comes next: time for tokens, and to begin counting.</summary>
     void StartLevel(CrumbixGameLogic rules, LevelNotes notes) { }
 
+    /// <summary>The birds that this event sends down at the start.</summary>
+    IEnumerable<TileObject.Type> GetBirds(LevelNotes notes) => [];
+
     /// <summary>Adds what this event pays for a won level. Asked when the rules say won, and again after the party.</summary>
     void Pay(LevelPayout payout, LevelNotes notes) { }
 

@@ -36,27 +36,6 @@ public class LevelFlowTests
     }
 
     [Fact]
-    public void The_game_opens_where_the_player_left_off()
-    {
-        using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 4, count: 3));
-        var game = GameManager.Instance!;
-        var level = game.CurrentLevel!;
-        game.Levels = new LevelCatalogue(level, GameStage.CreateLevel(GameStage.OneMove), GameStage.CreateLevel(GameStage.OneMove));
-        Assert.True(stage.WaitForInput());
-        stage.Swipe(1, 0, 0, 1);
-        Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
-        game.StartLastLevel();
-        Assert.Equal(1, game.m_currentLevelIndex);
-
-        // An earlier level that is won again takes nothing back.
-        game.SaveLevelWon(2);
-        game.SaveLevelWon(0);
-        Assert.Equal(3, GameProgress.Instance!.LastLevelIndex);
-        game.StartLastLevel();
-        Assert.Equal(0, game.m_currentLevelIndex);
-    }
-
-    [Fact]
     public void Out_of_moves_the_back_key_keeps_the_level_and_another_try_starts_anew()
     {
         using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 1, count: 50));

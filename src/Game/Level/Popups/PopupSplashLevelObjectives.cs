@@ -9,6 +9,8 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
 {
     private const float ShownSeconds = 0.75f;
 
+    public void Open(int levelNumber) => Open();
+
     public override void DebugOpen()
     {
         Localizer.Instance?.SetToken("LEVEL", "7");
