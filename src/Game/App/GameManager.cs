@@ -68,7 +68,9 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         EventManager.Connect(Events.UserChanged, OnUserChanged);
         GameProgress.Instance?.ResetNewsfeedAutoOpens();
         BookNotedWin();
-        PrepareLevelToStart(isSafetyNetEnabled: true);
+        // The program may have been asked for another level.
+        if (m_currentLevel == null)
+            PrepareLevelToStart(isSafetyNetEnabled: true);
     }
 
     protected override void OnDestroyed()
