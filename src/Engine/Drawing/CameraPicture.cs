@@ -20,7 +20,7 @@ public sealed class CameraPicture : IDisposable
     public int Height { get; }
     public Sprite Sprite { get; }
 
-    internal bool IsReleased { get; private set; }
+    public bool IsReleased { get; private set; }
 
     /// <summary>The texture, kept by the renderer.</summary>
     internal object? Surface { get; set; }

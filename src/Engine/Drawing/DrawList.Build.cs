@@ -56,7 +56,7 @@ public sealed partial class DrawList
     }
 
     /// <summary>Collects what one camera sees of the world.</summary>
-    internal void Build(World world, Camera camera)
+    public void Build(World world, Camera camera)
     {
         Clear();
         Collect(world, camera, showsInterface: false, showsWorld: true);
@@ -76,7 +76,7 @@ public sealed partial class DrawList
                 var max = Vector3.Max(Vector3.Max(quad[0].Position, quad[1].Position), Vector3.Max(quad[2].Position, quad[3].Position));
                 uint color = quad[0].Color;
                 var parts = new Vector4(color & 255, color >> 8 & 255, color >> 16 & 255, color >> 24) / 255;
-                shapes.Add(new DrawnShape(min, max, Color.FromVector(parts), m_clips[batch.Clip]));
+                shapes.Add(new DrawnShape(min, max, Color.FromVector(parts), m_clips[batch.Clip], batch.Cuts));
             }
         }
 

@@ -20,5 +20,5 @@ internal readonly record struct DrawPass(Camera Camera, Matrix4x4 ViewProjection
 /// <summary>An upright area of the window in pixels from the lower left.</summary>
 public readonly record struct ClipArea(Vector2 Min, Vector2 Max);
 
-/// <summary>A drawn shape as a test can read it: its bounds in the world, its colour (multiplied by opacity) and clip area.</summary>
-public readonly record struct DrawnShape(Vector3 Min, Vector3 Max, Color Color, ClipArea Clip);
+/// <summary>A drawn shape as a test can read it: its bounds in the world, its colour (multiplied by opacity), clip area, and whether it cuts a hole.</summary>
+public readonly record struct DrawnShape(Vector3 Min, Vector3 Max, Color Color, ClipArea Clip, bool Cuts);

@@ -3,7 +3,7 @@ using System.Drawing;
 namespace Plumora.Engine;
 
 /// <summary>Where the window stood when it was closed, kept in the device's settings.</summary>
-internal readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
+public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
 {
     private const string Key = "window_";
 

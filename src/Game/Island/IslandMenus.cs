@@ -12,5 +12,5 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
     /// <summary>The player has never been in this room before.</summary>
     public bool IsRoomFirstStart { get; set; }
 
-    public Camera InterfaceCamera => Camera.Main;
+    public Camera InterfaceCamera => Camera.Interface;
 }

@@ -10,10 +10,13 @@ namespace Plumora.Game.Level;
 /// </summary>
 public sealed class BoardPlace : Component
 {
-    private const float StripHeight = 492;
-    private const float BoosterShare = 0.12f;
+    /// <summary>The boosters' height by that of the strip.</summary>
+    private const float BoosterShare = 0.5f;
+
     private const float WidthShare = 0.95f;
-    private const float LargestCell = 140;
+
+    /// <summary>As a part of the area's width.</summary>
+    private const float LargestCell = 140f / 1152;
 
     /// <summary>Cells that the ground's rim adds to both measures.</summary>
     private const float Rim = 0.32f;
@@ -40,14 +43,15 @@ public sealed class BoardPlace : Component
     {
         var screen = World.Screen;
         var area = screen.Units;
-        float boosters = area.Y * BoosterShare;
+        float strip = GameHUD.HeightIn(area);
+        float boosters = strip * BoosterShare;
         float below = m_gridView.m_rescuePond is { ActiveSelf: true } ? PondHeight : EdgeHeight;
         float rows = m_gridView.Height + Rim + below;
-        float cell = Math.Min(area.X * WidthShare / (m_gridView.Width + Rim), (area.Y - StripHeight - boosters) / rows);
-        cell = WholePixels(Math.Min(cell, LargestCell));
+        float cell = Math.Min(area.X * WidthShare / (m_gridView.Width + Rim), (area.Y - strip - boosters) / rows);
+        cell = WholePixels(Math.Min(cell, area.X * LargestCell));
         screen.Zoom = cell / GameScreen.UnitsPerWorldUnit;
 
-        float middle = Math.Max((area.Y - StripHeight) / 2, boosters + rows * cell / 2) + (below / 2 + m_gridView.HalfCellDown) * cell;
+        float middle = Math.Max((area.Y - strip) / 2, boosters + rows * cell / 2) + (below / 2 + m_gridView.HalfCellDown) * cell;
         Object.Parent!.Transform.LocalPosition = new Vector3(0, WholePixels(middle - area.Y / 2) * screen.WorldPerUnit, 0);
     }
 

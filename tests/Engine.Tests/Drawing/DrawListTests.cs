@@ -143,6 +143,33 @@ public class DrawListTests : IDisposable
         Assert.Equal(0, Vector2.Distance(new Vector2(4, 0.8f), max - min), 1e-4f);
     }
 
+    [Fact]
+    public void A_tile_fills_its_rectangle_however_far_it_has_flowed()
+    {
+        var water = new SceneObject("Water", null, isRect: true).Add<Picture>();
+        water.Sprite = new Sprite("water", new Vector2(100, 50)) { IsTile = true };
+        water.Rect.Size = new Vector2(250, 100);
+        water.Transform.SetScale(0.01f);
+        foreach (var (scroll, count) in new[] { (Vector2.Zero, 6), (new Vector2(0.25f, 0.5f), 9), (new Vector2(-3.75f, 7.5f), 9), (new Vector2(0.75f, 0), 8) })
+        {
+            water.Scroll = scroll;
+            m_list.Build(m_world);
+            var shapes = m_list.ReadShapes();
+            Assert.Equal(count, shapes.Count);
+            Assert.Equal(2.5f, shapes.Sum(static shape => (shape.Max.X - shape.Min.X) * (shape.Max.Y - shape.Min.Y)), 1e-3f);
+        }
+    }
+
+    [Fact]
+    public void Holes_are_cut_apart_from_what_is_drawn()
+    {
+        Mark(new SceneObject("Veil"), 1);
+        Mark(new SceneObject("Hole"), 2).Get<Picture>()!.Blend = BlendMode.Cut;
+        Mark(new SceneObject("Light"), 3);
+        Assert.Equal([1, 2, 3], Shown());
+        Assert.Equal([false, true, false], m_list.ReadShapes().Select(static shape => shape.Cuts));
+    }
+
     [Theory]
     [InlineData(576, 1024, false)]
     [InlineData(440, 1060, true)]

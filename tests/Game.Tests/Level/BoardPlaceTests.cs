@@ -14,7 +14,7 @@ public class BoardPlaceTests
     {
         { Wide, 576, 1024, 0.9f },
         { Wide, 480, 1120, 0.9f },
-        { Wide, 1300, 700, 0.9f },
+        { Wide, 1300, 700, 0.84f },
         { s_tall, 576, 1024, 0.6f },
         { GameStage.OneMove, 576, 1024, 0.5f },
     };
@@ -32,9 +32,9 @@ public class BoardPlaceTests
         var last = stage.Pixels(stage.Grid.Width - 1, stage.Grid.Height - 1) / screen.PixelsPerUnit + cell / 2;
         Assert.InRange((last.X - first.X) / screen.Units.X, leastShare, 0.96f);
         Assert.InRange(first.X + last.X, screen.Units.X - 2, screen.Units.X + 2);
-        Assert.InRange(first.Y, screen.Units.Y * 0.12f, screen.Units.Y);
-        Assert.InRange(last.Y, 0, screen.Units.Y - 484);
-        Assert.InRange(cell.X, 90, 140);
+        Assert.InRange(first.Y, screen.Units.Y * 0.1f, screen.Units.Y);
+        Assert.InRange(last.Y, 0, screen.Units.Y - GameHUD.HeightIn(screen.Units) + 8);
+        Assert.InRange(cell.X, 90, screen.Units.X * 0.122f);
     }
 
     [Fact]

@@ -255,9 +255,11 @@ public abstract class PopupBase : Component
             m_fsm.ProcessEvent(Events.ClosePopup);
     }
 
-    private static Vector2 Way(PopupManager.Direction direction)
+    private Vector2 Way(PopupManager.Direction direction)
     {
         var screen = PopupManager.Instance?.Rect.Size ?? Vector2.Zero;
+        // A wide window shows what stands beside the game area.
+        screen.X = Math.Max(screen.X, (World.Screen.WindowSize.X / World.Screen.PixelsPerUnit + Rect.Width) / 2);
         return direction switch
         {
             PopupManager.Direction.Left => new Vector2(-screen.X, 0),

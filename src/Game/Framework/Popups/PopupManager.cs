@@ -55,7 +55,7 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
 
     public VignetteEffect Transition { get; private set; } = null!;
     public VignetteEffect SpotlightOverlay { get; private set; } = null!;
-    public Camera PopupCamera => Camera.Main;
+    public Camera PopupCamera => Camera.Interface;
 
     /// <summary>Popups stand below it, and whatever has to lie between them.</summary>
     public SceneObject PopupRoot => m_popupRoot;

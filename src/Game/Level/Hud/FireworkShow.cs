@@ -21,8 +21,8 @@ public sealed class FireworkShow : Component
         if (m_wait > 0)
             return;
         m_wait += Interval;
-        var place = new Vector3(LookRandom.Range(-4f, 4f), LookRandom.Range(-4.5f, 4.5f), 0);
-        HudEffect.Play("firework", place).Transform.LocalScale = new Vector3(LookRandom.Range(1.3f, 2.2f));
+        var rocket = HudEffect.PlayAt("firework", LookRandom.Range(0.15f, 0.85f), LookRandom.Range(0.28f, 0.72f));
+        rocket.Transform.LocalScale = new Vector3(LookRandom.Range(1.3f, 2.2f));
         if (++m_fired == Rockets)
             Object.Remove();
     }

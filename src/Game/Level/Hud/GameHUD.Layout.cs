@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -8,12 +9,13 @@ public sealed partial class GameHUD
 {
     private const float TapToSkipShown = 110;
     private const float TapToSkipHidden = -120;
+    private const float StripTop = -162, StripHeight = 330, Shrinking = 0.45f;
 
     public static void Build()
     {
         var canvas = Canvas.Make("HUD");
         var hud = canvas.Add<GameHUD>();
-        var strip = canvas.AddBox("Strip").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -162).Sized(1096, 322);
+        var strip = hud.m_strip = canvas.AddBox("Strip").Anchor(0.5f, 1).Pivot(0.5f, 1).Sized(1096, 322);
         strip.AddPicture("Board", "ui/panel").Fill();
         hud.AddBird(strip, "pyrra", -440);
         hud.AddBird(strip, "vexel", 440);
@@ -28,6 +30,18 @@ public sealed partial class GameHUD
 
         hud.m_tapToSkip = canvas.AddText("Tap to skip", "TID_TAP_TO_SKIP", 56, Kit.Cream).Anchor(0.5f, 0).Sized(900, 90).At(0, TapToSkipHidden)
             .Outlined(Kit.Brown, 8).Breathing(0.05f, 0.6f);
+    }
+
+    /// <summary>What the strip and its birds take up at the upper edge of a game area of this size.</summary>
+    public static float HeightIn(Vector2 area) => (StripHeight - StripTop) * ScaleIn(area);
+
+    /// <summary>A wide area lacks height, which the strip and the board share.</summary>
+    private static float ScaleIn(Vector2 area) => 1 - Shrinking * Math.Max(0, area.X / GameScreen.DesignWidth - 1);
+
+    private void FitStrip()
+    {
+        float scale = ScaleIn(World.Screen.Units);
+        m_strip.Scaled(scale).At(0, StripTop * scale);
     }
 
     private void AddTurns(SceneObject strip)

@@ -12,6 +12,7 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
     public HammerPowerUpButton? m_hammerPowerUpButton;
 
     private readonly List<Figure> m_birds = [];
+    private SceneObject m_strip = null!;
     private Label m_tapToSkip = null!;
 
     /// <summary>The birds on the strip are glad.</summary>
@@ -24,8 +25,16 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
         }
     }
 
+    protected override void OnEnabled() => World.Screen.Resized += FitStrip;
+
+    protected override void OnDisabled() => World.Screen.Resized -= FitStrip;
+
     /// <summary>The way here may have covered the screen.</summary>
-    protected override void OnFirstRun() => PopupManager.Instance?.Transition.OnTransitionFinished();
+    protected override void OnFirstRun()
+    {
+        FitStrip();
+        PopupManager.Instance?.Transition.OnTransitionFinished();
+    }
 
     public void ShowTapToSkipLevelEndAnimation(bool isShown)
     {

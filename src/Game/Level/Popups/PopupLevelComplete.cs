@@ -41,7 +41,7 @@ public sealed partial class PopupLevelComplete : PopupBase
     {
         while (IsOpened)
         {
-            HudEffect.Play("firework", new Vector3(LookRandom.Range(-4.8f, 4.8f), LookRandom.Range(3.5f, 8f), 0), "Popups");
+            HudEffect.PlayAt("firework", LookRandom.Range(0.08f, 0.92f), LookRandom.Range(0.67f, 0.89f), "Popups");
             yield return Wait.RealSeconds(LookRandom.Range(0.35f, 0.9f));
         }
     }

@@ -41,12 +41,12 @@ public sealed class PopupLevelSplashYouWin : PopupBase
     private IEnumerator Celebrate()
     {
         const int Fireworks = 5;
-        const float Aside = 5.6f, Below = -9.6f;
-        HudEffect.Play("confetti_left", new Vector3(-Aside, Below, 0), "Popups");
-        HudEffect.Play("confetti_right", new Vector3(Aside, Below, 0), "Popups");
+        const float Aside = 0.014f, Below = 0.03f;
+        HudEffect.PlayAt("confetti_left", Aside, Below, "Popups");
+        HudEffect.PlayAt("confetti_right", 1 - Aside, Below, "Popups");
         for (int i = 0; i < Fireworks; i++)
         {
-            HudEffect.Play("firework", new Vector3(LookRandom.Range(-4.2f, 4.2f), LookRandom.Range(-3f, 5f), 0), "Popups");
+            HudEffect.PlayAt("firework", LookRandom.Range(0.13f, 0.87f), LookRandom.Range(0.35f, 0.74f), "Popups");
             yield return Wait.RealSeconds(ShownSeconds / Fireworks);
         }
 
