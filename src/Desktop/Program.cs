@@ -47,8 +47,8 @@ static void Start()
 {
     SoundSystem.Create(new SoundDevice());
     GameManagers.Spawn();
-    // Whoever only looks at a screen isn't asked anything.
-    if (!FirstScreen.IsOnlyLook)
+    // Whoever only looks at a screen, or lets the game play, isn't there to be asked.
+    if (!FirstScreen.IsOnlyLook && !LaunchOptions.Has("--auto"))
         VornSDK.Dialogs = new ServiceDialogs();
     FirstScreen.Open();
 }
