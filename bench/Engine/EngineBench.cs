@@ -8,8 +8,8 @@ internal sealed class EngineBench() : Command("engine", """
     engine window       the same crowd on the screen
     engine empty        a window with nothing in it
     engine specimen     shows one of everything that can be drawn
-    engine room         the same for real space: a tilted camera, things of several pictures, flowing water, a veil with holes
     engine interface    a long list, pages and movements to play with
+    engine room         the same for real space: a tilted camera, things of several pictures, flowing water, a veil with holes
     """)
 {
     private const int Frames = 600;
@@ -33,20 +33,21 @@ internal sealed class EngineBench() : Command("engine", """
                 MeasureWindow(world, static () => { });
                 return 0;
             case "specimen":
-                using (var window = Open(world, Specimen.Build))
-                    window.Run();
-                return 0;
-            case "room":
-                using (var window = Open(world, SpecimenRoom.Build))
-                    window.Run();
-                return 0;
+                return Show(world, Specimen.Build);
             case "interface":
-                using (var window = Open(world, InterfaceSpecimen.Build))
-                    window.Run();
-                return 0;
+                return Show(world, InterfaceSpecimen.Build);
+            case "room":
+                return Show(world, SpecimenRoom.Build);
             default:
                 return Misused();
         }
+    }
+
+    private static int Show(World world, Action build)
+    {
+        using var window = Open(world, build);
+        window.Run();
+        return 0;
     }
 
     private void MeasureSteps(World world)

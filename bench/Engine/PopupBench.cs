@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -14,6 +15,7 @@ internal sealed class PopupBench() : Command("popups", """
 
     private readonly Dictionary<string, List<double>> m_longest = [];
     private string m_open = "";
+    private Vector3 m_place;
     private double m_nextStep = 3;
     private int m_step;
     private int m_roundsLeft;
@@ -53,9 +55,11 @@ internal sealed class PopupBench() : Command("popups", """
 
     private bool Step(World world, double milliseconds)
     {
-        if (!m_longest.TryGetValue(m_open, out var longest))
-            m_longest[m_open] = longest = [];
-        longest.Add(milliseconds);
+        Note(m_open, milliseconds);
+        var place = Find(m_open)?.Rect.LocalPosition ?? default;
+        if (place != m_place)
+            Note(m_open + ", sliding", milliseconds);
+        m_place = place;
         if (world.Time.RealTime < m_nextStep)
             return true;
         var names = PopupManager.Instance!.PopupTemplates.ConvertAll(static template => template!.PopupType.Name);
@@ -84,12 +88,19 @@ internal sealed class PopupBench() : Command("popups", """
         return true;
     }
 
+    private void Note(string when, double milliseconds)
+    {
+        if (!m_longest.TryGetValue(when, out var longest))
+            m_longest[when] = longest = [];
+        longest.Add(milliseconds);
+    }
+
     private void Print()
     {
         foreach (var (name, frames) in m_longest)
         {
             var worst = frames.OrderDescending().Take(4).Select(static time => $"{time,6:0.0}");
-            Console.WriteLine($"{name,-32} longest frames {string.Join(' ', worst)} ms");
+            Console.WriteLine($"{name,-38} longest frames {string.Join(' ', worst)} ms");
         }
 
         m_longest.Clear();

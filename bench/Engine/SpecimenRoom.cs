@@ -26,11 +26,26 @@ internal static class SpecimenRoom
         canvas.AddPicture("Bar", "ui/panel").Anchor(0.5f, 1).Pivot(0.5f, 1).Sized(900, 200).At(0, -40);
         canvas.AddLabel("Title", "The interface stays flat", 60, Color.FromHex("5A3A28")).Anchor(0.5f, 1).Sized(800, 100).At(0, -140);
 
+        var album = canvas.AddPicture("Album").Anchor(0.5f, 0).Pivot(0.5f, 0).Sized(360, 360).At(0, 60);
+        canvas.Delay(0.5f, () => album.Sprite = TakePhoto());
+
         // What the eye sees on a hut, marked by the interface: both cameras meet on the screen.
         var door = eye.WorldToViewport(new Vector3(0, 0.6f, 0));
         var mark = Camera.Interface.ViewportToWorld(new Vector2(door.X, door.Y));
         var ring = canvas.AddPicture("Mark", "ui/glow", Color.FromHex("FFD23F")).Sized(160, 160);
         ring.Transform.Position = mark;
+    }
+
+    /// <summary>A camera that rests but for one picture, which then lives on as plain pixels, by way of a file.</summary>
+    private static Sprite? TakePhoto()
+    {
+        var eye = new SceneObject("Photographer").Add(new Camera { IsPerspective = true, LayerMask = ~(1u << VeilLayer), Enabled = false });
+        eye.Transform.LocalPosition = new Vector3(0, 1, -3);
+        eye.Target = new CameraPicture(eye.Object, 160, 160);
+        eye.Render();
+        var photo = eye.Target.Read();
+        eye.Object.Remove();
+        return photo != null && PixelImage.FromPng(photo.ToPng()) is { } read ? Pictures.FromPixels("photo", read) : null;
     }
 
     private static void AddWater()

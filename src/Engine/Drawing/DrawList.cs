@@ -43,10 +43,15 @@ public sealed partial class DrawList
     /// <summary>A picture about its pivot, its size in interface units, placed by the matrix.</summary>
     public void Add(Sprite sprite, in Matrix4x4 place, Color color, BlendMode blend = BlendMode.Normal, bool isGrey = false)
     {
-        if (!m_isUpright && Misses(place, -sprite.Pivot * sprite.Size, sprite.Size))
+        var pivot = sprite.Pivot * sprite.Size;
+        if (Misses(place, -pivot, sprite.Size))
             return;
         var image = Find(sprite, PixelsPerUnit(place), isGrey, isSettled: false);
-        AddImage(image, sprite.Pivot * sprite.Size, image.Min, image.Max, place, ToVertexColor(color, blend));
+        uint tint = ToVertexColor(color, blend);
+        if (image.Islands == null)
+            AddSolid(image, image.Min - pivot, image.Max - pivot, image.Min, image.Max, place, tint, isSeen: true);
+        else
+            AddPart(image, image.Min - pivot, image.Max - pivot, image.Min, image.Max, place, tint);
     }
 
     /// <summary>How large a stretched picture has to be drawn. One that is drawn out mainly one way is meant to be smooth that way.</summary>
@@ -117,10 +122,7 @@ public sealed partial class DrawList
         return IsOutside(corner, corner + y, corner + x + y, corner + x);
     }
 
-    /// <summary>An area of an image (in its units) at its own size; the pivot stands on the matrix's place.</summary>
-    internal void AddImage(AtlasImage image, Vector2 pivot, Vector2 min, Vector2 max, in Matrix4x4 place, uint color) =>
-        AddPart(image, min - pivot, max - pivot, min, max, place, color);
-
+    /// <summary>An area of an image, in its units, over an area of the matrix's.</summary>
     internal void AddPart(
         AtlasImage image, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place, uint color)
     {
@@ -142,14 +144,14 @@ public sealed partial class DrawList
     }
 
     private void AddSolid(
-        AtlasImage image, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place, uint color)
+        AtlasImage image, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place, uint color, bool isSeen = false)
     {
         var x = new Vector3(place.M11, place.M12, place.M13);
         var y = new Vector3(place.M21, place.M22, place.M23);
         // Each corner comes from its own numbers alone, so that shapes with a common side share it exactly.
         Vector3 left = place.Translation + x * min.X, right = place.Translation + x * max.X;
         Vector3 down = y * min.Y, up = y * max.Y;
-        if (IsOutside(left + down, left + up, right + up, right + down))
+        if (!isSeen && IsOutside(left + down, left + up, right + up, right + down))
             return;
         Vector2 from = image.At(partMin), to = image.At(partMax);
         var quad = NextQuad(image.Page);

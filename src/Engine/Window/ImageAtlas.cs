@@ -22,7 +22,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private const float SmallestLetter = 6;
     private const int FramesToRedraw = 5;
     private const double RefiningSeconds = 0.002;
-    private const double PreparingSeconds = 0.006;
+    private const double PreparingSeconds = 0.008;
 
     private readonly ImagePainter m_painter = new();
     private readonly AtlasPages m_pages = new(device);
@@ -39,6 +39,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private float m_baseScale;
     private float m_drawnScale;
     private int m_framesAtScale;
+    private int m_framesInScene;
     private long m_refiningEnd;
     private bool m_isRehearsing;
     private int m_drawnInRehearsal;
@@ -68,6 +69,9 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         if (m_drawnScale == 0)
             m_drawnScale = baseScale;
         m_pages.BeginFrame(MostKept);
+        // The first frame has taken long anyway.
+        if (++m_framesInScene == 2)
+            m_pages.MakeSpare();
     }
 
     /// <summary>The scene has changed: lets go of what earlier ones have left, once that is much.</summary>
@@ -75,7 +79,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     {
         if (m_pages.Pixels > MostKept)
             Drop();
-        m_pages.MakeSpare();
+        m_framesInScene = 0;
     }
 
     public Texture2D Texture(ushort page) => m_pages.Texture(page);
@@ -87,6 +91,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     public bool Prepare(SceneObject below)
     {
         below.World.Slot<LayoutRunner>().Run();
+        m_pages.MakeSpare();
         m_rehearsal.Images = this;
         m_baseScale = below.World.Screen.PixelsPerUnit;
         m_refiningEnd = After(PreparingSeconds);
@@ -116,7 +121,8 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             return Use(best);
         if (IsPutOff(sprite))
             return best ?? m_blank;
-        float wanted = best == null && !isSettled ? Math.Max(scale, m_baseScale) : isSettled ? scale : scale * 1.25f;
+        // What is prepared comes to rest soon.
+        float wanted = m_isRehearsing || isSettled ? scale : best == null ? Math.Max(scale, m_baseScale) : scale * 1.25f;
         wanted = Math.Min(wanted, most);
         var image = Make(sprite, wanted, isGrey);
         copies.Add(wanted, isGrey ? 1 : 0, image);
