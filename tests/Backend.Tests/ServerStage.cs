@@ -60,7 +60,6 @@ internal static class ServerStage
             GameRequestError? end = null;
             device.Client.PlayerStatus((error, _) => end = error, false, reason);
             device.WaitFor(() => end != null);
-            if (end != GameRequestError.NoError) Console.WriteLine(string.Join("\n", device.Errors));
             return end!.Value;
         }
 
