@@ -101,7 +101,7 @@ public sealed class AccountTests
 
         // Who is known again needs more than a name.
         var forged = new RestorePlayer(player.GetPlayerId() + ".9999999999.00", "", "test", ServicesDevice.Secret);
-        Assert.Equal(Refusal.Forbidden, (await other.Desk.Ask(forged)).Refusal);
+        Assert.Equal(Refusal.Forbidden, ServicesDevice.Ask(other, forged).Refusal);
     }
 
     [Fact]

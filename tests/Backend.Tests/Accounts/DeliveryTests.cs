@@ -87,7 +87,7 @@ public sealed class DeliveryTests
         VornSDK.Server = server.Desk;
         Assert.Equal("gems_small gems_small", Start());
         Assert.Equal("", Start());
-        Assert.Equal(3u, (await server.Desk.Ask(new ReadWallet(), device.Session.GetAccessToken().GetToken())).Value!["gems_small"]);
+        Assert.Equal(3u, ServicesDevice.Ask(server, new ReadWallet(), device.Session.GetAccessToken().GetToken()).Value!["gems_small"]);
         Directory.Delete(device.World.Content.Root, recursive: true);
 
         string Start()

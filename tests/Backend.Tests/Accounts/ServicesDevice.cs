@@ -79,6 +79,9 @@ internal sealed class ServicesDevice : IDisposable
         return Assert.Single(answers);
     }
 
+    /// <summary>Waits on this thread: the device's world must not stay behind on one that goes on to other work.</summary>
+    public static Reply<T> Ask<T>(GameServer server, Call<T> call, string accessToken = "") => server.Desk.Ask(call, accessToken).GetAwaiter().GetResult();
+
     /// <summary>What a browser would be shown; with a form, after pressing its button.</summary>
     public static (HttpStatusCode Status, string Page) Browse(string address, Dictionary<string, string>? form = null)
     {
