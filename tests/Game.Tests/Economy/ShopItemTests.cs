@@ -63,7 +63,10 @@ public sealed class ShopItemTests : IDisposable, IShopPurchaseHandler
         m_stage.World.Step();
         m_stage.Tap(m_tile.Rect);
         Assert.Null(m_bought);
-        m_tile.SetPurchaseInfo(this, new Billing.Product());
+        m_tile.SetPurchaseInfo(this, new Billing.Product
+        {
+            VirtualProductName = "gems", VirtualProductId = "gems", Price = new("EUR", 1_990_000, "DE", "1.99 €"), UsdDefaultPrice = new("USD", 1_990_000),
+        });
         m_stage.Tap(m_tile.Rect);
         Assert.Same(m_tile, m_bought);
     }
