@@ -128,6 +128,35 @@ public sealed class LoginTests : IDisposable
         Assert.True(Services.AppConfigData.ATT_IsEnabled);
     }
 
+    /// <summary>A build for a shop that this device doesn't have.</summary>
+    [Theory]
+    [InlineData("Steam")]
+    [InlineData("nobody")]
+    public void Without_a_shop_players_still_log_in(string provider)
+    {
+        string folder = Path.Combine(Path.GetTempPath(), "plumora-" + Guid.NewGuid());
+        Directory.CreateDirectory(Path.Combine(folder, "settings"));
+        File.WriteAllText(Path.Combine(folder, "settings", "build.json"), $$"""{"version": "1.0.0", "revision": "1", "cheats": false, "paymentProvider": "{{provider}}"}""");
+        File.WriteAllText(Path.Combine(folder, "settings", "services.json"), """{"productCode": "PL"}""");
+        try
+        {
+            m_device.World.Content = new ContentFiles(folder);
+            VornSDK.Server = m_accounts;
+            new SceneObject("Hatch").Add<Hatch>();
+            m_device.Hear(m_ends);
+            Services.onPaymentReady += () => m_ends.Add("till " + Services.CurrentPaymentStatus);
+            m_device.World.Step();
+            m_device.FinishLogin();
+            m_device.World.StepSeconds(0.1);
+            Assert.Equal(["before", "NewUser True", "after"], m_ends.Where(end => !end.StartsWith("till", StringComparison.Ordinal)));
+            Assert.Contains("till Failed", m_ends);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     [Fact]
     public void A_till_that_stays_closed_is_told_and_tried_again()
     {
