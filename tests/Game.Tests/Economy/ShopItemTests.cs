@@ -63,10 +63,8 @@ public sealed class ShopItemTests : IDisposable, IShopPurchaseHandler
         m_stage.World.Step();
         m_stage.Tap(m_tile.Rect);
         Assert.Null(m_bought);
-        m_tile.SetPurchaseInfo(this, new Billing.Product
-        {
-            VirtualProductName = "gems", VirtualProductId = "gems", Price = new("EUR", 1_990_000, "DE", "1.99 €"), UsdDefaultPrice = new("USD", 1_990_000),
-        });
+        var price = new Billing.CatalogPrice("EUR", 990_000, "DE", "0,99 €");
+        m_tile.SetPurchaseInfo(this, new Billing.Product { VirtualProductName = "gems", VirtualProductId = "1", Price = price, UsdDefaultPrice = price });
         m_stage.Tap(m_tile.Rect);
         Assert.Same(m_tile, m_bought);
     }
