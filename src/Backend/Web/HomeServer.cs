@@ -20,9 +20,15 @@ public sealed class HomeServer : IAccountServer, IDisposable
         return server;
     });
 
-    /// <summary>For the game of this thread. Without a folder everything is forgotten at its end.</summary>
-    public static HomeServer Start(string? folder)
+    /// <summary>For the game of this thread, unless its settings name another server. Without a folder everything is forgotten at its end.</summary>
+    public static HomeServer? Start(string? folder)
     {
+        if (HatchConfig.ServerUrl is { Length: > 0 } named)
+        {
+            VornSDK.Server = new WebAccountServer(World.Current, named);
+            return null;
+        }
+
         var home = new HomeServer(new ServerSettings
         {
             Folder = folder,

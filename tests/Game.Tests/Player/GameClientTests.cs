@@ -23,8 +23,8 @@ public sealed class GameClientTests : IDisposable
         VornSDK.Server = m_door;
         m_device.Start();
         m_device.Services.EndLogin(Session("me"), HatchServices.UserLoginStatuses.SameUser);
-        // The login asks for a status by itself.
-        Frames(5);
+        // The login asks for a status by itself, and a second later the till does.
+        m_device.World.StepSeconds(2);
         m_door.Requests.Clear();
         m_device.Errors.Clear();
     }
@@ -159,8 +159,7 @@ public sealed class GameClientTests : IDisposable
     [Fact]
     public void Without_a_login_nothing_is_sent()
     {
-        m_device.Services.EndLogin(null, HatchServices.UserLoginStatuses.Unknown);
-        m_device.Services.Session = null;
+        m_device.Services.Init();
         m_door.Requests.Clear();
         Client.PlayerStatus(false, "quiet");
         Client.PlayerReset((_, _) => m_ends.Add("never"));
