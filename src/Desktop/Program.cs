@@ -40,6 +40,7 @@ return 0;
 void TellStart(double ownSeconds, double wholeSeconds)
 {
     window.FrameDone -= TellStart;
+    server?.Open();
     Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
 }
 

@@ -51,7 +51,7 @@ public sealed class StormTests : IDisposable
         ServerStage.Stop(first);
         using var process = new ServerProcess(m_folder);
         var way = new StormyWay(seed);
-        m_device.StartAt(process.Address, new NoAccounts(), way);
+        m_device.StartAt(process.Address, new NoAccountServer(), way);
         m_device.Enter(account);
         var player = new BusyPlayer(m_device, seed);
         using (process.KillNowAndThen(seed))
@@ -109,10 +109,5 @@ public sealed class StormTests : IDisposable
         {
             public int count;
         }
-    }
-
-    private sealed class NoAccounts : IAccountServer
-    {
-        public Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "") => Task.FromResult(new Reply<T>(Refusal.NoNetwork, ""));
     }
 }

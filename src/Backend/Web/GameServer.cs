@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Plumora.Backend.Accounts;
 using Plumora.Backend.Services;
 using Plumora.Backend.Storage;
@@ -26,7 +27,7 @@ public sealed class GameServer : IAsyncDisposable
         Files = new RemoteFiles(settings);
         // An empty one has no log of its own: that would write whole addresses, and with them the players' tokens.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.Services.AddRoutingCore();
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, OwnLifetime>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(settings.Address));
         m_door = builder.Build();
         m_door.UseRouting();
