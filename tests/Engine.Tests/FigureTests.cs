@@ -53,6 +53,17 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void Another_build_moves_like_its_model_and_wears_its_own_skins()
+    {
+        File.WriteAllText(Path.Combine(m_folder, "figures/twin.json"), """{ "like": "puppet", "skins": { "bare": { "bones": { "hand": { "x": 5 } } } } }""");
+        m_figure.Load("twin", "bare").SetAnimation(0, "WAVE", false);
+        Assert.Equal(0.5f, m_figure.LengthOf("WAVE_BACK"));
+        Assert.Null(m_figure.Data!.FindSkin("plain"));
+        m_world.StepSeconds(0.6);
+        Assert.Equal(0.05f, m_figure.GetBonePosition("hand").Y, 0.001f);
+    }
+
+    [Fact]
     public void An_animation_tells_its_events_completes_once_and_ends_once()
     {
         Listen(m_figure.SetAnimation(0, "WAVE", false));

@@ -27,5 +27,9 @@ public sealed partial class GameStage
     public static string ReadSaved(string name) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "saves", name));
 
     public void Login(string accountId, HatchServices.UserLoginStatuses status, string customer = "c") => Services.EndLogin(
-        new Lumet.Session(accountId, new Lumet.Player(customer)), status);
+        Session(accountId, customer), status);
+
+    /// <summary>A session that somebody has entered.</summary>
+    public static Lumet.Session Session(string accountId, string customer) => new(
+        new Lumet.IdentitySessionParameters(), new Lumet.SignedIn(accountId, customer, "", new Lumet.AccessToken("", long.MaxValue), []));
 }

@@ -25,7 +25,7 @@ public sealed class DiskFiles(string root) : IDataFiles
         file.Flush(flushToDisk: true);
     }
 
-    public void Replace(string path, ReadOnlySpan<byte> bytes) => WholeFile.Write(path, bytes);
+    public void Replace(string path, ReadOnlySpan<byte> bytes) => WholeFile.Write(path, bytes, isPrivate: true);
 
     public void Move(string from, string to) => File.Move(from, to);
 

@@ -23,9 +23,9 @@ public sealed class CompetitionsFeature : Feature, IHasManagers, IHasRecords
 
     public void TakeOver(PlayerRecords player, PlayerStatusResponse status)
     {
-        if (status.peakInfo == null)
-            Log.Error("Peak league info is null");
-        else
+        if (status.peakInfo != null)
             player.PeakLeague = status.peakInfo;
+        else if (World.CurrentOrNone != null)
+            Log.Info("Peak league info is null");
     }
 }

@@ -4,7 +4,7 @@ namespace Plumora.Game.Economy;
 
 public sealed class EconomyFeature : Feature, IHasPopupCompanions, IHasScenes
 {
-    public IEnumerable<(string Name, Action Build)> Scenes => [(RewardsExhibit.SceneName, RewardsExhibit.Build)];
+    public IEnumerable<(string Name, Action Build)> Scenes => [(RewardsExhibit.SceneName, RewardsExhibit.Build), (RewardWidgetsExhibit.SceneName, RewardWidgetsExhibit.Build)];
 
     /// <summary>The presenter lies in front of what the others put there.</summary>
     int IPlace<IHasPopupCompanions>.Number => 100;

@@ -12,6 +12,8 @@ public static class BuildConfig
     /// <summary>Where this build is handed out; chooses store links and forced updates.</summary>
     public static string HalvernDistribChannel => World.Current.Slot<Values>().Channel;
 
+    public static string HalvernBackend => "home";
+
     public static bool IsCheatsEnabled
     {
         get => World.Current.Slot<Values>().Cheats;

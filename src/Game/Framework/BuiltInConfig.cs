@@ -60,6 +60,8 @@ public sealed class BuiltInConfig
     /// <summary>That of the running game; the server's threads have the program's own.</summary>
     public static BuiltInConfig Current => World.CurrentOrNone?.Slot<BuiltInConfig>() ?? s_own.Value;
 
+    public IEnumerable<string> Names => m_records.Keys;
+
     /// <summary>The whole record as JSON, joined from all files.</summary>
     public string Read(string record) => m_records[record];
 

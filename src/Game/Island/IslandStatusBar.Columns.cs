@@ -16,7 +16,16 @@ public sealed partial class IslandStatusBar
     }
 
     /// <summary>Dims everything behind the bar.</summary>
-    public void ShowOverlay(bool show) => m_overlay.SetActive(show);
+    public void ShowOverlay(bool show)
+    {
+        if (show && !m_overlay.Object.ActiveSelf)
+        {
+            m_overlay.Opacity = 0;
+            m_overlay.FadeTo(OverlayDarkness, OverlaySeconds).SetRealTime();
+        }
+
+        m_overlay.Object.SetActive(show);
+    }
 
     public void DisplayCenterpiece(bool show) => m_centerpiece.SetActive(show);
 
@@ -59,7 +68,7 @@ public sealed partial class IslandStatusBar
         int place = Object.SiblingIndex;
         m_visibilityStack.Push(new StatusBarState(
             Object.ActiveSelf, place > 0 ? siblings[place - 1] : Object, m_buyGemsButton.Object.ActiveSelf, CounterUpdateSuspended,
-            m_overlay.ActiveSelf, m_centerpiece.ActiveSelf, ColumnOf(m_lifeCounter), ColumnOf(m_coinsCounter.Object),
+            m_overlay.Object.ActiveSelf, m_centerpiece.ActiveSelf, ColumnOf(m_lifeCounter), ColumnOf(m_coinsCounter.Object),
             ColumnOf(m_gemsCounter.Object), ColumnOf(m_craftCounter.Object)));
     }
 

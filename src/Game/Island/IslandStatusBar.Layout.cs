@@ -9,10 +9,12 @@ public sealed partial class IslandStatusBar
     private const float CounterWidth = 300;
     private const float CounterHeight = 104;
     private const float Margin = 22;
+    private const float OverlayDarkness = 0.72f;
+    private const float OverlaySeconds = 0.3f;
 
     private readonly float m_pulseDuration = 0.3f;
 
-    private SceneObject m_overlay = null!;
+    private Picture m_overlay = null!;
     private SceneObject m_columnRoot = null!;
     private SceneObject m_lifeCounter = null!;
     private StatusBarCounter m_coinsCounter = null!;
@@ -33,8 +35,8 @@ public sealed partial class IslandStatusBar
     {
         made.Fill();
         var bar = made.Add<IslandStatusBar>();
-        bar.m_overlay = made.AddPicture("Overlay", null, Kit.Night.WithAlpha(0.72f)).Blocking().Object;
-        bar.m_overlay.Add<CoverWindow>();
+        bar.m_overlay = made.AddPicture("Overlay", null, Kit.Night).Blocking();
+        bar.m_overlay.Object.Add<CoverWindow>();
         bar.AddCenterpiece(made);
         var columns = bar.m_columnRoot = made.AddBox("Columns").FillTop(CounterHeight, Margin, Margin);
         foreach (var (name, side) in (ReadOnlySpan<(string, float)>)[("Left", 0), ("Center", 0.5f), ("Right", 1)])

@@ -52,6 +52,13 @@ public sealed partial class GameProgress
 
     public void SetUnlimitedBoosterEndPyrraVexelThudra(long ms) => Prefs.SetLong(PyrraVexelThudraKey, ms);
 
+    /// <summary>As they are sent to the server.</summary>
+    public List<srv.UnlimitedItemResponse> GetUnlimitedBoosterEnds() =>
+    [
+        .. Enum.GetValues<Inventory.ItemTypes>().Where(static type => BoosterKey(type) != null)
+            .Select(static type => new srv.UnlimitedItemResponse { itemType = type, end = BoosterEnd(type) }),
+    ];
+
     /// <summary>Replaces a running window, as with lives.</summary>
     public void StartUnlimitedBoosterNow(Inventory.ItemTypes type, TimeSpan duration)
     {

@@ -10,14 +10,13 @@ public sealed partial class GameProgress
     /// <summary>Runs after the inventory has taken the same answer over: the peak-league ids follow its bundles.</summary>
     public void UpdateFromData(PlayerStatusResponse status)
     {
+        TakeAttempts(status, m_lastLevelIndex);
         SetLastLevelIndex(Math.Max(m_lastLevelIndex, status.lastLevelIndex));
         SetIslandTutorialProgress(GetIslandTutorialProgress() | status.islandTutorialProgress);
         SetUnlimitedLivesEnd(Math.Max(GetUnlimitedLivesEnd(), status.unlimitedLivesEnd));
         ExtendBooster(Inventory.ItemTypes.PreGameBoosterPyrraVexelTemp, status);
         ExtendBooster(Inventory.ItemTypes.PreGameBoosterPyrraThudraTemp, status);
         ExtendBooster(Inventory.ItemTypes.PreGameBoosterPyrraVexelThudraTemp, status);
-        SetLastLevelAttemptsSynced(status.levelAttempts);
-        ResetLastLevelAttemptsLocal();
         SetSafetyNetLevelIndex(status.snLevelIndex);
         SetLastFreeGachaUsedDate(status.lastFreeGachaUsedDate);
         SetLastSeasonAdsGachaUsedDate(status.lastSeasonAdsGachaUsedDate);

@@ -22,6 +22,9 @@ public static partial class PlayerState
         progress.UpdateFromData(status);
         Current.TakeOver(status);
         inventory.UpdateFromData(status.Inventory, sentOperationIds);
+        // In the same save as the belongings that it speaks of.
+        if (status.statusNumber > 0)
+            progress.SetStatusNumber(status.statusNumber);
         // A bundle may just have been claimed again.
         progress.SetUnclaimedPeakLeagueIds();
         Current.ForEachKeeper(static (keeper, player) => keeper.Follow(player));

@@ -33,6 +33,8 @@ public static class Records
 
     private static readonly ConcurrentDictionary<(string Module, bool Indented), JsonSerializerOptions> s_hinted = new();
 
+    private static readonly ConcurrentDictionary<string, JsonSerializerOptions> s_sent = new();
+
     /// <summary>Configuration and the server's answers.</summary>
     public static JsonSerializerOptions Plain { get; } = Make(indented: false, null);
 
@@ -42,6 +44,9 @@ public static class Records
     public static JsonSerializerOptions Hinted => MakeHinted(indented: false);
 
     public static JsonSerializerOptions HintedIndented => MakeHinted(indented: true);
+
+    /// <summary>What is sent to the game's server: every object says what it is, also those that nobody has to tell apart.</summary>
+    public static JsonSerializerOptions Sent => s_sent.GetOrAdd(StorageSettings.Current.TypeModule, static module => Make(false, module, NameAll));
 
     /// <summary>The object that an entry says it is; none when it says nothing or nothing that is allowed here.</summary>
     public static T? Read<T>(JsonElement entry) where T : class
@@ -77,7 +82,7 @@ public static class Records
     }
 
     /// <summary>What the game itself stored names its class first; whatever doesn't is looked at with more patience.</summary>
-    private static T? ReadEntry<T>(ref Utf8JsonReader reader, JsonSerializerOptions options) where T : class
+    internal static T? ReadEntry<T>(ref Utf8JsonReader reader, JsonSerializerOptions options) where T : class
     {
         var start = reader;
         if (reader.TokenType == JsonTokenType.StartObject && reader.Read() && reader.TokenType == JsonTokenType.PropertyName
@@ -136,12 +141,14 @@ public static class Records
     private static JsonSerializerOptions MakeHinted(bool indented) =>
         s_hinted.GetOrAdd((StorageSettings.Current.TypeModule, indented), static form => Make(form.Indented, form.Module));
 
-    private static JsonSerializerOptions Make(bool indented, string? module)
+    private static JsonSerializerOptions Make(bool indented, string? module, Action<JsonTypeInfo, string>? more = null)
     {
         var resolver = new DefaultJsonTypeInfoResolver();
         resolver.Modifiers.Add(KeepFields);
         if (module != null)
             resolver.Modifiers.Add(type => NameClasses(type, module));
+        if (module != null && more != null)
+            resolver.Modifiers.Add(type => more(type, module));
         var options = new JsonSerializerOptions
         {
             IncludeFields = true,
@@ -191,6 +198,17 @@ public static class Records
         foreach (var known in s_classes.Where(type.Type.IsAssignableFrom))
             names.DerivedTypes.Add(new JsonDerivedType(known, NameOf(known) + ", " + module));
         type.PolymorphismOptions = names;
+    }
+
+    private static void NameAll(JsonTypeInfo type, string module)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object || type.PolymorphismOptions != null)
+            return;
+        string name = NameOf(type.Type) + ", " + module;
+        var hint = type.CreateJsonPropertyInfo(typeof(string), TypeHint);
+        hint.Get = _ => name;
+        hint.Order = int.MinValue;
+        type.Properties.Insert(0, hint);
     }
 
     private static string NameOf(Type type) => type.DeclaringType is { } outer ? NameOf(outer) + "+" + type.Name : type.Name;

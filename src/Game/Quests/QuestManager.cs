@@ -19,6 +19,9 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
     public bool IsChallengeCampaignHasActiveQuest =>
         CurrentCampaign is { } campaign && Array.Exists(campaign.items, item => item.state == QuestState.Active);
 
+    /// <summary>For the game's server.</summary>
+    public List<RequestPlayerStatus.QuestProgress> GetQuestsProgress() => [];
+
     public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => PlayerState.Current.GetActiveCompleteLevelsQuest();
 }
 

@@ -33,9 +33,9 @@ public sealed partial class HatchServices
     /// <summary>How often the news may open by themselves in one run, as the remote configuration says.</summary>
     public int ForceShowNewsfeedXTimes { get; set; }
 
-    public Assets Assets { get; set; } = new();
+    public Assets Assets { get; set; } = new(new Session(new IdentitySessionParameters()), false);
 
-    public AppConfiguration AppConfig { get; set; } = new();
+    public AppConfiguration AppConfig { get; set; } = new(new Session(new IdentitySessionParameters()));
 
     public string GetAccountId() => Session?.GetAccountId() ?? "";
 
@@ -50,6 +50,6 @@ public sealed partial class HatchServices
         onAfterLogin?.Invoke();
     }
 
-    public void LoadAssets(IReadOnlyList<string> names, Action<IReadOnlyDictionary<string, string>> loaded, Assets.FailureHandler failed) =>
+    public void LoadAssets(IReadOnlyList<string> names, Assets.SuccessCallback loaded, Assets.ErrorCallback failed) =>
         Assets.Load(names, loaded, failed);
 }

@@ -61,8 +61,8 @@ public sealed partial class PopupGenericError : PopupBase
         if (Hatch.Services is not { } services)
             return version;
         var settings = World.Settings;
-        string customer = services.Session?.GetCurrentPlayer() is { } player
-            ? InGroups(player.GetCustomerId())
+        string customer = services.Session?.GetCurrentPlayer().GetCustomerId() is { Length: > 0 } id
+            ? InGroups(id)
             : "* " + InGroups(settings.GetText(KeyLastCustomerId));
         string previous = settings.GetText(KeyPreviousCustomerId);
         if (previous.Length > 0)

@@ -79,7 +79,7 @@ public sealed class CommonPopupTests : IDisposable
         Assert.Equal(version, m_stage.Text(popup, "Customer"));
 
         new SceneObject("Hatch").Add<Hatch>();
-        Hatch.Services!.Session = new Lumet.Session("", loggedIn == null ? null : new Lumet.Player(loggedIn));
+        Hatch.Services!.Session = GameStage.Session("", loggedIn ?? "");
         m_stage.World.Settings.SetText("LastCustomerId", last);
         m_stage.World.Settings.SetText("PreviousCustomerId", previous);
         popup.Open("message", "title", showCustomerId: true);

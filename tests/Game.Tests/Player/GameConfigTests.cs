@@ -166,14 +166,15 @@ public sealed class GameConfigTests : IDisposable
         Assert.DoesNotContain(goals, name => !ContentFiles.Default.Exists($"art/{name}.svg"));
     }
 
-    private sealed class LateFiles : Lumet.Assets
+    private sealed class LateFiles() : Lumet.Assets(GameStage.Session("", ""), false)
     {
-        public readonly List<Action<IReadOnlyDictionary<string, string>>> Loads = [];
+        public readonly List<SuccessCallback> Loads = [];
 
-        public override void Load(IReadOnlyList<string> names, Action<IReadOnlyDictionary<string, string>> onSuccess, FailureHandler onError) => Loads.Add(onSuccess);
+        public override void Load(IReadOnlyList<string> assets, SuccessCallback onSuccess, ErrorCallback onError, ProgressCallback? onProgress = null) =>
+            Loads.Add(onSuccess);
     }
 
-    private sealed class LateConfiguration : Lumet.AppConfiguration
+    private sealed class LateConfiguration() : Lumet.AppConfiguration(GameStage.Session("", ""))
     {
         public readonly List<Action<string>> Fetches = [];
 

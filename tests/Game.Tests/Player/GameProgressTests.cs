@@ -75,7 +75,7 @@ public sealed class GameProgressTests : IDisposable
              "league": 6, "nameSeed": 7, "timestamp": 1800000000000, "playerVersion": 9}
             """);
         Progress.UpdateFromData(status);
-        Assert.Equal((45, 7L, 45, 4, 77L), (Progress.LastLevelIndex, Progress.GetIslandTutorialProgress(), Progress.GetSafetyNetLevelIndex(), Progress.GetLastLevelAttempts(), Progress.GetUnlimitedBoosterEndPyrraVexel()));
+        Assert.Equal((45, 7L, 45, 3, 77L), (Progress.LastLevelIndex, Progress.GetIslandTutorialProgress(), Progress.GetSafetyNetLevelIndex(), Progress.GetLastLevelAttempts(), Progress.GetUnlimitedBoosterEndPyrraVexel()));
         Assert.Equal(["a", "b"], Progress.GetUnclaimedCampaignIds());
         Assert.Equal(["", "p1", "p2"], Progress.GetUnclaimedPeakLeagueIds());
         Assert.Equal((20, 100, 6, 7, 9), (Progress.GetPreRegReward(), Progress.GetPromoReward(), Progress.GetCurrentLeague(), Progress.GetNameSeed(), Progress.PlayerVersion));

@@ -70,8 +70,8 @@ public sealed partial class ChestUnboxer
         presenter.m_cornerRightBottom = AddMarker(made, "icons/play", 1, -140);
         presenter.m_loadingSpinner = made.AddPicture("Spinner", "ui/spinner").Sized(150, 150).At(0, 60).Hidden().Object;
         presenter.m_loadingSpinner.Add(new Spin { DegreesPerSecond = -400, Step = 45 });
-        presenter.m_buttonClaim = made.AddTextButton("Claim", "TID_REWARD_TAKE", presenter.OnButtonClaim, width: 520)
-            .Anchor(0.5f, 0).At(0, 190).Breathing().Hidden();
+        presenter.m_buttonClaim = made.AddBox("Claim place").Anchor(0.5f, 0).At(0, 190)
+            .AddTextButton("Claim", "TID_REWARD_TAKE", presenter.OnButtonClaim, width: 520).Breathing().Hidden();
     }, isRect: true);
 
     private void AddContainers(SceneObject made)

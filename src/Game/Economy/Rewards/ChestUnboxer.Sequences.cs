@@ -11,6 +11,7 @@ namespace Plumora.Game.Economy;
 public sealed partial class ChestUnboxer
 {
     private const float LookSeconds = 0.4f;
+    private const float ClaimSeconds = 0.35f;
     private const float HalfCircleRadius = 430;
 
     public IEnumerator CoUnboxRewards(GachaGiftItem[] rewards, bool isChestWithLocks, bool playAudio, bool autoClaim) =>
@@ -271,6 +272,9 @@ public sealed partial class ChestUnboxer
     private IWait WaitForClaim()
     {
         m_buttonClaim.Object.SetActive(true);
+        var place = m_buttonClaim.Object.Parent!;
+        place.Transform.SetScale(0);
+        place.ScaleTo(1, ClaimSeconds).SetEase(Ease.OutBack);
         return Wait.Until(() => m_isClaimButtonPressed);
     }
 

@@ -42,7 +42,8 @@ public sealed partial class ShopBundleItem
         m_specificOutfitSkeleton = outfit.AddBox("Hatchling").Sized(140, 140).At(0, 8).Add<SkeletonHatchlingGraphic>();
         m_rarityText = AddText(outfit, "Rarity").Anchor(0.5f, 0).At(0, 20).Sized(176, 48);
         m_outfitTooltip = outfit.Add<UITooltipSpawner>();
-        var face = made.Add(new Button { Content = outfit.Rect });
+        // Everything else that is tapped here means the tile behind.
+        var face = made.Add(new Button { Content = outfit.Rect, Accepts = _ => m_isSpecificOutfit });
         face.Clicked += ItemOnClick;
     }
 

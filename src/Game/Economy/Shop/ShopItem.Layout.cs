@@ -1,4 +1,3 @@
-using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 
@@ -39,11 +38,8 @@ public sealed partial class ShopItem
             .At(isSmall ? 236 : 44, isSmall ? -120 : -98).Sized(400, 52);
         item.m_extraGemText.Align = TextAlign.Left;
         item.m_extraGemText.BestFit = true;
-        var row = face.AddRow("Rewards", 14).Anchor(0, 0).Pivot(0, 0).At(isSmall ? 44 : 40, isSmall ? 36 : 120).Sized(900, 168);
-        row.Alignment = new Vector2(0, 0.5f);
-        var places = Enumerable.Range(0, slots).Select(i => row.Object.AddBox("Place " + i).Sized(isSmall ? 168 : 116, 168)).ToArray();
-        item.GetItems = Array.ConvertAll(places, place => ShopBundleItem.AddSlot(place).Scaled(isSmall ? 1 : 0.76f));
-        var price = face.AddPicture("Price", "ui/button_green").Anchor(1, 0).Pivot(1, 0).At(-36, 24).Sized(290, 124).Object;
+        item.GetItems = isSmall ? [AddPlace(face, 44, 36, 168)] : AddPlaces(face);
+        var price = face.AddPicture("Price", "ui/button_green").Anchor(1, 0).Pivot(1, 0).At(-30, 30).Sized(240, 124).Object;
         item.m_priceLabel = price.AddLabel("Text", "", 56).Fill(30, 30, 30, 14).Outlined(Color.FromHex("3C7A24"));
         item.m_priceLabel.BestFit = true;
         item.m_ribbonMostPopular = AddRibbon(face, "TID_SHOP_MOST_POPULAR", 0);
@@ -52,6 +48,16 @@ public sealed partial class ShopItem
         var tap = made.Add(new Button { Content = face.Rect });
         tap.Clicked += item.OnClick;
     }
+
+    /// <summary>The gems stand large at the left, the rest in two rows beside them.</summary>
+    private static ShopBundleItem[] AddPlaces(SceneObject face) =>
+    [
+        AddPlace(face, 40, 84, 230),
+        .. Enumerable.Range(0, Slots - 1).Select(i => AddPlace(face, 296 + i % 3 * 138, 212 - i / 3 * 152, 134)),
+    ];
+
+    private static ShopBundleItem AddPlace(SceneObject face, float x, float y, float size) =>
+        ShopBundleItem.AddSlot(face.AddBox("Place").Anchor(0, 0).Pivot(0, 0).At(x, y).Sized(size, size)).Scaled(size / 168);
 
     private static SceneObject AddRibbon(SceneObject face, string textId, float x)
     {

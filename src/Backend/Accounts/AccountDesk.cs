@@ -1,0 +1,85 @@
+using System.Security.Cryptography;
+using System.Text;
+using Lumet;
+using Plumora.Backend.Services;
+using Plumora.Backend.Storage;
+using Plumora.Backend.Web;
+using Plumora.Board;
+
+namespace Plumora.Backend.Accounts;
+
+/// <summary>Answers what the services of a game ask, each call in one transaction.</summary>
+public sealed class AccountDesk(GameServer server) : IAccountServer
+{
+    /// <summary>For the game in this process, which needs no secret to register.</summary>
+    public Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "") => Task.Run(() =>
+    {
+        var reply = Answer(call, accessToken, isInside: true);
+        return new Reply<T>(reply.Refusal, reply.Message, (T?)reply.Value);
+    });
+
+    internal Reply<object> Answer(object call, string accessToken, bool isInside)
+    {
+        try
+        {
+            return new Reply<object>(server.Database.Change(transaction => Do(transaction, call, accessToken, isInside)));
+        }
+        catch (RefusedException refused)
+        {
+            // What the refused call did was undone, and with it the erasure that it may have met.
+            if (refused.Refusal == Refusal.Deleted)
+                server.Database.Change(server.Accounts.EraseDue);
+            return new Reply<object>(refused.Refusal, refused.Message);
+        }
+        catch (ObjectDisposedException)
+        {
+            return new Reply<object>(Refusal.NoNetwork, "The server has stopped");
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"AccountDesk :: {call.GetType().Name} failed: {fault}");
+            return new Reply<object>(Refusal.Other, "The server failed");
+        }
+    }
+
+    private object Do(Transaction transaction, object call, string accessToken, bool isInside)
+    {
+        var accounts = server.Accounts;
+        switch (call)
+        {
+            case RegisterPlayer register when MayRegister(register.ClientId, register.ClientSecret, isInside):
+                return accounts.Register(transaction);
+            case RegisterPlayer:
+                throw new RefusedException(Refusal.Forbidden, "Unknown client");
+            case RestorePlayer restore:
+                return accounts.Restore(transaction, restore, MayRegister(restore.ClientId, restore.ClientSecret, isInside));
+            case LoginPlayer login:
+                return accounts.Login(transaction, login);
+            case FindPlayer find:
+                return accounts.FindPlayer(transaction, find);
+        }
+
+        string player = accounts.FindPlayer(transaction, accessToken) ?? throw new RefusedException(Refusal.BadToken, "The access token doesn't count");
+        return call switch
+        {
+            LinkNetwork link => accounts.Link(transaction, player, link),
+            UnlinkNetwork unlink => accounts.Unlink(transaction, player, unlink.Network),
+            StoreProfileField field => accounts.SetProfileField(transaction, player, field.Name, field.Value),
+            ReadErasure => accounts.ReadErasure(transaction, player),
+            CancelErasure => accounts.ScheduleErasure(transaction, player, null),
+            OpenPrivacyPage => accounts.MakePass(transaction, player),
+            ReadWallet => accounts.ReadWallet(transaction, player),
+            RecordPurchase purchase => accounts.RecordPurchase(transaction, player, purchase),
+            ListFiles list => server.Files.List(list.Names),
+            ReadFile read => server.Files.Read(read.Name) ?? throw new RefusedException(Refusal.NotFound, "No such file"),
+            ReadAppConfiguration => Sign(server.Files.AppConfiguration, accessToken),
+            _ => throw new RefusedException(Refusal.Invalid, "No such call"),
+        };
+    }
+
+    private bool MayRegister(string clientId, string clientSecret, bool isInside) => isInside
+        || (server.Settings.ClientSecret.Length > 0 && clientId == server.Settings.ClientId
+            && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(clientSecret), Encoding.UTF8.GetBytes(server.Settings.ClientSecret)));
+
+    private static SignedText Sign(string text, string accessToken) => new(text, AppConfiguration.Sign(text, accessToken));
+}

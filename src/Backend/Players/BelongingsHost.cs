@@ -1,0 +1,24 @@
+using Plumora.Backend.Accounts;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Players;
+
+/// <summary>The plain exchange, and the testers' way back to the beginning.</summary>
+internal sealed class BelongingsHost : FeatureHost
+{
+    public override void AddCalls(CallBook calls)
+    {
+        calls.AddExchange("/inventory/apply");
+        calls.AddExchange("/wallet/sync");
+        calls.Add("/players/reset", static (visit, call) => Reset(visit, call.Text("id")), onlyWithCheats: true);
+    }
+
+    private static PlayerResetResponse Reset(Visit visit, string playerId)
+    {
+        if (playerId != visit.PlayerId)
+            throw new RefusedCallException("Only the own player can be reset");
+        visit.Reset();
+        return new PlayerResetResponse();
+    }
+}

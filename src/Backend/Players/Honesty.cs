@@ -1,0 +1,41 @@
+using Plumora.Game.Player;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.Players;
+
+/// <summary>What an unchanged game may send. While a feature runs, its host may know of more.</summary>
+internal sealed class Honesty(Visit visit)
+{
+    /// <summary>What the chests hold that a game opens by itself.</summary>
+    private readonly HashSet<ItemTypes> m_offlineChests =
+    [
+        .. (visit.Player.Config().offlineGachaConfig?.rewardList ?? []).SelectMany(static chest => chest.rewards ?? []).Select(static reward => reward.type),
+    ];
+
+    public bool Allows(Inventory.OperationBase operation) =>
+        visit.Settings.HasCheats || AllowsAlways(operation) || Array.Exists(visit.Hosts, host => host.Allows(visit, operation));
+
+    private bool AllowsAlways(Inventory.OperationBase operation) => operation switch
+    {
+        Inventory.OperationTutorial or Inventory.OperationPurchase or Inventory.OperationSell or Inventory.OperationDebug
+            or Inventory.OperationCraftingDebug => false,
+        Inventory.OperationBuy buy => buy.itemToBuy is { } item && IsPrice(buy, item.itemType),
+        // Coins for gems that were paid before, and a key instead of a hatchling that is at home already.
+        Inventory.OperationAddItem add => add.itemType is ItemTypes.BirdCoin or ItemTypes.GachaToken
+            || add is { itemType: ItemTypes.TreasureHuntDice, count: -1 },
+        Inventory.OperationAddHatchling hatchling => IsInvited(hatchling.hatchlingId),
+        _ => true,
+    };
+
+    private bool IsPrice(Inventory.OperationBuy buy, ItemTypes type)
+    {
+        if (buy.pricePerUnit == 0)
+            return type is ItemTypes.Outfit or ItemTypes.BoosterHulvar or ItemTypes.CraftingToken || m_offlineChests.Contains(type);
+        var config = visit.Player.Config();
+        return Array.Exists(config.boosterPrices ?? [], price => price.boosterType == type && price.price == buy.pricePerUnit && buy.coinsType == ItemTypes.HardCoin)
+            || Array.Exists(config.gachaPrices ?? [], price => price.gachaType == type && price.count == buy.pricePerUnit && buy.coinsType == price.coinsType);
+    }
+
+    private bool IsInvited(string? hatchling) => (visit.Player.Config().roomConfigs ?? []).SelectMany(static room => room.roomHatchlings ?? [])
+        .Any(entry => entry.hatchling == hatchling && (entry.initiallyInRoom || entry.unlockLevel <= visit.File.lastLevelIndex));
+}

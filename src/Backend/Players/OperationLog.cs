@@ -1,0 +1,141 @@
+using Plumora.Board;
+using Plumora.Game.Player;
+
+namespace Plumora.Backend.Players;
+
+/// <summary>
+/// Applies what was done on a device, each operation once and for good. One that can't be applied is noted and passed over: if the
+/// request were refused for it, the same log would come back for ever.
+/// </summary>
+internal sealed class OperationLog(Visit visit)
+{
+    private readonly Honesty m_honesty = new(visit);
+
+    /// <summary>Answers the ids that the game may forget.</summary>
+    public HashSet<string> Apply(RequestPlayerStatus.RequestData payload, bool isNews)
+    {
+        var known = new HashSet<string>();
+        foreach (var operation in payload.inventoryHistory)
+        {
+            // Something newer may have changed the same item since. If not, the game sends this again.
+            if (operation is Inventory.OperationUpdateItem && !isNews)
+                continue;
+            known.Add(operation.opId);
+            if (Note(operation.opId))
+                Apply(operation);
+        }
+
+        return known;
+    }
+
+    /// <summary>They are part of what the player owns already.</summary>
+    public HashSet<string> Note(HashSet<string> operations)
+    {
+        foreach (string id in operations)
+            Note(id);
+        return operations;
+    }
+
+    private bool Note(string id) => visit.Transaction.Run(
+        "INSERT INTO operations (player, id, status) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING",
+        visit.PlayerId, id, visit.File.statusNumber) > 0;
+
+    private void Apply(Inventory.OperationBase operation)
+    {
+        if (operation is UnknownOperation || !m_honesty.Allows(operation))
+        {
+            Log.Warning($"OperationLog :: {operation.action} {operation.opId} is passed over");
+            return;
+        }
+
+        try
+        {
+            if (Run(operation))
+            {
+                Follow(operation);
+                foreach (var host in visit.Hosts)
+                    host.Follow(visit, operation);
+            }
+            else
+            {
+                Log.Warning($"OperationLog :: {operation.action} {operation.opId} can't be applied");
+            }
+        }
+        catch (Exception fault) when (fault is ArgumentException or InvalidOperationException or OverflowException)
+        {
+            Log.Warning($"OperationLog :: {operation.action} {operation.opId} can't be applied: {fault.Message}");
+        }
+    }
+
+    private bool Run(Inventory.OperationBase operation)
+    {
+        switch (operation)
+        {
+            case Inventory.OperationUpdateItem update:
+                return Dress(update.itemToUpdate as HatchlingInventoryItem);
+            case Inventory.OperationAddItem { itemType: not Inventory.ItemTypes.TreasureHuntDice } add when visit.Rewards.IsTaken(add.itemType, add.stringId, add.count):
+                return true;
+            case Inventory.OperationBuy { itemToBuy: { } item } buy:
+                // The game sends a whole item; only what was bought counts, not what it says of itself.
+                buy.itemToBuy = item is LevelBoundInventoryItem gift
+                    ? new LevelBoundInventoryItem(gift.stringId ?? "", buy.count, gift.senderId ?? "", visit.File.lastLevelIndex, gift.instanceId)
+                    : PlayerRecords.Make(item.itemType, item.stringId, buy.count);
+                break;
+            case Inventory.OperationClaimBundle claim:
+                visit.Rewards.Prepare(visit.Player.Bundles.Find(bundle => bundle.id == claim.bundleId));
+                break;
+        }
+
+        operation.Apply(visit.Player, false);
+        return operation.Result == Inventory.OperationResult.Succeed;
+    }
+
+    private bool Dress(HatchlingInventoryItem? sent)
+    {
+        if (sent == null || visit.Player.GetHatchling(sent.stringId ?? "") is not { } hatchling
+            || (!string.IsNullOrEmpty(sent.outfitId) && visit.Player.First(Inventory.ItemTypes.Outfit, sent.outfitId) == null))
+        {
+            return false;
+        }
+
+        hatchling.outfitId = sent.outfitId;
+        return true;
+    }
+
+    private void Follow(Inventory.OperationBase operation)
+    {
+        var file = visit.File;
+        switch (operation)
+        {
+            case Inventory.OperationAddItem add:
+                visit.Rewards.Extend(add.itemType, add.count);
+                break;
+            case Inventory.OperationBuy { itemToBuy.itemType: Inventory.ItemTypes.Outfit }:
+                visit.Rewards.SettleOutfits();
+                break;
+            case Inventory.OperationVideoReward video:
+                visit.Rewards.GrantVideo(video.videoRewardId ?? "");
+                break;
+            case Inventory.OperationLevel level:
+                if (level.isComplete)
+                    file.wins++;
+                else
+                    file.losses++;
+                if (level.campaignTokenCount > 0 && visit.Player.First(Inventory.ItemTypes.CampaignToken, level.campaignId) == null)
+                    visit.Player.AddItem(PlayerRecords.Make(Inventory.ItemTypes.CampaignToken, level.campaignId, level.campaignTokenCount));
+                break;
+            case Inventory.OperationExtraTurns:
+                file.revives++;
+                break;
+            case Inventory.OperationUpdateLevelPassrate report:
+                file.levelPassRate = report.passRate;
+                break;
+            case Inventory.OperationGenerateReliefThreshold { levelType: "Saga" } report:
+                file.sagaReliefThreshold = report.threshold;
+                break;
+            case Inventory.OperationGenerateReliefThreshold report:
+                file.eventReliefThreshold = report.threshold;
+                break;
+        }
+    }
+}

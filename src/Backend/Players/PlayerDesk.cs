@@ -1,0 +1,130 @@
+using System.Text.Json;
+using Plumora.Backend.Storage;
+using Plumora.Backend.Web;
+using Plumora.Board;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Players;
+
+/// <summary>
+/// Serves one request of a player: what their game has done since the last time, then what it asks for, then all that is known of
+/// them. Everything happens in one transaction, in whatever order requests arrive and however often.
+/// </summary>
+internal sealed class PlayerDesk(ServerSettings settings)
+{
+    private readonly FeatureHost[] m_hosts = Features.MakeAll<FeatureHost>();
+
+    public IEnumerable<CallBook.Entry> Calls
+    {
+        get
+        {
+            var book = new CallBook();
+            foreach (var host in m_hosts)
+                host.AddCalls(book);
+            return book.Entries.Where(call => !call.OnlyWithCheats || settings.HasCheats);
+        }
+    }
+
+    /// <summary>Without a call only the operations are applied.</summary>
+    public ResponseBase Serve(Transaction transaction, string playerId, RequestPlayerStatus.RequestData? data, CallBook.Entry? call, Call? asked, string wish)
+    {
+        var visit = Begin(transaction, playerId, data?.statusNumber ?? 0);
+        HashSet<string> known = [];
+        if (data != null)
+        {
+            bool isNews = new ProgressReport(visit, data).TakeOver();
+            visit.Refresh();
+            known = new OperationLog(visit).Apply(data, isNews);
+        }
+
+        foreach (var host in m_hosts)
+            host.Close(visit);
+        visit.Refresh();
+        var answer = call == null ? new ResponseBase() : Grant(visit, data, call, asked!, wish);
+        return End(visit, answer, known, data);
+    }
+
+    /// <summary>
+    /// The game has a newer status than is stored here, so what it owns counts. Operations that it has applied already, and may still
+    /// send, are only noted.
+    /// </summary>
+    public PlayerStatusResponse BringBack(Transaction transaction, string playerId, RequestBringBack.RequestData data)
+    {
+        if (!settings.IsHome)
+            throw new RefusedCallException("Players are brought back at home only");
+        var (file, items) = Players.Find(transaction, playerId) ?? (MakeFile(), []);
+        bool isBehind = file.statusNumber < data.statusNumber;
+        if (isBehind)
+        {
+            file.statusNumber = data.statusNumber;
+            items = [.. data.known.Inventory];
+            file.bundles = [.. file.bundles.Concat(data.known.itemBundles).DistinctBy(static bundle => bundle.id)];
+            file.purchasedShopProducts = [.. file.purchasedShopProducts.Union(data.known.purchasedShopProducts)];
+            (file.nameSeed, file.imageSeed, file.playerVersion) = (data.known.nameSeed, data.known.imageSeed, data.known.playerVersion);
+        }
+
+        var visit = Open(transaction, playerId, file, items);
+        bool isNews = new ProgressReport(visit, data).TakeOver();
+        visit.Refresh();
+        var log = new OperationLog(visit);
+        if (!isBehind)
+            return End(visit, new PlayerStatusResponse(), log.Apply(data, isNews), data);
+        foreach (var host in m_hosts)
+            host.BringBack(visit, data.known);
+        return End(visit, new PlayerStatusResponse(), log.Note([.. data.inventoryHistory.Select(static operation => operation.opId), .. data.sentOperations]), data);
+    }
+
+    private Visit Begin(Transaction transaction, string playerId, long namedStatus)
+    {
+        var (file, items) = Players.Find(transaction, playerId) ?? (MakeFile(), []);
+        // The game knows more than is stored here. The status that it would get takes away all it has.
+        if (file.statusNumber < namedStatus)
+            throw new RefusedCallException("The server has lost this player's newest status", RequestBringBack.StatusIsLost);
+        return Open(transaction, playerId, file, items);
+    }
+
+    private PlayerFile MakeFile() => new() { nameSeed = settings.Chance.Next(), imageSeed = settings.Chance.Next() };
+
+    private Visit Open(Transaction transaction, string playerId, PlayerFile file, List<InventoryItemBase> items)
+    {
+        file.statusNumber++;
+        var visit = new Visit(playerId, file, items, transaction, settings, m_hosts);
+        visit.Player.EnsureStartItems();
+        return visit;
+    }
+
+    private static T End<T>(Visit visit, T answer, HashSet<string> known, RequestPlayerStatus.RequestData? data) where T : ResponseBase
+    {
+        if (answer is PlayerStatusResponse status)
+            new StatusWriter(visit, data, known).Fill(status);
+        Players.Store(visit);
+        return answer;
+    }
+
+    /// <summary>
+    /// A payload that names an older status than the one with which the same call was granted can't know of that: it is the same wish,
+    /// whose answer was lost or is still on its way.
+    /// </summary>
+    private static ResponseBase Grant(Visit visit, RequestPlayerStatus.RequestData? data, CallBook.Entry call, Call asked, string wish)
+    {
+        if (data == null || !call.IsWish)
+            return call.Answer(visit, asked);
+        string? granted = visit.Transaction.Get<string>(
+            "SELECT answer FROM wishes WHERE player = $1 AND call = $2 AND status > $3", visit.PlayerId, wish, data.statusNumber);
+        if (granted != null)
+            return (ResponseBase)JsonSerializer.Deserialize(granted, call.ResponseType, Records.Plain)!;
+        var answer = call.Answer(visit, asked);
+        // A refusal in words has granted nothing.
+        if (answer.errorMsg.Length == 0)
+        {
+            visit.Transaction.Run(
+                "INSERT INTO wishes (player, call, status, answer) VALUES ($1, $2, $3, $4) "
+                + "ON CONFLICT (player, call) DO UPDATE SET status = excluded.status, answer = excluded.answer",
+                visit.PlayerId, wish, visit.File.statusNumber, JsonSerializer.Serialize(answer, call.ResponseType, Records.Plain));
+        }
+
+        return answer;
+    }
+}

@@ -1,0 +1,31 @@
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Players;
+
+/// <summary>What the server keeps of every player, apart from the items. Features keep their own records.</summary>
+public sealed class PlayerFile
+{
+    /// <summary>That of the last answer.</summary>
+    public long statusNumber;
+
+    /// <summary>The newest payload so far: the status that it named, then its own number.</summary>
+    public long seenStatus, seenPayload;
+
+    public int lastLevelIndex;
+    public int snLevelIndex = -1;
+    public int levelAttempts;
+    public long islandTutorialProgress;
+    public long unlimitedLivesEnd;
+    public List<UnlimitedItemResponse> unlimitedItems = [];
+    public int nameSeed;
+    public int imageSeed;
+    public int playerVersion;
+    public List<ItemBundle> bundles = [];
+    public List<string> purchasedShopProducts = [];
+
+    /// <summary>As the game reported them last; -1 before the first report.</summary>
+    public int levelPassRate = -1, sagaReliefThreshold = -1, eventReliefThreshold = -1;
+
+    public int wins, losses, purchases, revives;
+}

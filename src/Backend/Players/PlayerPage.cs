@@ -1,0 +1,79 @@
+using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+using Plumora.Backend.Web;
+using Plumora.Board;
+using Plumora.Game.Player;
+
+namespace Plumora.Backend.Players;
+
+/// <summary>Reads one kind of request and writes its answer. Without a call the game brings its player back.</summary>
+internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.Entry? call)
+{
+    public async Task Answer(HttpContext visitor)
+    {
+        ResponseBase answer;
+        int status = StatusCodes.Status200OK;
+        try
+        {
+            using var body = new MemoryStream();
+            await visitor.Request.Body.CopyToAsync(body, visitor.RequestAborted).ConfigureAwait(false);
+            byte[] bytes = body.ToArray();
+            using var document = bytes.Length > 0 ? JsonDocument.Parse(bytes) : null;
+            var root = document?.RootElement ?? default;
+            answer = call == null
+                ? await BringBack(visitor, bytes, root).ConfigureAwait(false)
+                : await Serve(visitor, call, bytes, root).ConfigureAwait(false);
+        }
+        catch (RefusedCallException refused)
+        {
+            (answer, status) = (new ResponseBase { errorMsg = refused.Message }, refused.Status);
+        }
+        catch (JsonException fault)
+        {
+            Log.Warning($"PlayerPage :: {visitor.Request.Path} can't be read: {fault.Message}");
+            (answer, status) = (new ResponseBase { errorMsg = "The request can't be read" }, StatusCodes.Status400BadRequest);
+        }
+        catch (Exception fault) when (fault is not (OperationCanceledException or BadHttpRequestException))
+        {
+            Log.Error($"PlayerPage :: {visitor.Request.Path} failed: {fault}");
+            (answer, status) = (new ResponseBase { errorMsg = "The server failed" }, StatusCodes.Status500InternalServerError);
+        }
+
+        byte[] text = JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), Records.Plain);
+        visitor.Response.StatusCode = status;
+        visitor.Response.ContentType = "application/json";
+        visitor.Response.ContentLength = text.Length;
+        await visitor.Response.Body.WriteAsync(text, visitor.RequestAborted).ConfigureAwait(false);
+    }
+
+    private async Task<ResponseBase> Serve(HttpContext visitor, CallBook.Entry call, byte[] body, JsonElement root)
+    {
+        string player = visitor.PlayerId();
+        var payload = ReadOwn<RequestPlayerStatus.RequestData>(visitor, body, root);
+        string wish = payload == null ? "" : Payload.Describe(
+            visitor.Request.Path, visitor.Request.Query.Select(static part => KeyValuePair.Create(part.Key, part.Value.ToString())), root);
+        try
+        {
+            return await server.Database.ChangeAsync(
+                transaction => desk.Serve(transaction, player, payload, call, new Call(visitor.Request, root), wish)).ConfigureAwait(false);
+        }
+        catch (RefusedCallException refused) when (payload != null && refused.Status != RequestBringBack.StatusIsLost)
+        {
+            // The call never happened; what the player had done before it did.
+            await server.Database.ChangeAsync(transaction => desk.Serve(transaction, player, payload, null, null, "")).ConfigureAwait(false);
+            throw;
+        }
+    }
+
+    private async Task<ResponseBase> BringBack(HttpContext visitor, byte[] body, JsonElement root)
+    {
+        var payload = ReadOwn<RequestBringBack.RequestData>(visitor, body, root) ?? throw new RefusedCallException("Nobody is brought back");
+        return await server.Database.ChangeAsync(transaction => desk.BringBack(transaction, visitor.PlayerId(), payload)).ConfigureAwait(false);
+    }
+
+    private static T? ReadOwn<T>(HttpContext visitor, byte[] body, JsonElement root) where T : RequestPlayerStatus.RequestData
+    {
+        var payload = Payload.Read<T>(body, root);
+        return payload == null || payload.userId == visitor.PlayerId() ? payload : throw new RefusedCallException("The payload belongs to another player");
+    }
+}

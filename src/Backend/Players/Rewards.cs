@@ -1,0 +1,178 @@
+using Plumora.Board;
+using Plumora.Game.Economy;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+using LevelBoundItemTypes = Plumora.Game.Player.LevelBoundInventoryItem.LevelBoundItemTypes;
+
+namespace Plumora.Backend.Players;
+
+/// <summary>
+/// The one place where rewards are drawn and granted. What was drawn can be granted days later: only then it shows whether an outfit is
+/// owned already.
+/// </summary>
+public sealed class Rewards(Visit visit)
+{
+    private const string SeasonalPrefix = "sn";
+
+    private static readonly LevelBoundItemTypes[] s_randomBoosters =
+        [LevelBoundItemTypes.BoosterPyrra, LevelBoundItemTypes.BoosterVexel, LevelBoundItemTypes.BoosterThudra];
+
+    public static bool IsUnlimitedBooster(ItemTypes type) =>
+        type is ItemTypes.PreGameBoosterPyrraVexelTemp or ItemTypes.PreGameBoosterPyrraThudraTemp or ItemTypes.PreGameBoosterPyrraVexelThudraTemp;
+
+    /// <summary>One of them, each as likely as its weight says.</summary>
+    public GachaGiftItem DrawOne(IReadOnlyList<GiftConfig.GiftBucketReward> lines)
+    {
+        int left = visit.Chance.Next(Math.Max(lines.Sum(static line => line.weight), 1));
+        return Draw(lines.FirstOrDefault(line => (left -= line.weight) < 0) ?? lines[0]);
+    }
+
+    /// <summary>The amount and, where a line leaves it open, the outfit or the booster.</summary>
+    public GachaGiftItem Draw(GiftConfig.GiftBucketReward line)
+    {
+        var gift = new GachaGiftItem
+        {
+            giftItemId = line.id,
+            type = line.type,
+            levelBoundType = line.levelBound == LevelBoundItemTypes.BoosterRandom ? s_randomBoosters[visit.Chance.Next(s_randomBoosters.Length)] : line.levelBound,
+            stringId = line.stringId,
+            count = line.max > line.min ? visit.Chance.Next(line.min, line.max + 1) : line.min,
+        };
+        return gift.type == ItemTypes.Outfit && gift.stringId.Length == 0 ? DrawOutfit(gift, line) : gift;
+    }
+
+    public GachaGiftItem[] Grant(IEnumerable<GachaGiftItem> gifts, string sender) => [.. gifts.Select(gift => Grant(gift, sender))];
+
+    /// <summary>Answers what the player really got.</summary>
+    public GachaGiftItem Grant(GachaGiftItem gift, string sender)
+    {
+        gift = Settle(gift);
+        if (Array.Exists(visit.Hosts, host => host.Take(visit, gift)) || Extend(gift.type, gift.count))
+            return gift;
+        var player = visit.Player;
+        switch (gift.type)
+        {
+            case ItemTypes.Outfit:
+                player.AddItem(new InventoryItemBase(ItemTypes.Outfit, gift.stringId, 1) { level = 1 });
+                break;
+            case ItemTypes.HatchlingV2:
+                player.AddHatchling(gift.stringId, true);
+                break;
+            case ItemTypes.LevelBoundInventoryItem when gift.levelBoundType != LevelBoundItemTypes.None:
+                player.AddItem(new LevelBoundInventoryItem(gift.levelBoundType.ToString(), gift.count, sender, visit.File.lastLevelIndex));
+                break;
+            case ItemTypes.LevelBoundInventoryItem:
+                Log.Error($"Rewards :: a level gift of no kind, from {sender}");
+                break;
+            default:
+                player.AddCount(gift.type, gift.stringId, gift.count, false);
+                break;
+        }
+
+        return gift;
+    }
+
+    /// <summary>What watching a video earns, as its feature or the configuration says.</summary>
+    public void GrantVideo(string videoId)
+    {
+        if (Array.Exists(visit.Hosts, host => host.Grant(visit, videoId)))
+            return;
+        if (Array.Find(visit.Player.Config().videoRewards ?? [], video => video.videoRewardId == videoId) is not { } reward)
+        {
+            Log.Warning("Rewards :: nobody knows the video " + videoId);
+            return;
+        }
+
+        Grant(new GachaGiftItem { type = reward.itemType, levelBoundType = reward.levelBoundType, count = reward.count }, videoId);
+    }
+
+    /// <summary>More minutes are added to those that are left; answers whether the type is one that lasts for a while.</summary>
+    public bool Extend(ItemTypes type, int minutes)
+    {
+        long added = TimeSpan.FromMinutes(minutes).Ticks / TimeSpan.TicksPerMillisecond;
+        if (type == ItemTypes.UnlimitedLives)
+            visit.File.unlimitedLivesEnd = Math.Max(visit.File.unlimitedLivesEnd, visit.NowMs) + added;
+        else if (IsUnlimitedBooster(type))
+            FindWindow(visit.File, type).end = Math.Max(FindWindow(visit.File, type).end, visit.NowMs) + added;
+        else
+            return false;
+        return true;
+    }
+
+    internal static UnlimitedItemResponse FindWindow(PlayerFile file, ItemTypes type)
+    {
+        if (file.unlimitedItems.Find(window => window.itemType == type) is { } known)
+            return known;
+        var window = new UnlimitedItemResponse { itemType = type };
+        file.unlimitedItems.Add(window);
+        return window;
+    }
+
+    /// <summary>A feature counts the item by itself.</summary>
+    internal bool IsTaken(ItemTypes type, string? stringId, int count) =>
+        Array.Exists(visit.Hosts, host => host.Take(visit, new GachaGiftItem { type = type, stringId = stringId ?? "", count = count }));
+
+    /// <summary>The game's own operation is about to give the player what is in there.</summary>
+    internal void Prepare(ItemBundle? bundle)
+    {
+        if (bundle == null)
+            return;
+        bundle.items = [.. bundle.items.Select(Settle).Where(gift => !IsTaken(gift.type, gift.stringId, gift.count))];
+        foreach (var gift in bundle.items)
+            Extend(gift.type, gift.count);
+    }
+
+    /// <summary>Outfits that a game has given by itself are worn-in at once, and nobody has two of one.</summary>
+    internal void SettleOutfits()
+    {
+        foreach (var outfit in visit.Player.Items.Where(static item => item.itemType == ItemTypes.Outfit))
+            (outfit.level, outfit.count) = (Math.Max(outfit.level, 1), 1);
+    }
+
+    private GachaGiftItem Settle(GachaGiftItem gift) =>
+        gift.type == ItemTypes.Outfit && visit.Player.First(ItemTypes.Outfit, gift.stringId) != null
+            ? Replace(gift, GachaGiftItem.ReplacementReason.DuplicateOutfit)
+            : gift;
+
+    private GachaGiftItem DrawOutfit(GachaGiftItem gift, GiftConfig.GiftBucketReward line)
+    {
+        var all = visit.Settings.Hatchlings().SelectMany(static hatchling => hatchling.outfits).Where(outfit =>
+            (line.outfitRarity == OutfitInfo.Rarity2.Any || outfit.rarity2 == line.outfitRarity)
+            && (line.outfitArea == GiftConfig.OutfitArea.Any
+                || outfit.outfitId.StartsWith(SeasonalPrefix, StringComparison.Ordinal) == (line.outfitArea == GiftConfig.OutfitArea.Seasonal))).ToList();
+        bool wantsOwned = line.duplication == GiftConfig.Duplication.Duplicate;
+        var fitting = line.duplication == GiftConfig.Duplication.Random
+            ? all
+            : all.FindAll(outfit => visit.Player.First(ItemTypes.Outfit, outfit.outfitId) != null == wantsOwned);
+        var from = fitting.Count > 0 ? fitting : all;
+        if (from.Count == 0)
+        {
+            Log.Error($"Rewards :: there is no outfit for {line.id}");
+            return Replace(gift, GachaGiftItem.ReplacementReason.NoNewOutfits);
+        }
+
+        (gift.stringId, gift.count) = (from[visit.Chance.Next(from.Count)].outfitId, 1);
+        return fitting.Count == 0 && line.duplication == GiftConfig.Duplication.New ? Replace(gift, GachaGiftItem.ReplacementReason.NoNewOutfits) : gift;
+    }
+
+    /// <summary>Instead of an outfit: what its hatchling's room gives for one of its rarity.</summary>
+    private GachaGiftItem Replace(GachaGiftItem outfit, GachaGiftItem.ReplacementReason reason)
+    {
+        var owner = Array.Find(visit.Settings.Hatchlings(), hatchling => Array.Exists(hatchling.outfits, own => own.outfitId == outfit.stringId));
+        var rarity = owner?.outfits.First(own => own.outfitId == outfit.stringId).rarity2 ?? OutfitInfo.Rarity2.Common;
+        var rooms = visit.Player.Config().roomConfigs ?? [];
+        var room = Array.Find(rooms, room => Array.Exists(room.roomHatchlings ?? [], entry => entry.hatchling == owner?.stringId)) ?? rooms.FirstOrDefault();
+        var amount = Array.Find(room?.duplicateOutfitAmounts ?? [], entry => entry.rarity == rarity)?.amount;
+        return new GachaGiftItem
+        {
+            giftItemId = outfit.giftItemId,
+            type = amount?.type ?? ItemTypes.CraftingToken,
+            stringId = (amount?.type ?? ItemTypes.CraftingToken).ToString(),
+            count = amount?.amount ?? 0,
+            replacedItem = outfit,
+            replacementReason = reason,
+        };
+    }
+}

@@ -1,0 +1,54 @@
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Players;
+
+/// <summary>Tells a game all that the server knows of its player: what is missing here, the game deletes.</summary>
+internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData? data, HashSet<string> known)
+{
+    /// <summary>The lesson of the first level has been seen by everybody who has won it.</summary>
+    private const long IntroViewed = 1;
+
+    public void Fill(PlayerStatusResponse status)
+    {
+        var file = visit.File;
+        status.playerId = visit.PlayerId;
+        status.statusNumber = file.statusNumber;
+        status.appliedOperations = [.. FindApplied()];
+        status.lastLevelIndex = file.lastLevelIndex;
+        status.snLevelIndex = file.snLevelIndex;
+        status.islandTutorialProgress = file.islandTutorialProgress | (file.lastLevelIndex > 0 ? IntroViewed : 0);
+        status.inventoryList = [.. visit.Player.Items];
+        status.unlimitedLivesEnd = file.unlimitedLivesEnd;
+        status.unlimitedItems = file.unlimitedItems;
+        status.levelAttempts = file.levelAttempts;
+        status.timestamp = visit.NowMs;
+        status.nameSeed = file.nameSeed;
+        status.imageSeed = file.imageSeed;
+        status.paymentProvider = data?.paymentProvider ?? "";
+        status.playerVersion = file.playerVersion;
+        status.itemBundles = visit.Player.Bundles;
+        status.purchasedShopProducts = [.. file.purchasedShopProducts];
+        status.DLMC_LastSetLevelPassRate = file.levelPassRate;
+        status.RS_CurrentSagaLevelReliefThreshold = file.sagaReliefThreshold;
+        status.RS_CurrentEventLevelReliefThreshold = file.eventReliefThreshold;
+        status.UA_TotalWinCount = file.wins;
+        status.UA_TotalLoseCount = file.losses;
+        status.UA_TotalPurchaseCount = file.purchases;
+        status.UA_TotalReviveCount = file.revives;
+        foreach (var host in visit.Hosts)
+            host.Tell(visit, status);
+    }
+
+    /// <summary>All that the game may still have in its log: requests can overtake each other, and answers get lost.</summary>
+    private HashSet<string> FindApplied()
+    {
+        if (data != null)
+        {
+            known.UnionWith(visit.Transaction.List(
+                "SELECT id FROM operations WHERE player = $1 AND status > $2", static row => row.GetString(0), visit.PlayerId, data.statusNumber));
+        }
+
+        return known;
+    }
+}

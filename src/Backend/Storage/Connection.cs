@@ -1,0 +1,67 @@
+using Microsoft.Data.Sqlite;
+
+namespace Plumora.Backend.Storage;
+
+/// <summary>An open way to the file, with the statements that went over it, ready to go again.</summary>
+internal sealed class Connection : IDisposable
+{
+    private readonly SqliteConnection m_connection;
+    private readonly Dictionary<string, SqliteCommand> m_commands = [];
+
+    public Connection(string? path)
+    {
+        m_connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = path ?? ":memory:",
+            Pooling = false,
+            Mode = path == null ? SqliteOpenMode.Memory : SqliteOpenMode.ReadWrite,
+        }.ToString());
+        try
+        {
+            m_connection.Open();
+            // After a power cut the newest changes may be missing, never half of one; the games bring back what they know.
+            using var settings = m_connection.CreateCommand();
+            settings.CommandText = "PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL";
+            settings.ExecuteNonQuery();
+        }
+        catch
+        {
+            m_connection.Dispose();
+            throw;
+        }
+    }
+
+    public void Begin(bool isChange) => End(isChange ? "BEGIN IMMEDIATE" : "BEGIN");
+
+    /// <summary>Some faults have undone everything by themselves.</summary>
+    public void Undo()
+    {
+        if (SQLitePCL.raw.sqlite3_get_autocommit(m_connection.Handle) == 0)
+            End("ROLLBACK");
+    }
+
+    public void End(string sql) => Prepare(sql, []).ExecuteNonQuery();
+
+    public SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
+    {
+        if (!m_commands.TryGetValue(sql, out var command))
+        {
+            command = m_connection.CreateCommand();
+            command.CommandText = sql;
+            for (int i = 0; i < values.Length; i++)
+                command.Parameters.Add(new SqliteParameter("$" + (i + 1), null));
+            m_commands[sql] = command;
+        }
+
+        for (int i = 0; i < values.Length; i++)
+            command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        return command;
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in m_commands.Values)
+            command.Dispose();
+        m_connection.Dispose();
+    }
+}

@@ -1,0 +1,110 @@
+using System.Collections.Concurrent;
+using Microsoft.Data.Sqlite;
+using Plumora.Game.Framework;
+
+namespace Plumora.Backend.Storage;
+
+/// <summary>
+/// Everything the server keeps, in one file. Nothing of it stays in memory between two transactions, and only one of them changes
+/// something at a time, also when several servers share the file. Without a path it lasts as long as this object.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    private const int NotADatabase = 26, Corrupt = 11;
+
+    private readonly string? m_path;
+    private readonly ConcurrentBag<Connection> m_free = [];
+    private readonly SemaphoreSlim m_turn = new(1);
+    private bool m_isClosed;
+
+    public Database(string? path = null)
+    {
+        m_path = path;
+        if (path != null)
+            MakePrivate(path);
+        Change(static transaction =>
+        {
+            foreach (var room in Features.MakeAll<ITables>())
+                transaction.Run(room.Tables);
+        });
+    }
+
+    /// <summary>Whether a file can never be read again; one that is only locked or out of reach is as good as before.</summary>
+    public static bool IsDamaged(Exception fault) => fault is SqliteException { SqliteErrorCode: NotADatabase or Corrupt };
+
+    /// <summary>Everything that the callback changes happens, or, when it throws, nothing.</summary>
+    public T Change<T>(Func<Transaction, T> change)
+    {
+        m_turn.Wait();
+        return ChangeInTurn(change);
+    }
+
+    public void Change(Action<Transaction> change) => Change(transaction =>
+    {
+        change(transaction);
+        return true;
+    });
+
+    /// <summary>The same for those who answer many at once: no thread stands idle until it is their turn.</summary>
+    public async Task<T> ChangeAsync<T>(Func<Transaction, T> change)
+    {
+        await m_turn.WaitAsync().ConfigureAwait(false);
+        return ChangeInTurn(change);
+    }
+
+    /// <summary>Only looks, at one moment, while others may go on changing things.</summary>
+    public T Read<T>(Func<Transaction, T> look) => m_path == null ? Change(look) : Run(look, isChange: false);
+
+    public void Dispose()
+    {
+        m_turn.Wait();
+        m_isClosed = true;
+        while (m_free.TryTake(out var connection))
+            connection.Dispose();
+        m_turn.Release();
+    }
+
+    private T ChangeInTurn<T>(Func<Transaction, T> change)
+    {
+        try
+        {
+            return Run(change, isChange: true);
+        }
+        finally
+        {
+            m_turn.Release();
+        }
+    }
+
+    private T Run<T>(Func<Transaction, T> work, bool isChange)
+    {
+        ObjectDisposedException.ThrowIf(m_isClosed, this);
+        var connection = m_free.TryTake(out var free) ? free : new Connection(m_path);
+        try
+        {
+            connection.Begin(isChange);
+            var result = work(new Transaction(connection));
+            connection.End("COMMIT");
+            return result;
+        }
+        catch
+        {
+            connection.Undo();
+            throw;
+        }
+        finally
+        {
+            m_free.Add(connection);
+        }
+    }
+
+    /// <summary>The files beside it get the same rights.</summary>
+    private static void MakePrivate(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        new FileStream(path, options).Dispose();
+    }
+}

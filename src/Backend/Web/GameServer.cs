@@ -1,0 +1,80 @@
+using System.Net;
+using Microsoft.AspNetCore.Authorization;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Plumora.Backend.Accounts;
+using Plumora.Backend.Services;
+using Plumora.Backend.Storage;
+using Plumora.Game.Framework;
+
+namespace Plumora.Backend.Web;
+
+/// <summary>The game's server: a door on this machine alone, and behind it everything that <see cref="IWebPages"/> answer.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private readonly WebApplication m_door;
+
+    public GameServer(ServerSettings settings)
+    {
+        Settings = settings;
+        Database = new Database(settings.Folder is { } folder ? Path.Combine(folder, "server.db") : null);
+        Accounts = new AccountBook(Database, settings);
+        Tokens = Accounts;
+        Database.Change(Accounts.EraseDue);
+        Desk = new AccountDesk(this);
+        Files = new RemoteFiles(settings);
+        // An empty one has no log of its own: that would write whole addresses, and with them the players' tokens.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Services.AddRoutingCore();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, settings.Port));
+        m_door = builder.Build();
+        m_door.UseRouting();
+        m_door.Use(CheckToken);
+        foreach (var pages in Features.MakeAll<IWebPages>())
+            pages.Open(m_door, this);
+    }
+
+    public ServerSettings Settings { get; }
+
+    public Database Database { get; }
+
+    public AccountBook Accounts { get; }
+
+    /// <summary>Where the services of the games ask.</summary>
+    public AccountDesk Desk { get; }
+
+    public RemoteFiles Files { get; }
+
+    public IAccessTokens Tokens { get; init; }
+
+    /// <summary>Where it listens, such as "http://127.0.0.1:40123"; none before <see cref="Start"/> has ended.</summary>
+    public string Address { get; private set; } = "";
+
+    public async Task Start()
+    {
+        await m_door.StartAsync().ConfigureAwait(false);
+        Address = m_door.Urls.First();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await m_door.DisposeAsync().ConfigureAwait(false);
+        Database.Dispose();
+    }
+
+    private Task CheckToken(HttpContext visit, RequestDelegate next)
+    {
+        if (visit.GetEndpoint()?.Metadata.GetMetadata<IAllowAnonymous>() != null)
+            return next(visit);
+        if (Tokens.FindPlayer(visit.Request.Query["accessToken"].ToString()) is not { } player)
+        {
+            visit.Response.StatusCode = StatusCodes.Status401Unauthorized;
+            return Task.CompletedTask;
+        }
+
+        visit.Items[typeof(GameServer)] = player;
+        return next(visit);
+    }
+}

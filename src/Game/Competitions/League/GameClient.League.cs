@@ -1,0 +1,22 @@
+using srv;
+
+namespace Plumora.Game.Player;
+
+public sealed partial class GameClient
+{
+    public void GetLeague(string campaignId, Action<GameRequestError, LeagueResponse?> handler) => SendNow(new RequestGetLeague(campaignId), handler);
+
+    public void GetLeaderboard(string eventId, Action<GameRequestError, LeaderboardResponse?> handler) => SendNow(new RequestLeaderboard(eventId), handler);
+
+    public void ClaimLeaderboard(string leaderboardId, Action<GameRequestError, ClaimLeaderboardResponse?> handler, bool test = false) => SendNow(new RequestClaimLeaderboard(leaderboardId, test), WithStatus(handler));
+
+    public void ClaimLeague(string campaignId, Action<GameRequestError, ClaimLeagueResponse?> handler, bool test = false) => SendNow(new RequestClaimLeague(campaignId, test), WithStatus(handler));
+}
+
+internal sealed class RequestGetLeague(string id) : PlainRequest<LeagueResponse>("/league/" + Uri.EscapeDataString(id));
+
+internal sealed class RequestLeaderboard(string id) : PlainRequest<LeaderboardResponse>("/event/leaderboard/" + Uri.EscapeDataString(id));
+
+internal sealed class RequestClaimLeaderboard(string id, bool test) : PayloadRequest<ClaimLeaderboardResponse>($"/leaderboard/{Uri.EscapeDataString(id)}/claim{(test ? "?test=true" : "")}", "LeaderboardClaim", 2);
+
+internal sealed class RequestClaimLeague(string id, bool test) : PayloadRequest<ClaimLeagueResponse>($"/league/{Uri.EscapeDataString(id)}/claim{(test ? "?test=true" : "")}", "LeagueClaim");

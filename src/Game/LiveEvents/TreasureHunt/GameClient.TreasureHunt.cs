@@ -1,0 +1,22 @@
+using srv;
+
+namespace Plumora.Game.Player;
+
+public sealed partial class GameClient
+{
+    public void GetTreasureHuntLeaderboard(string leaderboardID, Action<GameRequestError, TreasureHuntLeaderboardResponse?> handler) => SendNow(new RequestGetTreasureHuntLeaderboard(leaderboardID), handler);
+
+    public void TreasureHuntRefreshRoad(Action<GameRequestError, PlayerStatusResponse?> handler) => SendNow(new RequestRefreshTreasureHuntRoad(), WithStatus(handler));
+
+    public void TreasureHuntClaimChest(Action<GameRequestError, TreasureHuntClaimChestResponse?> handler) => EnqueueWhenLoggedIn(static () => new RequestClaimTreasureHuntChest(), handler);
+
+    public void TreasureHuntOpenChestWithGem(Action<GameRequestError, TreasureHuntClaimChestResponse?> handler) => EnqueueWhenLoggedIn(static () => new RequestOpenTreasureHuntChestUsingGem(), handler);
+}
+
+internal sealed class RequestGetTreasureHuntLeaderboard(string id) : PlainRequest<TreasureHuntLeaderboardResponse>("/event/treasurehunt/getleaderboard?leaderboardID=" + Uri.EscapeDataString(id));
+
+internal sealed class RequestRefreshTreasureHuntRoad() : PayloadRequest<PlayerStatusResponse>("/event/treasurehunt/refreshroad", "TreasureHuntRefreshRoad");
+
+internal sealed class RequestClaimTreasureHuntChest() : PayloadRequest<TreasureHuntClaimChestResponse>("/event/treasurehunt/open", "TreasureHuntClaimChest");
+
+internal sealed class RequestOpenTreasureHuntChestUsingGem() : PayloadRequest<TreasureHuntClaimChestResponse>("/event/treasurehunt/openwithgem", "TreasureHuntOpenChestWithGem");

@@ -1,0 +1,11 @@
+namespace srv;
+
+/// <summary>By which both sides agree on what the server knows already.</summary>
+public partial class PlayerStatusResponse
+{
+    /// <summary>Grows with every answer, so an older one can't take the place of a newer.</summary>
+    public long statusNumber;
+
+    /// <summary>Operations that this status holds and that the player's log may still have.</summary>
+    public string[] appliedOperations = [];
+}

@@ -1,0 +1,53 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using Plumora.Board;
+using Plumora.Engine;
+
+namespace Lumet;
+
+/// <summary>Opens web pages in the browser of this device: nothing else, whatever an address from outside says.</summary>
+public static class Browser
+{
+    /// <summary>Takes the address instead of the device's browser; for tests.</summary>
+    public static Action<string>? Opener
+    {
+        get => World.Current.Slot<Holder>().Opener;
+        set => World.Current.Slot<Holder>().Opener = value;
+    }
+
+    /// <summary>Answers whether this is a web address that was handed over.</summary>
+    public static bool Open(string? address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || (uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps))
+        {
+            Log.Warning("Browser :: not a web address");
+            return false;
+        }
+
+        if (Opener is { } opener)
+        {
+            opener(uri.AbsoluteUri);
+            return true;
+        }
+
+        try
+        {
+            // Windows knows the browser itself; elsewhere a helper takes the address as its one argument.
+            var start = OperatingSystem.IsWindows()
+                ? new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true }
+                : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]);
+            Process.Start(start)?.Dispose();
+            return true;
+        }
+        catch (Exception fault) when (fault is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        {
+            Log.Warning("Browser :: no browser: " + fault.Message);
+            return false;
+        }
+    }
+
+    private sealed class Holder
+    {
+        public Action<string>? Opener;
+    }
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+using Plumora.Board;
+
+namespace Lumet;
+
+/// <summary>Tells a player that their data will be erased, and lets them stop it.</summary>
+public sealed class ErasureDialog(Session session, string? locale = null) : IDisposable
+{
+    private readonly string m_locale = Locales.OrDevice(locale);
+    private DateTimeOffset? m_scheduled;
+    private bool m_isDisposed;
+
+    public delegate void ErrorHandler(ErrorCode code, string message);
+
+    public enum ErrorCode
+    {
+        NetworkError = 0,
+        NotScheduledError = 1,
+        AlreadyErasedError = 2,
+        OtherError = 3,
+    }
+
+    public static bool IsSupported => true;
+
+    private Session Session { get; } = session ?? throw new ArgumentNullException(nameof(session));
+
+    public void Initialize(Action onSuccess, ErrorHandler onError)
+    {
+        ThrowIfDisposed();
+        ArgumentNullException.ThrowIfNull(onSuccess);
+        ArgumentNullException.ThrowIfNull(onError);
+        Session.Ask(new ReadErasure(), erasure =>
+        {
+            if (erasure.State is ErasureState.Scheduled or ErasureState.InProgress)
+            {
+                m_scheduled = DateTimeOffset.FromUnixTimeSeconds(erasure.ScheduledAt);
+                onSuccess();
+            }
+            else if (erasure.State == ErasureState.Succeeded)
+            {
+                onError(ErrorCode.AlreadyErasedError, "Player was already erased");
+            }
+            else
+            {
+                onError(ErrorCode.NotScheduledError, "Not scheduled");
+            }
+        }, (refusal, message) =>
+        {
+            Log.Error("failed to get erasure state");
+            onError(refusal == Refusal.NoNetwork ? ErrorCode.NetworkError : ErrorCode.OtherError, message);
+        });
+    }
+
+    public void Show(Action callback)
+    {
+        ThrowIfDisposed();
+        ArgumentNullException.ThrowIfNull(callback);
+        if (m_scheduled is not { } scheduled)
+        {
+            Log.Error("Attempt to show without prior init");
+            Application.Post(callback);
+            return;
+        }
+
+        PrivacyWeb.Tell("erasure_dialog_shown", m_locale);
+        string time = scheduled.ToLocalTime().ToString("g", CultureInfo.CurrentCulture);
+        VornSDK.Dialogs.TellErasure(m_locale, time, () =>
+        {
+            if (!m_isDisposed)
+                Cancel(callback);
+        });
+    }
+
+    public void Dispose() => m_isDisposed = true;
+
+    private void Cancel(Action callback) => Session.Ask(new CancelErasure(), _ =>
+    {
+        Log.Info("Erasure cancelled");
+        callback();
+    }, (_, message) =>
+    {
+        Log.Error("Failed to cancel erasure: " + message);
+        callback();
+    });
+
+    private void ThrowIfDisposed()
+    {
+        if (m_isDisposed)
+            throw new ObjectDisposedException(null, nameof(ErasureDialog) + " was disposed!");
+    }
+}

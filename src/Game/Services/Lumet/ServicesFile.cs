@@ -1,0 +1,59 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Plumora.Board;
+using Plumora.Engine;
+
+namespace Lumet;
+
+/// <summary>What the services keep on this device, whoever plays on it. A file that can't be read or written is as good as none.</summary>
+public static class ServicesFile
+{
+    public static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
+
+    private static IDataFiles Files => World.Current.Data;
+
+    public static string PathOf(string name) => Files.Root + "/services/" + name;
+
+    public static T? Read<T>(string name) where T : class
+    {
+        try
+        {
+            return ReadBytes(name) is { } bytes ? JsonSerializer.Deserialize<T>(bytes, Form) : null;
+        }
+        catch (JsonException fault)
+        {
+            Log.Error($"ServicesFile :: {name} can't be read: {fault.Message}");
+            return null;
+        }
+    }
+
+    public static byte[]? ReadBytes(string name)
+    {
+        try
+        {
+            return Files.Exists(PathOf(name)) ? Files.Read(PathOf(name)) : null;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"ServicesFile :: {name} can't be read: {fault.Message}");
+            return null;
+        }
+    }
+
+    public static void Write<T>(string name, T? value) where T : class => Write(name, JsonSerializer.SerializeToUtf8Bytes(value, Form));
+
+    /// <summary>Writing waits for the disk, so what stands there already isn't written again.</summary>
+    public static void Write(string name, byte[] bytes)
+    {
+        if (ReadBytes(name)?.AsSpan().SequenceEqual(bytes) == true)
+            return;
+        try
+        {
+            Files.Replace(PathOf(name), bytes);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"ServicesFile :: {name} can't be written: {fault.Message}");
+        }
+    }
+}

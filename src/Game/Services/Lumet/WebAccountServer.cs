@@ -1,0 +1,38 @@
+using System.Text.Json;
+using Plumora.Engine;
+
+namespace Lumet;
+
+/// <summary>Accounts that live in another process. Requests carry the access token in a header, where no address log shows it.</summary>
+public sealed class WebAccountServer(World world, string address) : IAccountServer
+{
+    public const string Path = "/services/";
+    public const string TokenHeader = "X-Access-Token";
+
+    /// <summary>How calls and replies are written, on both sides.</summary>
+    public static JsonSerializerOptions Form => ServicesFile.Form;
+
+    public Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "")
+    {
+        byte[] body = JsonSerializer.SerializeToUtf8Bytes(call, call.GetType(), Form);
+        var request = new WebRequest(address + Path + call.GetType().Name, body) { Headers = { [TokenHeader] = accessToken, ["Content-Type"] = "application/json" } };
+        var answered = new TaskCompletionSource<Reply<T>>();
+        // Requests leave from the thread of the game; a renewed one comes from wherever the first was answered.
+        world.Post(() => world.Web.Send(request, answer => answered.SetResult(Read<T>(answer))));
+        return answered.Task;
+    }
+
+    private static Reply<T> Read<T>(WebAnswer answer)
+    {
+        if (answer.Status == 0)
+            return new Reply<T>(Refusal.NoNetwork, answer.Error ?? "");
+        try
+        {
+            return JsonSerializer.Deserialize<Reply<T>>(answer.Bytes, Form) ?? new Reply<T>(Refusal.Other, "An empty answer");
+        }
+        catch (JsonException)
+        {
+            return new Reply<T>(Refusal.Other, answer.Error ?? "The answer can't be read");
+        }
+    }
+}

@@ -1,0 +1,200 @@
+using System.Net;
+using Lumet;
+using Plumora.Backend.Web;
+using Plumora.Game;
+
+namespace Plumora.Backend.Accounts;
+
+/// <summary>The services' session and player against the real server.</summary>
+public sealed class AccountTests
+{
+    private static readonly SocialAccount s_mira = SocialAccount.All[0], s_tomo = SocialAccount.All[1];
+
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task Players_register_come_back_and_move_with_their_accounts(bool isOverWeb)
+    {
+        await using var server = await ServicesDevice.StartServer();
+        using var device = new ServicesDevice(server, isOverWeb);
+        Assert.Equal((false, ""), (Session.HasRestorableSession, device.Session.GetAccountId()));
+        Assert.Equal("ErrorOtherReason", device.Restore());
+        Assert.Equal("ok", device.SignIn());
+        Assert.Equal("ErrorSessionAlreadyInitialized", device.SignIn());
+        var first = device.Session.GetCurrentPlayer();
+        Assert.True(Guid.TryParse(first.GetPlayerId(), out _));
+        Assert.Matches("^[1-9][0-9]{6}$", first.GetCustomerId());
+        Assert.Equal(first.GetPlayerId(), server.Accounts.FindPlayer(device.Session.GetAccessToken().GetToken()));
+
+        device.Restart();
+        Assert.Equal("ok", device.Restore());
+        Assert.Equal((first.GetPlayerId(), first.GetCustomerId()), (device.Session.GetAccountId(), device.Session.GetCurrentPlayer().GetCustomerId()));
+
+        Assert.Null(Find(device, s_mira));
+        device.Restart();
+        Assert.Equal("ErrorPlayerNotFound", Login(device, s_mira));
+        device.Restore();
+        Assert.Equal("ok", Link(device, s_mira));
+        Assert.Equal(s_mira.Id, device.Session.GetCurrentPlayer().GetNetworks()[NetworkProvider.ProviderFacebook]);
+        Assert.Equal("ErrorDuplicateNetwork", Link(device, s_tomo));
+
+        VornSDK.RemoveSessionRefreshToken();
+        Assert.False(Session.HasRestorableSession);
+        device.Restart();
+        Assert.Equal("ok", device.SignIn());
+        string second = device.Session.GetAccountId();
+        Assert.NotEqual(first.GetPlayerId(), second);
+        Assert.Equal(first.GetPlayerId(), Find(device, s_mira));
+        Assert.Equal("ErrorConflict", Link(device, s_mira));
+        Assert.Equal("ok", Link(device, s_mira, acquire: true));
+        Assert.Equal(second, Find(device, s_mira));
+
+        device.Restart();
+        Assert.Equal("ok", Login(device, s_mira));
+        Assert.Equal(second, device.Session.GetAccountId());
+        Assert.Equal("ok", device.Try<Player.ErrorCode>((done, failed) => device.Session.GetCurrentPlayer().RemoveNetwork(NetworkProvider.ProviderFacebook, done, failed)));
+        Assert.Equal("ErrorNotFound", device.Try<Player.ErrorCode>((done, failed) => device.Session.GetCurrentPlayer().RemoveNetwork(NetworkProvider.ProviderFacebook, done, failed)));
+        Assert.Empty(device.Session.GetCurrentPlayer().GetNetworks());
+        Assert.Equal("ErrorNotAvailable", device.Try<Session.ErrorCode>((done, failed) =>
+            device.Session.FindPlayer(FacebookNetworkCredentialsBuilder.Create(s_mira.Id), _ => done(), failed)));
+    }
+
+    [Fact]
+    public async Task An_access_token_lasts_an_hour_and_is_renewed_when_it_has_to_be()
+    {
+        var clock = new SetClock();
+        await using var server = await ServicesDevice.StartServer(clock);
+        using var device = new ServicesDevice(server, true, clock);
+        device.SignIn();
+        var token = device.Session.GetAccessToken();
+        clock.Now += TimeSpan.FromHours(1);
+        Assert.Equal((false, device.Session.GetAccountId()), (token.IsExpired, server.Accounts.FindPlayer(token.GetToken())));
+        clock.Now += TimeSpan.FromSeconds(1);
+        Assert.Equal((true, null), (token.IsExpired, server.Accounts.FindPlayer(token.GetToken())));
+
+        Assert.Equal("ok", Link(device, s_mira));
+        Assert.False(device.Session.GetAccessToken().IsExpired);
+        clock.Now += TimeSpan.FromHours(2);
+        var renewed = device.Ask<AccessToken>(answer => device.Session.UpdateAccessToken(answer, code => Assert.Fail(code.ToString())));
+        Assert.Same(device.Session.GetAccessToken(), renewed);
+        Assert.Equal(device.Session.GetAccountId(), server.Accounts.FindPlayer(renewed.GetToken()));
+    }
+
+    /// <summary>At home the players outlast the server's file; a server for many doesn't believe what it can't know.</summary>
+    [Theory, InlineData(true, "ok"), InlineData(false, "ErrorPlayerNotFound")]
+    public async Task A_server_that_lost_its_file(bool isHome, string expected)
+    {
+        await using var server = await ServicesDevice.StartServer(isHome: isHome);
+        await using var other = await ServicesDevice.StartServer(isHome: isHome);
+        using var device = new ServicesDevice(server, true);
+        device.SignIn();
+        var player = device.Session.GetCurrentPlayer();
+
+        device.Connect(other, true);
+        device.Session.Dispose();
+        device.Session = device.NewSession("not the secret");
+        Assert.Equal("ErrorNotAvailable", device.Restore());
+        device.Restart();
+        Assert.Equal(expected, device.Restore());
+        if (!isHome)
+            return;
+        Assert.Equal((player.GetPlayerId(), player.GetCustomerId()), (device.Session.GetAccountId(), device.Session.GetCurrentPlayer().GetCustomerId()));
+        Assert.Null(server.Accounts.FindPlayer(device.Session.GetAccessToken().GetToken()));
+
+        // Who is known again needs more than a name.
+        var forged = new RestorePlayer(player.GetPlayerId() + ".9999999999.00", "", "test", ServicesDevice.Secret);
+        Assert.Equal(Refusal.Forbidden, ServicesDevice.Ask(other, forged).Refusal);
+    }
+
+    [Fact]
+    public async Task Who_wants_to_be_forgotten_is()
+    {
+        var clock = new SetClock();
+        await using var server = await ServicesDevice.StartServer(clock);
+        using var device = new ServicesDevice(server, true, clock);
+        device.SignIn();
+        Link(device, s_mira);
+        device.Session.SetProfileField("level", 7);
+        var player = device.Session.GetCurrentPlayer();
+        string address = "";
+
+        Assert.Equal("NotScheduledError Not scheduled", Erasure(device));
+        string page = Visit();
+        Assert.Contains(player.GetCustomerId(), page, StringComparison.Ordinal);
+        Assert.DoesNotContain(device.Session.GetAccessToken().GetToken(), address, StringComparison.Ordinal);
+        Assert.Contains("scrollToErasure=true", address, StringComparison.Ordinal);
+        Assert.Equal(HttpStatusCode.Unauthorized, ServicesDevice.Browse(address).Status);
+
+        Press("later");
+        Assert.Equal("ok", Erasure(device));
+        var dialogs = (SetDialogs)VornSDK.Dialogs;
+        using (var dialog = new ErasureDialog(device.Session))
+        {
+            device.Try<ErasureDialog.ErrorCode>((done, failed) => dialog.Initialize(done, (code, _) => failed(code)));
+            device.Ask<bool>(answer => dialog.Show(() => answer(true)));
+        }
+
+        Assert.Contains(nameof(IDialogs.TellErasure), dialogs.Asked);
+        Assert.Equal("NotScheduledError Not scheduled", Erasure(device));
+
+        Press("later");
+        clock.Now += TimeSpan.FromDays(8);
+        device.Restart();
+        Assert.Equal("ErrorPlayerDeleted", device.Restore());
+        Assert.Equal([$"{player.GetPlayerId()}||{{}}||1"], server.Database.Read(transaction => transaction.List(
+            "SELECT player, customer, profile, eraseAt, isErased FROM accounts", row => string.Join('|', Enumerable.Range(0, 5).Select(row.GetValue)))));
+        Assert.Null(Find(device, s_mira));
+        Assert.Equal("ErrorPlayerDeleted", device.Restore());
+
+        string Visit()
+        {
+            address = device.Ask<string>(answer =>
+            {
+                Browser.Opener = answer;
+                PrivacyWeb.Open(device.Session, "en", new Dictionary<string, string> { ["scrollToErasure"] = "true" });
+            });
+            return ServicesDevice.Browse(address).Page;
+        }
+
+        void Press(string button)
+        {
+            string token = Visit().Split("name=\"page\" value=\"")[1].Split('"')[0];
+            var answer = ServicesDevice.Browse(server.Address + "/privacyweb/erasure", new Dictionary<string, string> { ["page"] = token, ["erase"] = button });
+            Assert.Equal(HttpStatusCode.OK, answer.Status);
+        }
+    }
+
+    [Fact]
+    public async Task A_stranger_sees_pictures_terms_and_licence_and_nothing_else()
+    {
+        await using var server = await ServicesDevice.StartServer();
+        using var web = new HttpClient { BaseAddress = new Uri(server.Address) };
+        foreach (string address in (string[])["/v1.0/1001/picture?type=large", "/v1.0/1003/picture?type=normal", "/privacyweb/terms.html", "/privacyweb/licence.html"])
+            Assert.Equal(HttpStatusCode.OK, (await web.GetAsync(address, TestContext.Current.CancellationToken)).StatusCode);
+        foreach (string address in (string[])["/privacyweb/index.html", "/privacyweb/index.html?token=x", "/privacyweb/privacy.html", "/services/ReadWallet", "/"])
+            Assert.Equal(HttpStatusCode.Unauthorized, (await web.GetAsync(address, TestContext.Current.CancellationToken)).StatusCode);
+        foreach (string call in (string[])["RegisterPlayer", "RestorePlayer", "LoginPlayer", "FindPlayer", "ReadWallet", "ReadFile", "ListFiles", "Nothing"])
+        {
+            foreach (string body in (string[])["{}", "{", """{"clientId":"test","clientSecret":"","refreshToken":"x","customerId":"","network":"ProviderFacebook","credentials":"1001","name":"x"}"""])
+                Assert.Equal(HttpStatusCode.Unauthorized, (await web.PostAsync("/services/" + call, new StringContent(body), TestContext.Current.CancellationToken)).StatusCode);
+        }
+
+        Assert.Equal(HttpStatusCode.Unauthorized, (await web.PostAsync("/privacyweb/erasure", null, TestContext.Current.CancellationToken)).StatusCode);
+    }
+
+    private static NetworkCredentials Prove(SocialAccount account) =>
+        FacebookNetworkCredentialsBuilder.Create(account.SignIn(NetworkProvider.ProviderFacebook, ServicesDevice.Secret));
+
+    private static string? Find(ServicesDevice device, SocialAccount account) =>
+        device.Ask<string?>(answer => device.Session.FindPlayer(Prove(account), answer, code => answer(code.ToString())));
+
+    private static string Login(ServicesDevice device, SocialAccount account) =>
+        device.Try<Session.ErrorCode>((done, failed) => device.Session.Login(Prove(account), done, failed));
+
+    private static string Link(ServicesDevice device, SocialAccount account, bool acquire = false) =>
+        device.Try<Player.ErrorCode>((done, failed) => device.Session.GetCurrentPlayer().AddNetwork(Prove(account), acquire, done, failed));
+
+    private static string Erasure(ServicesDevice device)
+    {
+        using var dialog = new ErasureDialog(device.Session);
+        return device.Ask<string>(answer => dialog.Initialize(() => answer("ok"), (code, message) => answer($"{code} {message}")));
+    }
+}

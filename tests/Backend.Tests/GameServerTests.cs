@@ -1,0 +1,59 @@
+using System.Net;
+using Plumora.Backend.Accounts;
+using Plumora.Backend.Storage;
+using Plumora.Backend.Web;
+
+namespace Plumora.Backend;
+
+public sealed class GameServerTests
+{
+    [Fact]
+    public async Task Without_a_token_nobody_gets_in()
+    {
+        await using var server = new GameServer(new ServerSettings()) { Tokens = new OneToken() };
+        await server.Start();
+        using var web = new HttpClient { BaseAddress = new Uri(server.Address) };
+        foreach (string address in (string[])["/", "/api/v4/inventory/apply", "/nothing?accessToken=old"])
+            Assert.Equal(HttpStatusCode.Unauthorized, (await web.GetAsync(address, TestContext.Current.CancellationToken)).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync("/nothing?accessToken=good", TestContext.Current.CancellationToken)).StatusCode);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_change_happens_whole_or_not_at_all(bool isInMemory)
+    {
+        string folder = Directory.CreateTempSubdirectory("server").FullName;
+        string? path = isInMemory ? null : Path.Combine(folder, "inner", "server.db");
+        using (var database = new Database(path))
+        {
+            database.Change(transaction => transaction.Keep("one", new Note { text = "first" }));
+            Assert.Throws<InvalidOperationException>(() => database.Change(transaction =>
+            {
+                transaction.Keep("one", new Note { text = "second" });
+                throw new InvalidOperationException();
+            }));
+            Assert.Equal("first", database.Read(transaction => transaction.Find<Note>("one"))!.text);
+            Parallel.For(0, 200, _ => database.Change(transaction =>
+            {
+                var note = transaction.Find<Note>("count") ?? new Note();
+                note.count++;
+                transaction.Keep("count", note);
+            }));
+            Assert.Equal(200, database.Read(transaction => transaction.Find<Note>("count"))!.count);
+        }
+
+        if (path != null && !OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private sealed class Note
+    {
+        public string text = "";
+        public int count;
+    }
+
+    private sealed class OneToken : IAccessTokens
+    {
+        public string? FindPlayer(string accessToken) => accessToken == "good" ? "player" : null;
+    }
+}

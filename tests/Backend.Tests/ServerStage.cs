@@ -1,0 +1,92 @@
+using System.Text.Json;
+using Lumet;
+using Plumora.Backend.Web;
+using Plumora.Engine;
+using Plumora.Game;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend;
+
+/// <summary>A device and a server that know each other, through the real web door.</summary>
+internal static class ServerStage
+{
+    private static readonly IdentitySessionParameters s_noClient = new();
+
+    extension(GameStage device)
+    {
+        public GameClient Client => GameClient.Instance!;
+
+        /// <summary>The game starts, with the way to a server before it.</summary>
+        public GameStage StartAt(GameServer server, IWebTransport? way = null, params string[] launchOptions)
+        {
+            device.Kill();
+            device.World.Web.Transport = way ?? new HttpTransport();
+            HatchConfig.HomeServer = Task.FromResult(server.Address);
+            VornSDK.Server = server.Desk;
+            device.Start(launchOptions);
+            return device;
+        }
+
+        /// <summary>As a new player, or as one who was here before.</summary>
+        public SignedIn SignIn(GameServer server, SignedIn? known = null)
+        {
+            var reply = Wait(known == null
+                ? server.Desk.Ask(new RegisterPlayer("", ""))
+                : server.Desk.Ask(new RestorePlayer(known.RefreshToken, known.CustomerId, "", "")));
+            device.Services.EndLogin(new Session(s_noClient, reply.Value!), HatchServices.UserLoginStatuses.SameUser);
+            return reply.Value!;
+        }
+
+        /// <summary>Frames go on while the server works.</summary>
+        public void WaitFor(Func<bool> test, string what = "the server's answer")
+        {
+            for (int i = 0; i < 5000 && !test(); i++)
+            {
+                device.World.Step(0.001);
+                Thread.Sleep(1);
+            }
+
+            Assert.True(test(), what + " never came");
+        }
+
+        /// <summary>Asks for the player's status and answers how that ended.</summary>
+        public GameRequestError Sync(string reason = "test")
+        {
+            GameRequestError? end = null;
+            device.Client.PlayerStatus((error, _) => end = error, false, reason);
+            device.WaitFor(() => end != null);
+            if (end != GameRequestError.NoError) Console.WriteLine(string.Join("\n", device.Errors));
+            return end!.Value;
+        }
+
+        public int Count(ItemTypes type) => PlayerState.Current.First(type)?.count ?? 0;
+
+        public List<string> Owned() => Describe(PlayerState.Current.Items);
+    }
+
+    public static GameServer Start(ServerSettings? settings = null)
+    {
+        var server = new GameServer(settings ?? new ServerSettings());
+        Wait(server.Start());
+        return server;
+    }
+
+    public static void Stop(GameServer server) => Wait(server.DisposeAsync().AsTask());
+
+    public static List<string> Owned(GameServer server, string playerId) =>
+        Describe(server.Database.Read(transaction => Players.Players.Find(transaction, playerId))!.Value.Items);
+
+    /// <summary>A game belongs to the thread that steps it, so a test must not go on elsewhere.</summary>
+    private static void Wait(Task task) => Task.Run(() => task).GetAwaiter().GetResult();
+
+    private static T Wait<T>(Task<T> task) => Task.Run(() => task).GetAwaiter().GetResult();
+
+    private static List<string> Describe(IEnumerable<InventoryItemBase> items) =>
+    [
+        .. items.Where(static item => item is not LivesInventoryItem)
+            .Select(static item => $"{item.itemType} {item.stringId} {item.instanceId} {item.count} {item.level} {(item as HatchlingInventoryItem)?.outfitId}")
+            .Order(StringComparer.Ordinal),
+    ];
+}
