@@ -88,6 +88,7 @@ public sealed class StormTests : IDisposable
         m_device.WaitFor(() => m_device.Sync() == GameRequestError.NoError && !m_device.Inventory.OpHistory.Any() && !m_device.Inventory.OpUpdateHistory.Any());
         Assert.Equal(owned(), m_device.Owned());
         Assert.Equal((player.Coins - (paid?.Invoke() ?? 0), player.Gems), (m_device.Count(ItemTypes.BirdCoin), m_device.Count(ItemTypes.HardCoin)));
+        Assert.Equal(player.Outfit, m_device.Inventory.GetHatchlingItem("ch1_h1_pip")?.outfitId);
         Assert.True(player.Coins > 400);
     }
 
