@@ -19,7 +19,9 @@ public sealed class GameServer : IAsyncDisposable
     public GameServer(ServerSettings settings)
     {
         Settings = settings;
-        Database = new Database(settings.Folder is { } folder ? Path.Combine(folder, "server.db") : null);
+        string? file = settings.Folder is { } folder ? Path.Combine(folder, "server.db") : null;
+        // At home the games bring their players back.
+        Database = file != null && settings.IsHome ? Database.OpenOrReplace(file) : new Database(file);
         Accounts = new AccountBook(Database, settings);
         Tokens = Accounts;
         Database.Change(Accounts.EraseDue);
