@@ -14,6 +14,8 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
 {
     private const float SecondsBetweenFlights = 0.15f;
 
+    private const float ScaleOnArrival = 0.7f;
+
     /// <summary>Where goals fly to when there is no strip, in parts of the game area.</summary>
     private static readonly Vector2 s_elsewhere = new(0.7f, 0.9f);
 
@@ -93,6 +95,7 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
         flying.Delay(delay, () =>
         {
             icon.LabelVisible = false;
+            flying.ScaleTo(ScaleOnArrival, m_objectiveFlyTime).SetEase(m_flyTween);
             flying.MovePath([flying.Transform.Position, Vector3.Zero, Vector3.Zero, target], m_objectiveFlyTime).SetEase(m_flyTween).OnComplete(() =>
             {
                 if (goal is { IsAlive: true })
