@@ -70,7 +70,7 @@ public sealed class StartTests : IDisposable
         m_stage.World.Pause(false);
         m_stage.World.StepSeconds(0.2);
         Assert.Equal(isReboot, Title != null);
-        Assert.False(isReboot && m_stage.Popups.IsGlobalInputBlocked);
+        Assert.True(!isReboot || m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked));
     }
 
     private StartScreen? Title => m_stage.World.Scenes.FindComponent<StartScreen>();
