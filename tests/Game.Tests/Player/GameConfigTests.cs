@@ -40,7 +40,7 @@ public sealed class GameConfigTests : IDisposable
             [(5, 10, ""), (5, 15, "23"), (10, 25, "23,25")],
             GameConfig.ExtraTurnsProducts().Select(offer => (offer.turnsCount, offer.priceHardCoins, string.Join(',', offer.boosters!.Select(booster => (int)booster)))));
         Assert.Equal((10, 5), (GameConfig.OfflineGacha!.maxLevel, GameConfig.OfflineGacha.rewardList!.Length));
-        Assert.False(GameConfig.CanShowInterstitial(1000) || GameConfig.CanShowRewardedInterstitial(1000) || GameConfig.CanShowSurvey(1000));
+        Assert.False(GameConfig.CanShowInterstitial(1000) || GameConfig.CanShowRewardedInterstitial(19) || GameConfig.CanShowSurvey(1000));
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class SettingsGear : Component, IPopupCompanion
     }
 
     protected override void Tick() => m_button.SetActive(
-        World.Scenes.Active.Name == "Level" && PopupManager.Instance is { IsAnyOverlayOpen: false, IsGlobalInputBlocked: false });
+        World.Scenes.Active.Name == App.QuietShore.SceneName && PopupManager.Instance is { IsAnyOverlayOpen: false, IsGlobalInputBlocked: false });
 
     private static void Open()
     {
