@@ -82,7 +82,7 @@ public sealed class GameConfigTests : IDisposable
         Assert.Null(GameConfig.RoomConfigs);
         Assert.Equal("Error deserializing GameConfig, corrupted data", Assert.Single(m_device.Errors));
         Config.SetMasterConfigData("""{"extraTurnsVariantId": "bIG", "interstitialStartLevel": 5, "levelsCount": 33, "other": {}}""");
-        Assert.Equal((50, 33, 1800, -1), (GameConfig.ExtraTurnsProducts()[0].turnsCount, GameConfig.LevelsCount, GameConfig.TimeToRefillLifeSec, GameConfig.ShowHintAfterTurn));
+        Assert.Equal((50, 33, 1800, 8), (GameConfig.ExtraTurnsProducts()[0].turnsCount, GameConfig.LevelsCount, GameConfig.TimeToRefillLifeSec, GameConfig.ShowHintAfterTurn));
         Assert.Equal((false, true), (GameConfig.CanShowInterstitial(4), GameConfig.CanShowInterstitial(5)));
     }
 
