@@ -65,6 +65,28 @@ public sealed class LevelManagerTests : IDisposable
         Assert.Equal(lives, m_stage.Inventory.GetLivesCount());
     }
 
+    [Fact]
+    public void Leaving_costs_nothing_before_the_first_move_and_is_a_loss_afterwards()
+    {
+        Start(GameStage.OneMove, turns: 20, count: 50);
+        m_stage.Listen(Events.LevelFailed);
+        Do(First.Move);
+        m_stage.FinishTurn();
+        m_stage.World.Time.TimeScale = 0;
+        Level.QuitFromPausePopup();
+        var popup = m_stage.Get<PopupOutOfTurns>();
+        Assert.True(m_stage.World.StepUntil(() => popup.IsOpened));
+        popup.OnAgain();
+        Assert.True(m_stage.World.StepUntil(() => Level.TurnCounter == 0));
+        Assert.Equal(["LevelFailed"], m_stage.Sent);
+        Assert.True(m_stage.WaitForInput());
+
+        m_stage.World.Time.TimeScale = 0;
+        Level.QuitFromPausePopup();
+        Assert.True(m_stage.World.StepUntil(() => LevelManager.Instance == null, 300));
+        Assert.Equal((1, 1), (m_stage.World.Time.TimeScale, m_stage.Sent.Count));
+    }
+
     [Theory]
     [InlineData("missing")]
     [InlineData("# #\n# #")]
