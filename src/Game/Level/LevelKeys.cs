@@ -3,14 +3,12 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
-/// <summary>L and the back key open the list of levels. The level behind it waits and loses nothing.</summary>
+/// <summary>In a testers' build L opens the list of levels. The level behind it waits and loses nothing.</summary>
 public sealed class LevelKeys : Component
 {
-    protected override void OnCreate() => EventManager.ConnectFor(this, Events.BackButtonPressed, OpenList);
-
     protected override void Tick()
     {
-        if (World.Input.IsKeyPressed("L"))
+        if (BuildConfig.IsCheatsEnabled && World.Input.IsKeyPressed("L"))
             OpenList();
     }
 

@@ -28,7 +28,7 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
 
     protected override void OnExitClosing()
     {
-        GameHUD.Instance?.m_objectivesPanel?.Present();
+        GameHUD.Instance?.m_objectivesPanel?.m_objectives.ForEach(static goal => goal.Swing());
         base.OnExitClosing();
     }
 
