@@ -28,7 +28,7 @@ public class PackLevels : Task
         Write("Levels.zip", archive =>
         {
             string[] lists = { "saga", "pools", "seeds" };
-            foreach (string file in Directory.GetFiles(Folder, "*.json").OrderBy(file => file, StringComparer.Ordinal))
+            foreach (string file in Directory.GetFiles(Folder, "*.json").Concat(Directory.GetFiles(Path.Combine(Folder, "events"), "*.json")).OrderBy(Path.GetFileName, StringComparer.Ordinal))
             {
                 string name = Path.GetFileNameWithoutExtension(file);
                 if (lists.Contains(name))

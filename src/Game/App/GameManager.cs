@@ -68,7 +68,9 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         EventManager.Connect(Events.UserChanged, OnUserChanged);
         GameProgress.Instance?.ResetNewsfeedAutoOpens();
         BookNotedWin();
-        PrepareLevelToStart(isSafetyNetEnabled: true);
+        // The program can be asked to begin with a certain level.
+        if (!IsLevelStartedByMe)
+            PrepareLevelToStart(isSafetyNetEnabled: true);
     }
 
     protected override void OnDestroyed()

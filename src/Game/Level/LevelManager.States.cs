@@ -8,8 +8,12 @@ namespace Plumora.Game.Level;
 /// <summary>Whose turn it is: the player's, the rules' and their playback, or the end's.</summary>
 public sealed partial class LevelManager
 {
+    /// <summary>What flies to the strip above the board arrives after the board has come to rest.</summary>
+    private const float SecondsForLastGoal = 1.5f;
+
     private readonly FSM m_fsm = new();
     private FSM.State m_startState = null!;
+    private float m_partyDue;
 
     /// <summary>For whoever looks for a fault: the rules then move only when a step is asked for.</summary>
     public bool m_updatePaused;
@@ -35,7 +39,8 @@ public sealed partial class LevelManager
         playerMove.fsm = m_fsm;
         var gameMove = State("GameMove");
         gameMove.onUpdate = _ => UpdateEngine();
-        var winning = State("WinningSequence", WinningSequenceEnter);
+        var winning = State("WinningSequence", () => m_partyDue = World.Time.Time + SecondsForLastGoal);
+        winning.onUpdate = _ => BeginPartyWhenDue();
         var completed = State("LevelCompleted", LevelCompletedEnter);
         var failed = State("LevelFailed", LevelFailedEnter);
 
@@ -102,10 +107,13 @@ public sealed partial class LevelManager
         m_fsm.ProcessEvent(Events.AnimationComplete);
     }
 
-    /// <summary>The goals on the strip begin the party when the last of them is reached. They count what is seen, the rules what is.</summary>
-    private void WinningSequenceEnter()
+    /// <summary>
+    /// The goals above the board begin the party when the last of them is reached. They count what is seen, the rules what is: should
+    /// the two ever differ, the player has won all the same.
+    /// </summary>
+    private void BeginPartyWhenDue()
     {
-        if (m_winningSequence.HasStarted)
+        if (m_winningSequence.HasStarted || World.Time.Time < m_partyDue)
             return;
         Log.Warning($"LevelManager :: the rules have won {Game.CurrentLevelName}, the goals above the board don't say so");
         m_winningSequence.StartWinningSequence();

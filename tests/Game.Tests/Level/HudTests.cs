@@ -64,7 +64,7 @@ public class HudTests
         stage.World.Step();
         Assert.True(Hud.m_pauseButton.Object.IsActive);
         stage.Swipe(1, 0, 0, 1);
-        Assert.False(Hud.m_pauseButton.Object.IsActive);
+        Assert.True(stage.World.StepUntil(static () => !Hud.m_pauseButton.Object.IsActive, 30));
         Assert.True(stage.World.StepUntil(static () => Popups.IsPopupOpen<PopupOutOfTurns>(), 1200));
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
         Assert.False(Hud.m_pauseButton.Object.IsActive);

@@ -22,7 +22,7 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     public void OnNext() => Leave(m_onGoToNextLevel);
 
-    public void OnAgain() => Leave(m_onGoToDeco);
+    public void OnGoToDeco() => Leave(m_onGoToDeco);
 
     /// <summary>The only way back from here is forward.</summary>
     public override void OnBackButtonPress()
