@@ -21,7 +21,7 @@ public class LevelFlowTests
         Assert.Equal((Kind.Matchable, 3), (goal.m_type, goal.m_currentValue));
 
         stage.Swipe(1, 0, 0, 1);
-        Assert.Equal("3", Counter());
+        Assert.True(stage.World.StepUntil(static () => Counter() == "3", 30));
         Assert.True(stage.World.StepUntil(() => goal.IsCompleted));
         var popups = PopupManager.Instance!;
         Assert.True(stage.World.StepUntil(() => popups.IsPopupOpen<PopupLevelSplashYouWin>()));
@@ -47,7 +47,7 @@ public class LevelFlowTests
         stage.PressBack();
         Assert.True(stage.WaitForInput());
         Assert.Equal(5, stage.Level.TurnsLeft);
-        Assert.Equal("5", Counter());
+        Assert.True(stage.World.StepUntil(static () => Counter() == "5", 30));
         Assert.Equal(left, GameHUD.Instance.m_objectivesPanel.m_objectives[0].m_currentValue);
     }
 
@@ -142,14 +142,11 @@ public class LevelFlowTests
     [Fact]
     public void Every_goal_has_a_picture()
     {
-        using var world = new World();
+        using var stage = new GameStage().Start();
         foreach (var kind in Enum.GetValues<Kind>())
         {
             foreach (var type in Enum.GetValues<TileObject.Type>())
-            {
-                var look = GoalLook.Of(kind, type);
-                Assert.True(look.Skin != null || Pictures.Get(look.Picture) != null, $"{kind} {type}: {look.Picture}");
-            }
+                Assert.True(GoalLook.Of(kind, type).Sprite != null, $"{kind} {type}: {GoalLook.Of(kind, type).Picture}");
         }
     }
 
