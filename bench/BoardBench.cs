@@ -76,7 +76,7 @@ internal sealed class BoardBench() : Command("board", """
         world.Scenes.Register(LevelScene.Name, LevelScene.Build);
         GameManagers.Spawn();
         GameManager.Instance!.Levels = new LevelCatalogue(CreateLevel());
-        GameManager.Instance.StartLevel(0);
+        GameManager.Instance.PlayLevel(0);
     }
 
     private static Level CreateLevel()

@@ -68,7 +68,7 @@ internal sealed class LevelTrial() : Command("levels", """
             }
         }
 
-        m_files.RemoveAll(static file => Path.GetFileName(file) == LevelStore.SagaFile);
+        m_files.RemoveAll(static file => LevelStore.IsList(file));
     }
 
     private bool TryPlay(string file)

@@ -43,7 +43,7 @@ internal sealed class PopupBench() : Command("popups", """
         void Start()
         {
             GameManagers.Spawn();
-            GameManager.Instance!.StartLevel(7);
+            GameManager.Instance!.PlayLevel(7);
         }
     }
 

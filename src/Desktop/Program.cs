@@ -1,9 +1,12 @@
 using System.Diagnostics;
 using System.Drawing;
+using Lumet;
+using Plumora.Backend.Web;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Services;
 
 using var world = new World();
 LaunchOptions.Set(args);
@@ -13,6 +16,7 @@ if (FirstScreen.FindFault() is { } fault)
     return 1;
 }
 
+string? serverFolder = null;
 if (!FirstScreen.IsOnlyLook)
 {
     string data = LaunchOptions.Get("--data")
@@ -21,10 +25,12 @@ if (!FirstScreen.IsOnlyLook)
     world.Data = new DiskFiles(data);
     world.Temporary = new DiskFiles(Path.Combine(data, "temporary"));
     string keys = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
+    serverFolder = Path.Combine(data, "server");
     world.Tokens = new TokenSafe(Path.Combine(data, "tokens"), Path.Combine(keys, "tokens.key"));
 }
 
 world.Web.Transport = new HttpTransport();
+using var server = LaunchOptions.Has("--offline") ? null : HomeServer.Start(serverFolder);
 Size? size = LaunchOptions.Get("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
 using var window = new DesktopWindow(world, "Plumora", Start, size);
 window.FrameDone += TellStart;
@@ -34,6 +40,7 @@ return 0;
 void TellStart(double ownSeconds, double wholeSeconds)
 {
     window.FrameDone -= TellStart;
+    server?.Open();
     Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
 }
 
@@ -41,5 +48,8 @@ static void Start()
 {
     SoundSystem.Create(new SoundDevice());
     GameManagers.Spawn();
+    // Whoever only looks at a screen, or lets the game play, isn't there to be asked.
+    if (!FirstScreen.IsOnlyLook && !LaunchOptions.Has("--auto"))
+        VornSDK.Dialogs = new ServiceDialogs();
     FirstScreen.Open();
 }

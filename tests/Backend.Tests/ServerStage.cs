@@ -19,14 +19,15 @@ internal static class ServerStage
         public GameClient Client => GameClient.Instance!;
 
         /// <summary>The game starts, with the way to a server before it.</summary>
-        public GameStage StartAt(GameServer server, IWebTransport? way = null, params string[] launchOptions)
+        public GameStage StartAt(GameServer server, IWebTransport? way = null) => device.StartAt(server.Address, server.Desk, way);
+
+        public GameStage StartAt(string address, IAccountServer accounts, IWebTransport? way)
         {
             device.Kill();
             device.World.Web.Transport = way ?? new HttpTransport();
-            HatchConfig.HomeServer = Task.FromResult(server.Address);
-            VornSDK.Server = server.Desk;
-            device.Start(launchOptions);
-            return device;
+            HatchConfig.HomeServer = Task.FromResult(address);
+            VornSDK.Server = accounts;
+            return device.Start();
         }
 
         /// <summary>As a new player, or as one who was here before.</summary>
@@ -35,9 +36,11 @@ internal static class ServerStage
             var reply = Wait(known == null
                 ? server.Desk.Ask(new RegisterPlayer("", ""))
                 : server.Desk.Ask(new RestorePlayer(known.RefreshToken, known.CustomerId, "", "")));
-            device.Services.EndLogin(new Session(s_noClient, reply.Value!), HatchServices.UserLoginStatuses.SameUser);
+            device.Enter(reply.Value!);
             return reply.Value!;
         }
+
+        public void Enter(SignedIn player) => device.Services.EndLogin(new Session(s_noClient, player), HatchServices.UserLoginStatuses.SameUser);
 
         /// <summary>Frames go on while the server works.</summary>
         public void WaitFor(Func<bool> test, string what = "the server's answer")
@@ -57,7 +60,6 @@ internal static class ServerStage
             GameRequestError? end = null;
             device.Client.PlayerStatus((error, _) => end = error, false, reason);
             device.WaitFor(() => end != null);
-            if (end != GameRequestError.NoError) Console.WriteLine(string.Join("\n", device.Errors));
             return end!.Value;
         }
 
@@ -75,8 +77,10 @@ internal static class ServerStage
 
     public static void Stop(GameServer server) => Wait(server.DisposeAsync().AsTask());
 
-    public static List<string> Owned(GameServer server, string playerId) =>
-        Describe(server.Database.Read(transaction => Players.Players.Find(transaction, playerId))!.Value.Items);
+    public static List<string> Owned(GameServer server, string playerId) => Owned(server.Database, playerId);
+
+    public static List<string> Owned(Storage.Database database, string playerId) =>
+        Describe(database.Read(transaction => Players.Players.Find(transaction, playerId))!.Value.Items);
 
     /// <summary>A game belongs to the thread that steps it, so a test must not go on elsewhere.</summary>
     private static void Wait(Task task) => Task.Run(() => task).GetAwaiter().GetResult();

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.ExceptionServices;
+using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
@@ -19,6 +20,8 @@ public sealed partial class GameStage : IDisposable
 
     /// <summary>These outlast the game, and so do the settings.</summary>
     public readonly MemoryFiles Disk = new();
+
+    public readonly TokenSafe Tokens = new();
 
     public readonly SetClock Clock = new();
 
@@ -69,8 +72,10 @@ public sealed partial class GameStage : IDisposable
         {
             OnFault = static (_, fault) => ExceptionDispatchInfo.Throw(fault),
             Data = Files,
+            Tokens = Tokens,
             Settings = new DeviceSettings(Path.Combine(m_folder, "settings.json")),
         };
+        VornSDK.Server = new SilentAccounts();
     }
 
     /// <summary>Runs what a test needs first. If that fails, the stage is cleared: the test never got hold of it.</summary>

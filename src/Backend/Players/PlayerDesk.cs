@@ -1,8 +1,6 @@
 using System.Text.Json;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
-using Plumora.Board;
-using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
 
@@ -14,7 +12,7 @@ namespace Plumora.Backend.Players;
 /// </summary>
 internal sealed class PlayerDesk(ServerSettings settings)
 {
-    private readonly FeatureHost[] m_hosts = Features.MakeAll<FeatureHost>();
+    private readonly FeatureHost[] m_hosts = settings.Hosts;
 
     public IEnumerable<CallBook.Entry> Calls
     {
@@ -34,6 +32,8 @@ internal sealed class PlayerDesk(ServerSettings settings)
         HashSet<string> known = [];
         if (data != null)
         {
+            // Only what brings a status counts: a number that grew unseen could catch up with a game that knows more than is stored here.
+            visit.File.statusNumber++;
             bool isNews = new ProgressReport(visit, data).TakeOver();
             visit.Refresh();
             known = new OperationLog(visit).Apply(data, isNews);
@@ -54,7 +54,7 @@ internal sealed class PlayerDesk(ServerSettings settings)
     {
         if (!settings.IsHome)
             throw new RefusedCallException("Players are brought back at home only");
-        var (file, items) = Players.Find(transaction, playerId) ?? (MakeFile(), []);
+        var (file, items) = Players.Find(transaction, playerId) ?? (new PlayerFile(), []);
         bool isBehind = file.statusNumber < data.statusNumber;
         if (isBehind)
         {
@@ -66,6 +66,7 @@ internal sealed class PlayerDesk(ServerSettings settings)
         }
 
         var visit = Open(transaction, playerId, file, items);
+        file.statusNumber++;
         bool isNews = new ProgressReport(visit, data).TakeOver();
         visit.Refresh();
         var log = new OperationLog(visit);
@@ -78,18 +79,15 @@ internal sealed class PlayerDesk(ServerSettings settings)
 
     private Visit Begin(Transaction transaction, string playerId, long namedStatus)
     {
-        var (file, items) = Players.Find(transaction, playerId) ?? (MakeFile(), []);
+        var (file, items) = Players.Find(transaction, playerId) ?? (new PlayerFile(), []);
         // The game knows more than is stored here. The status that it would get takes away all it has.
         if (file.statusNumber < namedStatus)
             throw new RefusedCallException("The server has lost this player's newest status", RequestBringBack.StatusIsLost);
         return Open(transaction, playerId, file, items);
     }
 
-    private PlayerFile MakeFile() => new() { nameSeed = settings.Chance.Next(), imageSeed = settings.Chance.Next() };
-
     private Visit Open(Transaction transaction, string playerId, PlayerFile file, List<InventoryItemBase> items)
     {
-        file.statusNumber++;
         var visit = new Visit(playerId, file, items, transaction, settings, m_hosts);
         visit.Player.EnsureStartItems();
         return visit;

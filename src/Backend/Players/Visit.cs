@@ -46,6 +46,9 @@ public sealed class Visit
 
     public Random Chance => Settings.Chance;
 
+    /// <summary>What was granted for store products in this very visit. The game adds it up, so it is told once.</summary>
+    public List<ProductRewards> ProductRewards { get; } = [];
+
     internal FeatureHost[] Hosts { get; }
 
     /// <summary>What a feature keeps of this player: one record of each class, new before the first visit. Changes are stored by themselves.</summary>

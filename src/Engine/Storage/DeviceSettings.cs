@@ -54,6 +54,12 @@ public sealed class DeviceSettings
 
     public void Remove(string key) => m_isChanged |= m_values.Remove(key);
 
+    public void Clear()
+    {
+        m_isChanged |= m_values.Count > 0;
+        m_values.Clear();
+    }
+
     /// <summary>The file is replaced whole or not at all; answers whether everything set so far is safe.</summary>
     public bool Save()
     {

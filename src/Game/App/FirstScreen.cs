@@ -25,18 +25,19 @@ public static class FirstScreen
         var game = GameManager.Instance!;
         int? level = LaunchOptions.Get("--level") is { } number ? int.Parse(number) - 1 : null;
         string? scene = LaunchOptions.Has("--popup") ? PopupExhibit.SceneName : LaunchOptions.Get("--scene");
-        if (scene != null)
+        if (scene == game.m_levelSceneName || scene == null && level != null)
         {
-            game.m_currentLevelIndex = level ?? 0;
-            World.Current.Scenes.Load(scene);
+            game.PlayLevel(level ?? 0);
         }
-        else if (level != null)
+        else if (scene != null)
         {
-            game.StartLevel(level.Value);
+            if (level != null)
+                game.PrepareLevel(level.Value, isSafetyNetEnabled: false);
+            World.Current.Scenes.Load(scene);
         }
         else
         {
-            game.StartLastLevel();
+            World.Current.Scenes.Load(GameManager.BootScene);
         }
     }
 

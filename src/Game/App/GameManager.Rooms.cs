@@ -1,41 +1,97 @@
+using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 
 namespace Plumora.Game.App;
 
-/// <summary>How far the player has come on the island.</summary>
+/// <summary>The rooms of the island: where they are seen, which one the player is in, and how far they have come.</summary>
 public sealed partial class GameManager
 {
+    private const string DefaultUi = "Ingame/IngameUI_Default";
+
     private RoomData[]? m_roomData;
 
+    /// <summary>Until the rooms are built, all of them are one quiet shore.</summary>
     public RoomData[] m_rooms
     {
-        get => m_roomData ??= [.. (GameConfig.RoomConfigs ?? []).Select(room => new RoomData(room.roomId ?? ""))];
+        get => m_roomData ??= [.. (GameConfig.RoomConfigs ?? []).Select(static (room, index) => new RoomData(room.roomId ?? "")
+        {
+            sceneName = QuietShore.SceneName,
+            m_ingameDecoName = ShoreThing.NameOf(index) ?? "",
+            m_ingameUIName = DefaultUi,
+        })];
         set => m_roomData = value;
     }
 
-    /// <summary>The quest being played, or none.</summary>
-    public CompleteLevelsQuest? CurrentQuest { get; set; }
+    public RoomData[] Rooms => m_rooms;
 
-    /// <summary>Whether the quest level being played may still give its reward; the level's own flow knows.</summary>
-    public Func<bool> CanQuestLevelBeRewarded { get; set; } = () => true;
+    public PeakRoomData? m_peakRoom { get; set; } = new(DefaultUi, "shores/4_lanterns");
+
+    public RaidRoomData m_raidRoom { get; set; } = new("shores/3_campfire");
+
+    public BossRoomData[] m_bossRooms { get; set; } =
+    [
+        new("Grandhog", "shores/bosses/grandhog"), new("TruffleHog", "shores/bosses/trufflehog"), new("VacuumPig", "shores/bosses/vacuumpig"),
+    ];
+
+    /// <summary>One for each kind of quest that has a scene.</summary>
+    public QuestRoomData[] m_questRooms { get; set; } = [];
+
+    public QuestRoomData[] QuestRooms => m_questRooms;
+
+    /// <summary>The room that the player is in.</summary>
+    public int RoomIndex
+    {
+        get;
+        set => field = Math.Clamp(value, 0, Math.Max(0, m_rooms.Length - 1));
+    }
+
+    public RoomData CurrentRoomData => m_rooms[RoomIndex];
+
+    public string CurrentRoomId => GameConfig.GetRoomConfig(RoomIndex)?.roomId ?? "";
+
+    /// <summary>Empty between campaigns.</summary>
+    public string CurrentSeasonRoomId => QuestManager.Instance?.CurrentCampaign?.roomId ?? "";
+
+    public bool IsInSeasonRoom => CurrentSeasonRoomId.Length > 0 && CurrentSeasonRoomId == CurrentRoomId;
+
+    public QuestRoomData.ThemeType CurrentThemeType => QuestManager.Instance?.CurrentCampaign switch
+    {
+        { IsHatchlingOffSeason: true } => QuestRoomData.ThemeType.OffSeasonHatchling,
+        { IsOffSeason: true } => QuestRoomData.ThemeType.Default,
+        _ => QuestRoomData.ThemeType.Season,
+    };
 
     public bool IsChallengeMode => QuestManager.Instance is { IsChallengeCampaignHasActiveQuest: true };
 
-    /// <summary>The first room that still has somebody to invite; seasonal rooms don't count.</summary>
-    public int CalculateLastUnlockedRoomIndexFromInventory()
+    public int GetRoomIndexForSceneName(string name) => Array.FindIndex(m_rooms, room => room.sceneName == name);
+
+    public int FindRoomIndexForName(string roomId) => Array.FindIndex(m_rooms, room => room.Id == roomId);
+
+    public BossRoomData? GetBossRoom(string? bossName) => Array.Find(m_bossRooms, room => room.m_bossName == bossName);
+
+    public QuestRoomData? GetQuestRoomByQuestType(QuestType type) => Array.Find(m_questRooms, room => room.questType == type);
+
+    /// <summary>The first room whose last hatchling comes after this level; below 0 counts the level that was reached last.</summary>
+    public int CalculateLastUnlockedRoomIndexFromLevel(int level)
+    {
+        if (level < 0)
+            level = GameProgress.Instance?.LastLevelIndex ?? 0;
+        return FindOrdinaryRoom(room => room.roomHatchlings is [.., var last] && last.unlockLevel > level);
+    }
+
+    /// <summary>The first room that still has somebody to invite.</summary>
+    public int CalculateLastUnlockedRoomIndexFromInventory() => FindOrdinaryRoom(static room => !GameConfig.IsAllHatchlingsUnlocked(room));
+
+    /// <summary>The first room with this, or the last one; nobody walks on into a seasonal room.</summary>
+    private static int FindOrdinaryRoom(Predicate<GameConfig.RoomConfig> test)
     {
         var rooms = GameConfig.RoomConfigs ?? [];
-        int count = Array.FindIndex(rooms, room => RoomData.IsSeasonalRoomId(room.roomId));
+        int count = Array.FindIndex(rooms, static room => RoomData.IsSeasonalRoomId(room.roomId));
         if (count < 0)
             count = rooms.Length;
-        for (int i = 0; i < count; i++)
-        {
-            if (!GameConfig.IsAllHatchlingsUnlocked(rooms[i]))
-                return i;
-        }
-
-        return Math.Max(count - 1, 0);
+        int found = Array.FindIndex(rooms, 0, count, test);
+        return found < 0 ? Math.Max(count - 1, 0) : found;
     }
 }

@@ -1,86 +1,165 @@
+using System.Collections;
+using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
 
 namespace Plumora.Game.App;
 
-/// <summary>The flow of the game from screen to screen.</summary>
+/// <summary>
+/// The flow of the game from screen to screen. It lives for the whole run, so it also holds what a level leaves for the island.
+/// </summary>
 public sealed partial class GameManager : SceneSingleton<GameManager, SingletonPolicyDontDestroy>
 {
-    private const float WipeSeconds = 0.45f;
+    public const string BootScene = "Bootstrap";
 
-    private LevelCatalogue? m_levels;
+    private static readonly string[] s_placementsToHide =
+    [
+        HatchServices.PlacementNewsFeed, HatchServices.PlacementCrossPromo, HatchServices.PlacementFanShop,
+        HatchServices.PlacementPortfolioPromo, HatchServices.PlacementPauseMenuPromo, HatchServices.PlacementInterstitial,
+        HatchServices.PlacementInterstitialSurvey, HatchServices.PlacementInterstitialRewarded, HatchServices.PlacementVideoRewardGacha,
+        HatchServices.PlacementVideoRewardExtraTurns, HatchServices.PlacementVideoSeasonAdsGacha,
+    ];
 
-    /// <summary>The game was never started on this device before.</summary>
-    public bool IsFirstStart { get; set; }
+    /// <summary>When the game was minimised, by the server's clock; 0 before the first time.</summary>
+    private long m_gamePaused;
 
-    /// <summary>Replaceable, so that a test can play a level of its own.</summary>
-    public LevelCatalogue Levels
+    /// <summary>Cleared while a flow runs that a new start would cut off.</summary>
+    public bool AllowRebooting { get; set; } = true;
+
+    /// <summary>Game time runs at this pace whenever nothing else sets it.</summary>
+    public float DefaultTimeScale { get; set; } = 1;
+
+    /// <summary>Seconds from the program's start to the island's first frame.</summary>
+    public float GameLoadingTime { get; set; }
+
+    public bool IsInGame => Level.LevelManager.Instance != null;
+
+    /// <summary>The first levels cost no lives.</summary>
+    public bool IsLivesEnabled => (GameProgress.Instance?.LastLevelIndex ?? 0) >= GameConfig.Data.livesEnabledAtLevel;
+
+    /// <summary>Begins anew with the first scene; the managers stay.</summary>
+    public void RebootGame()
     {
-        get => m_levels ??= new LevelCatalogue(World.Content);
-        set => m_levels = value;
+        PopupManager.Instance?.GetGlobalInputLock();
+        EventManager.SendSimpleEvent(Events.GameManagerRebooting);
+        StartRoutine(Reboot());
     }
 
-    public int m_currentLevelIndex { get; set; }
-    public Board.Level? CurrentLevel => Levels.Get(m_currentLevelIndex);
-    public string CurrentLevelName => CurrentLevel?.assetName ?? "unknown";
-    public GamePlayMode CurrentGamePlayMode { get; set; }
-    public int LevelsCount => Levels.Count;
-    public int LocalLevelsCount => Levels.Count;
-    public bool IsGlintGeneratorEnabledForTheLevel => false;
-    public bool IsDoubleScoreActiveInCurrentLevel => false;
-    public int LeagueScore { get; private set; }
-    public int TokenAmount { get; private set; }
-    public int BingoTokenAmount { get; private set; }
-
-    public void AddLeagueScore(int score) => LeagueScore += score;
-
-    public void AddGlintGeneratorScore(int score)
+    protected override void OnCreate()
     {
-        // The generator event isn't running yet.
+        base.OnCreate();
+        Levels.ResetTag();
+        int room = GetRoomIndexForSceneName(World.Scenes.Active.Name);
+        if (room >= 0)
+            RoomIndex = room;
     }
 
-    public void AddTokenAmount(int amount) => TokenAmount += amount;
-
-    public void AddBingoTokenAmount(int amount) => BingoTokenAmount += amount;
-
-    /// <summary>Opens the level scene with a level by its index. From another level, the screen closes and opens again.</summary>
-    public void StartLevel(int index)
+    protected override void OnFirstRun()
     {
-        m_currentLevelIndex = Math.Clamp(index, 0, Math.Max(0, LevelsCount - 1));
-        if (Level.LevelManager.Instance != null && PopupManager.Instance is { Transition: { } transition })
-        {
-            transition.TransitionTime = WipeSeconds;
-            transition.FadeOut(OpenLevelScene);
-        }
-        else
-        {
-            OpenLevelScene();
-        }
+        Levels.LoadLocalLevelsData(seedsOnly: false);
+        Hatch.Services?.onLogin += OnLogin;
+        GameClient.OnPlayerStatusUpdate += OnPlayerStatus;
+        EventManager.Connect<PlayerInputEvent>(OnPlayerInputEvent);
+        EventManager.Connect(Events.UserChanged, OnUserChanged);
+        GameProgress.Instance?.ResetNewsfeedAutoOpens();
+        BookNotedWin();
+        // The program may have been asked for another level.
+        if (m_currentLevel == null && !IsLevelStartedByMe)
+            PrepareLevelToStart(isSafetyNetEnabled: true);
     }
 
-    public void StartNextLevel() => StartLevel((m_currentLevelIndex + 1) % Math.Max(1, LevelsCount));
-
-    /// <summary>Where the player left off; whoever has won them all begins anew.</summary>
-    public void StartLastLevel() => StartLevel((GameProgress.Instance?.LastLevelIndex ?? 0) % Math.Max(1, LevelsCount));
-
-    /// <summary>A level is won, so the next one is reached.</summary>
-    public void SaveLevelWon(int index)
+    protected override void OnDestroyed()
     {
-        if (GameProgress.Instance is { } progress && progress.LastLevelIndex <= index)
-            progress.SetLastLevelIndex(index + 1);
+        EventManager.Disconnect<PlayerInputEvent>(OnPlayerInputEvent);
+        base.OnDestroyed();
     }
-
-    private void OpenLevelScene() => World.Scenes.Load(Level.LevelScene.Name);
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (AudioManager.Instance is not { } audio)
-            return;
+        GameProgress.Instance?.ResetNewsfeedAutoOpens();
+        if (AudioManager.Instance is { } audio)
+        {
+            if (paused)
+                AudioWrapper.Instance.PauseMusic();
+            audio.Object.SetActive(!paused);
+            if (!paused)
+                AudioWrapper.Instance.ResumeMusic();
+        }
+
+        long now = (GameProgress.Instance?.ServerUtcNow ?? World.Time.UtcNow).Ticks;
         if (paused)
-            AudioWrapper.Instance.PauseMusic();
-        audio.Object.SetActive(!paused);
-        if (!paused)
-            AudioWrapper.Instance.ResumeMusic();
+            m_gamePaused = now;
+        else if (m_gamePaused != 0)
+            RebootAfter(TimeSpan.FromTicks(now - m_gamePaused).TotalMinutes);
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        BookNotedWin(skipPlayerStatusUpdate: true);
+        UserPrefs.Instance?.Save();
+    }
+
+    private void RebootAfter(double minutes)
+    {
+        int limit = GameConfig.Data.rebootAfterMinutes;
+        if (limit <= 0 || minutes <= limit || !AllowRebooting)
+            return;
+        GameAnalytics.Send("game_reboot", new Dictionary<string, string> { ["minutes"] = Math.Round(minutes, MidpointRounding.AwayFromZero).ToString("0") });
+        RebootGame();
+    }
+
+    private IEnumerator Reboot()
+    {
+        yield return null;
+        AudioWrapper.Instance.StopMusic();
+        if (PopupManager.Instance is { } popups)
+        {
+            popups.CloseAllPopups();
+            Level.WinningSequence.IsFastForwarding = false;
+            while (popups.IsGlobalInputBlocked)
+                popups.ReleaseGlobalInputLock();
+        }
+
+        foreach (string placement in s_placementsToHide)
+            Hatch.Services?.HideAds(placement);
+        World.Scenes.Load(BootScene);
+    }
+
+    private void OnLogin()
+    {
+        if (Hatch.Services is not { IsLoggedIn: true } services)
+            return;
+        if (!IsPeakLeagueActive)
+        {
+            Levels.LoadLocalLevelsData(seedsOnly: false);
+            Levels.LoadLevelsDataFromAssets(TellWriteError);
+        }
+
+        if (IsInGame)
+            return;
+        if (services.WasUserChanged)
+            DelayedPrepareLevelToStart();
+        else
+            PrepareByMode();
+    }
+
+    private void OnPlayerStatus(PlayerStatusResponse status)
+    {
+        if (IslandMenus.Instance != null && NeedDownloadContentForLevelIndex(status.lastLevelIndex))
+            GoToDownloadContentScene(null);
+    }
+
+    private static void TellWriteError(bool isLoaded, bool isWriteError)
+    {
+        if (isWriteError)
+        {
+            PopupManager.Instance?.GetPopup<PopupGenericError>()?.Open(
+                "TID_DISC_WRITE_ERROR_DESCRIPTION_1", "TID_DISC_WRITE_ERROR_TITLE", showCustomerId: true);
+        }
     }
 }

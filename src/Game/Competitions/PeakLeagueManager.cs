@@ -9,5 +9,12 @@ public sealed partial class PeakLeagueManager : SceneSingleton<PeakLeagueManager
     /// <summary>-1 without a league.</summary>
     public int Progress => PlayerState.Current.PeakLeague?.currentLevelIndex ?? -1;
 
+    /// <summary>It runs, and the player has finished all levels of the saga.</summary>
+    public bool IsActive => PlayerState.Current.PeakLeague is { } league && GameProgress.Instance is { } progress
+        && new DateTimeOffset(progress.ServerUtcNow).ToUnixTimeMilliseconds() < league.endTime && progress.IsAtEndOfContent();
+
+    public string CurrentLevelName => PlayerState.Current.PeakLeague is { levelNames: { Length: > 0 } names, currentLevelIndex: >= 0 and var index }
+        ? names[index % names.Length] : "";
+
     public string GetLeagueId() => PlayerState.Current.PeakLeague?.id ?? "";
 }

@@ -154,7 +154,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         int[] levels = [47, 48, 49];
         for (int i = 0; i < levels.Length; i++)
         {
-            for (int seed = 0; seed < 100 && GameManager.Instance!.Levels.Get(levels[i]) is { } level; seed++)
+            for (int seed = 0; seed < 100 && GameManager.Instance!.Levels.GetLevel(levels[i], isSafetyNetEnabled: false) is { } level; seed++)
             {
                 using var logic = new CrumbixGameLogic(
                     level, level.data.width, level.data.height - level.data.gridFeederHeight, seed, isNewReshuffleOn: false);

@@ -19,7 +19,7 @@ public sealed partial class DebugPanel
 
     public void CheatCompleteLevel()
     {
-        LevelManager.Instance?.CheatWinLevel();
+        LevelManager.Instance?.CheatWinLevel(0);
         PopupManager.Instance!.CloseDebugPanel();
     }
 

@@ -1,4 +1,5 @@
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -131,7 +132,10 @@ public sealed partial class DebugPanel : Component, IPopupCompanion
     private void ApplySpeed()
     {
         HoldSpeed();
-        World.Time.TimeScale = IsTurboMode ? TurboSpeed : TimeScale;
+        float speed = IsTurboMode ? TurboSpeed : TimeScale;
+        World.Time.TimeScale = speed;
+        // After a pause the game goes back to this one.
+        GameManager.Instance?.DefaultTimeScale = speed;
     }
 
     /// <summary>What hurries rewards along would otherwise bring a chosen speed back to 1.</summary>

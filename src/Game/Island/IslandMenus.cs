@@ -9,5 +9,17 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
 {
     public GachaButton? m_gachaButton;
 
+    /// <summary>The player has never been in this room before.</summary>
+    public bool IsRoomFirstStart { get; set; }
+
+    /// <summary>Only the island is seen, without anything to press.</summary>
+    public void EnterCutsceneMode()
+    {
+    }
+
+    public void ExitCutsceneMode()
+    {
+    }
+
     public Camera InterfaceCamera => Camera.Interface;
 }

@@ -1,6 +1,5 @@
-using System.Collections;
+using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 
@@ -9,26 +8,41 @@ namespace Plumora.Game.Level;
 /// <summary>Whose turn it is: the player's, the rules' and their playback, or the end's.</summary>
 public sealed partial class LevelManager
 {
-    private const int MovesToGoOn = 5;
+    /// <summary>What flies to the strip above the board arrives after the board has come to rest.</summary>
+    private const float SecondsForLastGoal = 1.5f;
 
-    public void TurnStarted() => EventManager.SendSimpleEvent(Events.TurnStarted);
+    private readonly FSM m_fsm = new();
+    private FSM.State m_startState = null!;
+    private float m_partyDue;
 
-    public void TurnEnded() => EventManager.SendSimpleEvent(Events.TurnEnded);
+    /// <summary>For whoever looks for a fault: the rules then move only when a step is asked for.</summary>
+    public bool m_updatePaused;
 
-    public void GameCompleted() => m_fsm.ProcessEvent(Events.LevelCompleted);
+    public bool m_updateStep;
 
-    public void GameFailed() => m_fsm.ProcessEvent(Events.LevelFailed);
+    public string StateName => m_fsm.CurrentStateName;
+    public bool IsPlayerMoveState => StateName == "PlayerMove";
+    public bool IsManualEngineDebug => m_updatePaused;
+
+    /// <summary>Pieces have changed since somebody last cleared this.</summary>
+    public bool IsGameLogicUpdated { get; set; } = true;
+
+    public bool IsScreenCaptureActive { get; set; }
+
+    private bool IsViewAtRest => m_gridView is { NumberOfEvents: 0 } and ({ IsIdle: true } or { IsCheering: true });
 
     private FSM.State BuildFSM()
     {
-        var startDialog = new FSM.State { name = "StartDialog", fsm = m_fsm, onEnter = _ => StartDialogEnter() };
+        var startDialog = State("StartDialog", StartDialogEnter);
         var playerMove = Get<GridInput>()?.State ?? new FSM.State();
         playerMove.name = "PlayerMove";
         playerMove.fsm = m_fsm;
-        var gameMove = new FSM.State { name = "GameMove", fsm = m_fsm, onUpdate = _ => UpdateEngine() };
-        var winning = new FSM.State { name = "WinningSequence", fsm = m_fsm, onEnter = _ => m_winningSequence.StartWinningSequence() };
-        var completed = new FSM.State { name = "LevelCompleted", fsm = m_fsm, onEnter = _ => LevelCompletedEnter() };
-        var failed = new FSM.State { name = "LevelFailed", fsm = m_fsm, onEnter = _ => LevelFailedEnter() };
+        var gameMove = State("GameMove");
+        gameMove.onUpdate = _ => UpdateEngine();
+        var winning = State("WinningSequence", () => m_partyDue = World.Time.Time + SecondsForLastGoal);
+        winning.onUpdate = _ => BeginPartyWhenDue();
+        var completed = State("LevelCompleted", LevelCompletedEnter);
+        var failed = State("LevelFailed", LevelFailedEnter);
 
         startDialog.On(Events.AnimationComplete, playerMove);
         playerMove.On(Events.AnimationComplete, gameMove).On(Events.LevelCompleted, completed).On(Events.LevelFailed, failed);
@@ -40,7 +54,13 @@ public sealed partial class LevelManager
         return startDialog;
     }
 
-    private bool IsViewAtRest => m_gridView is { IsIdle: true, NumberOfEvents: 0 };
+    private FSM.State State(string name, Action? enter = null)
+    {
+        var state = new FSM.State { name = name, fsm = m_fsm };
+        if (enter != null)
+            state.onEnter = _ => enter();
+        return state;
+    }
 
     /// <summary>Computes a whole turn at once, and only while the view has nothing left to show.</summary>
     private void UpdateEngine()
@@ -48,62 +68,54 @@ public sealed partial class LevelManager
         if (!m_gridView.IsIdle || m_gameLogic is not { } logic)
             return;
         bool wasIdle = logic.IsIdle;
-        do
+        bool hadEnded = logic.IsGameCompleted || logic.IsGameFailed;
+        int updates = logic.ObjectUpdateCounter;
+        if (!m_updatePaused)
         {
+            do
+            {
+                logic.Update();
+            }
+            while (!logic.IsReady);
+        }
+        else if (m_updateStep)
+        {
+            m_updateStep = false;
             logic.Update();
         }
-        while (!logic.IsReady);
 
         m_gridView.SortEvents();
-        // Before the playback and the celebration, during which the player may close the window.
-        if (logic.IsGameCompleted)
-            GameManager.Instance?.SaveLevelWon(m_levelIndex);
-        if (logic.IsGameCompleted || logic.IsGameFailed)
+        if (!hadEnded && logic.IsGameCompleted)
+            NoteWin();
+        if (!hadEnded && (logic.IsGameCompleted || logic.IsGameFailed))
             EventManager.SendEvent(new PlayerInputEvent { name = logic.IsGameCompleted ? "LEVEL COMPLETED" : "LEVEL FAILED", descr = " " });
         EventManager.SendSimpleEvent(Events.RefreshPauseButton);
+        IsGameLogicUpdated |= logic.ObjectUpdateCounter != updates;
         if (wasIdle && logic.IsIdle)
             m_fsm.ProcessEvent(Events.AnimationComplete);
     }
 
-    private void StartDialogEnter()
+    /// <summary>
+    /// A bird that an event sends down can cover the last goal piece while nobody moves. The rules look at their goals only at the
+    /// end of a turn, so they get one that costs nothing.
+    /// </summary>
+    private void JudgeBirdsFromOutside()
     {
-        m_gridView.HasCompletedStreakIntro = false;
+        if (!IsPlayerMoveState || !IsViewAtRest || m_gameLogic is not { IsIdle: true } logic || LevelWinCondition is not { IsGameWon: true })
+            return;
+        logic.RefreshStateMachine();
         m_fsm.ProcessEvent(Events.AnimationComplete);
-        StartRoutine(ShowObjectivesSplashScreen());
     }
 
-    private IEnumerator ShowObjectivesSplashScreen()
+    /// <summary>
+    /// The goals above the board begin the party when the last of them is reached. They count what is seen, the rules what is: should
+    /// the two ever differ, the player has won all the same.
+    /// </summary>
+    private void BeginPartyWhenDue()
     {
-        yield return null;
-        while (PopupManager.Instance is { Transition.IsActive: true })
-            yield return null;
-        if (PopupManager.Instance?.GetPopup<PopupSplashLevelObjectives>() is { } splash)
-        {
-            splash.Open();
-            yield return Wait.UntilOrTimeout(() => !splash.IsClosed, 2, "the splash of goals to open");
-            while (!splash.IsClosed)
-                yield return null;
-        }
-
-        EventManager.SendSimpleEvent(Events.ShowPauseButton);
-        m_gridView.HasCompletedStreakIntro = true;
-        EventManager.SendSimpleEvent(Events.PlacingStreakPowerUpsCompleted);
+        if (m_winningSequence.HasStarted || World.Time.Time < m_partyDue)
+            return;
+        Log.Warning($"LevelManager :: the rules have won {Game.CurrentLevelName}, the goals above the board don't say so");
+        m_winningSequence.StartWinningSequence();
     }
-
-    private void LevelCompletedEnter()
-    {
-        if (PopupManager.Instance?.GetPopup<PopupLevelComplete>() is { } popup)
-            popup.Open(() => GameManager.Instance!.StartNextLevel(), RestartLevel);
-        else
-            GameManager.Instance?.StartNextLevel();
-    }
-
-    private void LevelFailedEnter() => Object.Delay(m_outOfMovesPopupDelay, () =>
-    {
-        bool canGoOn = m_gameLogic is { GridShuffler.IsShufflingFailed: false };
-        if (PopupManager.Instance?.GetPopup<PopupOutOfMoves>() is { } popup)
-            popup.Open(canGoOn ? () => ContinueFailedLevel(MovesToGoOn) : null, RestartLevel);
-        else
-            RestartLevel();
-    });
 }

@@ -10,16 +10,11 @@ public static partial class LevelScene
 {
     public const string Name = "Level";
 
-    /// <summary>So many levels long the saga stays at one shore.</summary>
-    private const int LevelsAtShore = 10;
-
     /// <summary>The order of the components is the order of their first runs.</summary>
     public static void Build()
     {
         GameManagers.Spawn();
-        var background = Canvas.Make("Background");
-        background.Add(new DrawLayer { Layer = "Background" });
-        background.AddShore(GameManager.Instance!.m_currentLevelIndex / LevelsAtShore);
+        GameManager.Instance!.ShowIngameBackground();
 
         new SceneObject("Catalogue").Add<Match3GameData>();
         BuildHud();

@@ -12,10 +12,12 @@ public sealed class WinningSequence : Component
 {
     public const float ExtraDelayBeforeLaunch = 0.5f;
 
+    private const float FinishingSeconds = 0.5f;
+
     private Routine? m_coSequence;
     private bool m_gridViewCoWinningSequenceStarted;
     private bool m_canSkip;
-    private bool m_hasStarted;
+    private bool m_hasInputLock;
 
     public float m_delayAfterLastCoinWasSpawned = 1.5f;
     public Template? m_particles;
@@ -29,15 +31,17 @@ public sealed class WinningSequence : Component
 
     public bool IsCompleted { get; set; }
 
+    public bool HasStarted { get; private set; }
+
     /// <summary>
     /// Called when the last goal's counter reaches zero, and by the level, which knows of the win even when a counter missed
     /// something. The first call counts.
     /// </summary>
     public void StartWinningSequence()
     {
-        if (m_hasStarted)
+        if (HasStarted)
             return;
-        m_hasStarted = true;
+        HasStarted = true;
         IsCompleted = false;
         m_coSequence = StartRoutine(Play());
     }
@@ -45,10 +49,10 @@ public sealed class WinningSequence : Component
     /// <summary>Ready for another attempt.</summary>
     public void Reset()
     {
-        m_hasStarted = false;
-        IsCompleted = false;
-        IsFastForwarding = false;
-        m_gridViewCoWinningSequenceStarted = false;
+        StopAllRoutines();
+        m_canSkip = m_gridViewCoWinningSequenceStarted = false;
+        HasStarted = IsCompleted = IsFastForwarding = false;
+        GiveInputBack();
     }
 
     public void Skip()
@@ -68,11 +72,15 @@ public sealed class WinningSequence : Component
         EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, Skip);
     }
 
+    /// <summary>The level can be left at any moment, and the next one needs its touches.</summary>
+    protected override void OnDestroyed() => GiveInputBack();
+
     private IEnumerator Play()
     {
         var popups = PopupManager.Instance;
         var level = LevelManager.Instance!;
         popups?.GetGlobalInputLock();
+        m_hasInputLock = popups != null;
         while (!level.m_gridView.IsCheering || level.m_gridView.GlintSpawing)
             yield return null;
 
@@ -110,13 +118,21 @@ public sealed class WinningSequence : Component
         var level = LevelManager.Instance!;
         GameHUD.Instance?.m_turnsPanel?.FastForwardExtraTurnsToHeroes();
         AudioWrapper.Instance.PostEvent("ui_levelcompleted_transitionclouds");
+        GameHUD.Instance?.m_match3Camera?.StartWinningSequence();
         level.m_gridView.FastForwardWinningSequence();
         if (!m_gridViewCoWinningSequenceStarted)
             level.m_gridView.StartRoutine(level.m_gridView.CoWinningSequence());
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(FinishingSeconds);
         IsCompleted = true;
-        PopupManager.Instance?.ReleaseGlobalInputLock();
+        GiveInputBack();
         m_gridViewCoWinningSequenceStarted = false;
+    }
+
+    private void GiveInputBack()
+    {
+        if (m_hasInputLock)
+            PopupManager.Instance?.ReleaseGlobalInputLock();
+        m_hasInputLock = false;
     }
 
     private sealed class Shared

@@ -8,5 +8,9 @@ namespace Plumora.Game.LiveEvents;
 /// </summary>
 public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, SingletonPolicyDontDestroy>
 {
+    public bool IsBingoRunning => false;
+
+    public bool IsRaidRunning => false;
+
     private static T? Logic<T>() where T : EventLogic, IEventLogic, new() => PlayerState.Current.Events.Logic<T>();
 }

@@ -97,7 +97,7 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         if (m_builtInDataOnly || Hatch.Services is not { } services)
             return;
         string user = UserPrefs.CurrentUserId;
-        services.AppConfig.Fetch(text =>
+        services.AppConfig?.Fetch(text =>
         {
             Log.Info("MasterConfig data loaded " + text);
             if (Keep(user, MasterConfigName, text))

@@ -132,7 +132,7 @@ public sealed partial class GameProgress
 
     public void UpdateLastPromoFBShowTime() => Prefs.SetLong("LastPromoFBShowTime", World.Time.UtcNow.Ticks);
 
-    public bool HasNewsfeedAutoOpensLeft() => Prefs.GetInt(newsFeedAutoOpenCountKey) < (Hatch.Services?.ForceShowNewsfeedXTimes ?? 0);
+    public bool HasNewsfeedAutoOpensLeft() => Prefs.GetInt(newsFeedAutoOpenCountKey) < (Hatch.Services?.AppConfigData.ForceShowNewsfeedXTimes ?? 0);
 
     public void IncrementNewsfeedAutoOpens() => Prefs.SetInt(newsFeedAutoOpenCountKey, Prefs.GetInt(newsFeedAutoOpenCountKey) + 1);
 

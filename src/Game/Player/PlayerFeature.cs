@@ -8,5 +8,5 @@ public sealed class PlayerFeature : Feature, IHasManagers
 {
     int IPlace<IHasManagers>.Number => 40;
 
-    public IEnumerable<Template> Managers => PlayerState.Singletons;
+    public IEnumerable<Template> Managers => [.. PlayerState.Singletons, Template.Of<GameClient>()];
 }

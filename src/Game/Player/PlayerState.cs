@@ -8,6 +8,5 @@ public static partial class PlayerState
     public static List<Template> Singletons { get; } =
     [
         Template.Of<UserPrefs>(), Template.Of<GameConfig>(), Template.Of<GameData>(), Template.Of<GameProgress>(), Template.Of<Inventory>(),
-        Template.Of<GameClient>(),
     ];
 }

@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
@@ -16,11 +17,25 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
         set => PlayerState.Current.Campaign = value;
     }
 
+    public bool IsCurrentCampaignRunning => CurrentCampaign != null;
+
     public bool IsChallengeCampaignHasActiveQuest =>
         CurrentCampaign is { } campaign && Array.Exists(campaign.items, item => item.state == QuestState.Active);
 
     /// <summary>For the game's server.</summary>
     public List<RequestPlayerStatus.QuestProgress> GetQuestsProgress() => [];
+
+    /// <summary>A piece of a level's board is gone; some quests count them.</summary>
+    public void HandleTileDestroyed(TileObject.Type type)
+    {
+    }
+
+    /// <summary>Every quest of the running campaign is finished.</summary>
+    public bool IsMainCampaignCompleted => CurrentCampaign is { } campaign && Array.TrueForAll(campaign.items, static item => item.state == QuestState.Rewarded);
+
+    public void ResetLastLevelAttempts()
+    {
+    }
 
     public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => PlayerState.Current.GetActiveCompleteLevelsQuest();
 }
@@ -28,10 +43,22 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
 public sealed partial class CompleteLevelsQuest
 {
     public string uniqueId = "";
+    public string groupId = "";
     public QuestType questType;
     public QuestState state;
 
+    public bool IsActive => state == QuestState.Active;
+
+    public bool IsExpired => state == QuestState.Expired;
+
     public QuestObjective? Objective { get; set; }
+
+    public int CurrentLevelIndex => 0;
+
+    /// <summary>None once all levels are won.</summary>
+    public string? CurrentLevelName => null;
+
+    public int GetLastPlayedLevelAttempts() => 0;
 }
 
 public partial class QuestObjective

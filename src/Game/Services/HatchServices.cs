@@ -1,10 +1,20 @@
 using Lumet;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game.Services;
 
-/// <summary>The account services. Until somebody logs in, everything here answers as without a network.</summary>
-public sealed partial class HatchServices
+/// <summary>
+/// The game's one door to the player services: who plays here, what they agreed to, adverts, purchases and remote files.
+/// Without a network the game plays on, and every question here has an answer.
+/// </summary>
+public sealed partial class HatchServices : Component
 {
+    private IdentitySessionParameters m_serviceParams = new();
+    private GameLogs? m_gameLogs;
+
+    /// <summary>How the last login ended.</summary>
     public enum UserLoginStatuses
     {
         Unknown = 0,
@@ -14,42 +24,74 @@ public sealed partial class HatchServices
         UpgradedUser = 4,
     }
 
-    /// <summary>Every login attempt, failed or not, raises these three in this order.</summary>
-    public event Action? onBeforeLogin;
-
-    public event Action? onLogin;
-
-    public event Action? onAfterLogin;
-
+    /// <summary>These belong to the session of the moment; ask for them each time instead of keeping them.</summary>
     public Session? Session { get; set; }
 
-    public bool IsLoggedIn { get; private set; }
+    public Assets? Assets { get; set; }
+    public Billing? Payment { get; private set; }
+    public Analytics? Analytics { get; private set; }
+    public GameLogs? GameLogs => m_gameLogs;
+    public AppConfiguration? AppConfig { get; set; }
+    public Lumet.Consents? Consents { get; private set; }
+    public Ads? Ads { get; private set; }
 
-    public UserLoginStatuses UserLoginStatus { get; private set; }
+    /// <summary>For the next session.</summary>
+    public void SetSessionParameters(IdentitySessionParameters parameters) => m_serviceParams = parameters;
 
-    /// <summary>A login to another user hasn't finished switching yet.</summary>
-    public bool WasUserChanged { get; set; }
-
-    /// <summary>How often the news may open by themselves in one run, as the remote configuration says.</summary>
-    public int ForceShowNewsfeedXTimes { get; set; }
-
-    public Assets Assets { get; set; } = new(new Session(new IdentitySessionParameters()), false);
-
-    public AppConfiguration AppConfig { get; set; } = new(new Session(new IdentitySessionParameters()));
-
-    public string GetAccountId() => Session?.GetAccountId() ?? "";
-
-    public void EndLogin(Session? session, UserLoginStatuses status)
+    /// <summary>Begins anew with a session in which nobody is logged in.</summary>
+    public void Init()
     {
-        Session = session ?? Session;
-        IsLoggedIn = session != null;
-        UserLoginStatus = status;
-        WasUserChanged |= status is UserLoginStatuses.NewUser or UserLoginStatuses.SwitchedUser;
-        onBeforeLogin?.Invoke();
-        onLogin?.Invoke();
-        onAfterLogin?.Invoke();
+        m_serviceParams.ServerUrl = HatchConfig.ServerUrl;
+        Begin(new Session(m_serviceParams));
     }
 
-    public void LoadAssets(IReadOnlyList<string> names, Assets.SuccessCallback loaded, Assets.ErrorCallback failed) =>
-        Assets.Load(names, loaded, failed);
+    /// <summary>Ends the last session with all that belongs to it; the services go on with this one.</summary>
+    public void Begin(Session session)
+    {
+        Cleanup();
+        Session = session;
+        Assets = new Assets(Session, false);
+        Payment = OpenBilling(Session);
+        Analytics = new Analytics(Session);
+        m_gameLogs = new GameLogs(Session);
+        AppConfig = new AppConfiguration(Session);
+        Consents = new Lumet.Consents(Session);
+        WasUserChanged = false;
+        IsLoggedIn = false;
+        IsFBConnected = false;
+        UserLoginStatus = UserLoginStatuses.Unknown;
+        Log.Info("HatchServices :: BuildConfig.PaymentProvider :: " + BuildConfig.PaymentProvider);
+    }
+
+    protected override void OnCreate()
+    {
+        m_pausedTime = World.Time.UtcNow;
+        Application.EnableInternalLogger(false);
+    }
+
+    protected override void OnFirstRun()
+    {
+        LoadLocalAppConfigData();
+        DoLogin(NetworkProvider.ProviderFacebook, false, AppleUser.None);
+        StartRoutine(LoginWhenOnline());
+    }
+
+    protected override void OnDestroyed() => Cleanup();
+
+    private void Cleanup()
+    {
+        Assets?.Dispose();
+        Payment?.Dispose();
+        Analytics?.Dispose();
+        m_gameLogs?.Dispose();
+        AppConfig?.Dispose();
+        Ads?.Dispose();
+        Consents?.Dispose();
+        Session?.Dispose();
+        TcfConsent?.Dispose();
+        (Session, Assets, Payment, Analytics, AppConfig, Ads, Consents, TcfConsent) = (null, null, null, null, null, null, null, null);
+        ReceivedConsents = null;
+        CurrentPaymentStatus = PaymentStatus.None;
+        CloseAds();
+    }
 }

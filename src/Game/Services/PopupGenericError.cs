@@ -1,4 +1,3 @@
-using System.Text;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 
@@ -8,8 +7,6 @@ namespace Plumora.Game.Services;
 public sealed partial class PopupGenericError : PopupBase
 {
     private const string DefaultButton = "TID_BUTTON_OK";
-    private const string KeyLastCustomerId = "LastCustomerId";
-    private const string KeyPreviousCustomerId = "PreviousCustomerId";
 
     private Label m_title = null!;
     private Label m_message = null!;
@@ -38,7 +35,7 @@ public sealed partial class PopupGenericError : PopupBase
         m_onClose = onClose;
         m_customerId.Object.SetActive(showCustomerId);
         if (showCustomerId)
-            m_customerId.Text = DescribeCustomer();
+            m_customerId.Text = CustomerText.Describe();
         Open();
     }
 
@@ -52,30 +49,6 @@ public sealed partial class PopupGenericError : PopupBase
     public override void DebugOpen()
     {
         Open("TID_NETWORK_ERROR_DESCRIPTION", "TID_TITLE_NETWORK_ERROR", Pictures.Get("icons/no_connection"), showCustomerId: true);
-        m_customerId.Text = m_customerId.Text.Replace("* ", "* " + InGroups("12345678"));
-    }
-
-    private string DescribeCustomer()
-    {
-        string version = BuildConfig.BuildVersion + "." + BuildConfig.BuildRevision;
-        if (Hatch.Services is not { } services)
-            return version;
-        var settings = World.Settings;
-        string customer = services.Session?.GetCurrentPlayer().GetCustomerId() is { Length: > 0 } id
-            ? InGroups(id)
-            : "* " + InGroups(settings.GetText(KeyLastCustomerId));
-        string previous = settings.GetText(KeyPreviousCustomerId);
-        if (previous.Length > 0)
-            previous = "(" + previous + ") ";
-        return $"Customer ID: {customer}\n{previous}Ver: {version}";
-    }
-
-    /// <summary>1234567 reads 1 234 567.</summary>
-    private static string InGroups(string id)
-    {
-        var grouped = new StringBuilder(id);
-        for (int i = id.Length - 3; i > 0; i -= 3)
-            grouped.Insert(i, ' ');
-        return grouped.ToString();
+        m_customerId.Text = m_customerId.Text.Replace("ID: \n", "ID: * 12 345 678\n");
     }
 }

@@ -14,6 +14,7 @@ public sealed class LevelReport
         $"{"level",-20} {"moves",5} {"won",5} {"left",5} {"near",5} {"dead",5}  {"first",5} {"33%",4} {"60%",4} {"75%",4} {"90%",4} {"98%",4} {"turns/s",8} {"median",8} {"build",8}";
 
     public int Played { get; private set; }
+    public IReadOnlyList<int> MovesUsed => m_movesUsed;
     public int Won => m_movesUsed.Count;
 
     public void AddBuild(TimeSpan time) => m_builds.Add(time);

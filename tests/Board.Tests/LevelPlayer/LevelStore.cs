@@ -7,6 +7,9 @@ public static class LevelStore
 {
     public const string SagaFile = "saga.json";
 
+    /// <summary>A file beside the levels that only names them.</summary>
+    public static bool IsList(string file) => Path.GetFileName(file) is SagaFile or "pools.json" or "seeds.json";
+
     public static Level Read(string file)
     {
         string text = File.ReadAllText(file);

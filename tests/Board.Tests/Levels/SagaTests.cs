@@ -7,7 +7,7 @@ public class SagaTests
 
     private static string[] Saga => System.Text.Json.JsonSerializer.Deserialize<string[]>(File.ReadAllText(Path.Combine(s_folder, LevelStore.SagaFile)))!;
 
-    public static TheoryData<string> Levels => [.. Saga, .. Directory.GetFiles(Path.Combine(s_folder, "kinds"), "*.json").Select(static file => $"kinds/{Path.GetFileNameWithoutExtension(file)}")];
+    public static TheoryData<string> Levels => [.. Saga, .. In("kinds"), .. In("events")];
 
     [Theory]
     [MemberData(nameof(Levels))]
@@ -152,6 +152,9 @@ public class SagaTests
             Assert.Equal(LevelFile.Write(LevelStore.Read(map)), File.ReadAllText(LevelStore.GetLevelPath(map)));
         }
     }
+
+    private static IEnumerable<string> In(string folder) =>
+        Directory.GetFiles(Path.Combine(s_folder, folder), "*.json").Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}");
 
     private static Level Read(string name) => LevelStore.Read(Path.Combine(s_folder, $"{name}.json"));
 

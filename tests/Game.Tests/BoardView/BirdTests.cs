@@ -92,6 +92,7 @@ public class BirdTests
         using var stage = new GameStage().StartLevel("2 3 2 3\n3 Hero1 3 2");
         Assert.True(stage.WaitForInput());
         var bird = stage.ViewAt(1, 0)!;
+        bird.Get<IdleActivitiesController>()!.StopActivities();
         var shown = new List<string>();
         bird.StartCharacterFallingAnticipation(() => shown.Add("go"));
         for (int frame = 0; frame < 60; frame++)

@@ -51,6 +51,7 @@ public class EnemyTests
     {
         using var stage = new GameStage().Exhibit("Enemy1 2 3\n1 4 3\n1 5 2");
         var view = stage.ViewAt(0, 2)!;
+        view.Get<IdleActivitiesController>()!.StopActivities();
         view.OnStunned();
         Assert.Equal("HIT", view.GetCurrentAnimationName());
         stage.World.StepSeconds(1);

@@ -101,7 +101,7 @@ public class PieceControllerTests
         token.ShowTokenCollectedAnim();
         token.ShowTokenCollectedAnim();
         token.ShowTokenDisappearAnim();
-        Assert.Equal(1, GameManager.Instance!.BingoTokenAmount);
+        Assert.Equal(1, GameManager.Instance!.CollectedBingoToken);
         Assert.Equal("+1", Shown(stage)!.m_text!.Text);
         stage.World.StepSeconds(2.1);
         Assert.Null(Shown(stage));

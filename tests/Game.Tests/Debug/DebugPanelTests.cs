@@ -98,7 +98,7 @@ public sealed class DebugPanelTests
         var panel = Open(stage);
         panel.IsDebugSeed = true;
         panel.DebugSeed = 77;
-        App.GameManager.Instance!.StartLevel(0);
+        App.GameManager.Instance!.DebugStartLevel(0);
         stage.World.StepUntil(() => LevelManager.Instance is { IsPlayerMoveState: true });
         Assert.Equal(77, LevelManager.Instance!.m_currentSeed);
         panel.Visible = true;

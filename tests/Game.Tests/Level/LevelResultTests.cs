@@ -1,13 +1,79 @@
+using Plumora.Board;
+using Plumora.Game.App;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
 
 public sealed class LevelResultTests
 {
+    /// <summary>How a won level can be left before it is booked.</summary>
+    public enum Way
+    {
+        Finished,
+        WindowClosed,
+        PowerLost,
+        AnotherLevel,
+    }
+
     [Fact]
     public void Operations_keep_their_form() => OperationForm.AssertAgreed("""
         OperationLevel level campaignId,campaignTokenCount,collectEventTokens,collectedCount,eventScores,isComplete,levelIndex,peakLevelIndex,questId
         OperationGenerateReliefThreshold GenerateReliefThresholdOperation levelType,threshold
         OperationUpdateLevelPassrate UpdateLevelPassrateOperation levelIndex,passRate
         """);
+
+    [Theory]
+    [InlineData(Way.Finished)]
+    [InlineData(Way.WindowClosed)]
+    [InlineData(Way.PowerLost)]
+    [InlineData(Way.AnotherLevel)]
+    public void A_won_level_is_booked_once_however_its_party_ends(Way way)
+    {
+        using var stage = new GameStage().Start();
+        GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 0}""");
+        stage.StartLevel(Easy());
+        int coins = stage.Inventory.GetBirdCoins();
+        int lives = stage.Inventory.GetLivesCount();
+        Assert.True(stage.WaitForInput());
+        stage.Swipe(1, 0, 0, 1);
+        stage.World.Step();
+        Assert.Equal(lives - 1, stage.Inventory.GetLivesCount());
+        Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
+        Assert.Equal(0, stage.Progress.LastLevelIndex);
+
+        switch (way)
+        {
+            case Way.Finished:
+                Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "LevelCompleted", 1800));
+                break;
+            case Way.WindowClosed:
+                stage.World.Dispose();
+                stage.Kill();
+                stage.Start();
+                break;
+            case Way.PowerLost:
+                stage.Kill();
+                stage.Start();
+                break;
+            case Way.AnotherLevel:
+                GameManager.Instance!.PlayLevel(0);
+                stage.World.StepSeconds(2);
+                Assert.False(stage.Popups.IsGlobalInputBlocked);
+                Assert.True(stage.WaitForInput());
+                break;
+        }
+
+        stage.World.StepSeconds(0.2);
+        int won = GameConfig.CalculateLevelWinCoins(9, 0);
+        Assert.Equal((1, coins + won, lives), (stage.Progress.LastLevelIndex, stage.Inventory.GetBirdCoins(), stage.Inventory.GetLivesCount()));
+        stage.Kill();
+        stage.Start();
+        Assert.Equal((1, coins + won), (stage.Progress.LastLevelIndex, stage.Inventory.GetBirdCoins()));
+    }
+
+    private static Board.Level Easy() => GameStage.CreateLevel(GameStage.OneMove, level =>
+    {
+        level.levelParams.turns = 10;
+        level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 3 }];
+    });
 }

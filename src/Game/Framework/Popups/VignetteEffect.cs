@@ -9,7 +9,7 @@ namespace Plumora.Game.Framework;
 /// </summary>
 public sealed class VignetteEffect : Component
 {
-    private const float Uncovered = 1.3f;
+    public const float Uncovered = 1.3f;
 
     private float m_transitionTime = 0.8f;
     private bool m_flipped;

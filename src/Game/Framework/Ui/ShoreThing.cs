@@ -43,21 +43,25 @@ public sealed class ShoreThing
 
     public ShoreThing[] Parts { get; set; } = [];
 
-    /// <summary>The scenery of a shore by its number. After the last one the first comes again.</summary>
-    public static ShoreThing[] Read(int shore)
+    /// <summary>The name of a shore by its number; after the last one the first comes again. None without any shore.</summary>
+    public static string? NameOf(int shore)
     {
-        var content = World.Current.Content;
-        var files = content.List("shores", ".json");
-        if (files.Count == 0)
-            return [];
-        string file = files[shore % files.Count];
+        string[] files = [.. World.Current.Content.List("shores", ".json").Where(static path => path.Count('/') == 1)];
+        return files.Length == 0 ? null : Path.ChangeExtension(files[shore % files.Length], null);
+    }
+
+    public static ShoreThing[] Read(int shore) => NameOf(shore) is { } name ? Read(name) : [];
+
+    /// <summary>The scenery of a shore or of a boss's place, such as "shores/1_beach".</summary>
+    public static ShoreThing[] Read(string name)
+    {
         try
         {
-            return JsonSerializer.Deserialize<ShoreThing[]>(content.ReadText(file)!, ContentFiles.Authored) ?? [];
+            return JsonSerializer.Deserialize<ShoreThing[]>(World.Current.Content.ReadText(name + ".json") ?? "[]", ContentFiles.Authored) ?? [];
         }
         catch (JsonException fault)
         {
-            Board.Log.Error($"ShoreThing :: {file} can't be read: {fault.Message}");
+            Board.Log.Error($"ShoreThing :: {name} can't be read: {fault.Message}");
             return [];
         }
     }

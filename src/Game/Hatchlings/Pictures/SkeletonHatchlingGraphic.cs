@@ -7,5 +7,9 @@ public sealed partial class SkeletonHatchlingGraphic : Component
 {
     public void SetHatchling(HatchlingInfo hatchling, string? outfitId) { }
 
+    public void SetAnimation(int track, string name, bool isLooping) { }
+
+    public void Idle() { }
+
     public void IdleNoLoop() { }
 }

@@ -8,4 +8,9 @@ public sealed class PowerUpButton : Component
 {
     public bool m_isPlacing;
     public Vector3 m_lastCursorPosition;
+
+    /// <summary>The squares that mark a cell where it may land, and one where it may not.</summary>
+    public void Init(SceneObject rectangle, SceneObject rectangleNoDrop)
+    {
+    }
 }

@@ -1,44 +1,121 @@
+using System.Numerics;
+using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
 
 namespace Plumora.Game.Level;
 
-/// <summary>The strip above the board: goals and moves left, and two birds who take an interest.</summary>
+/// <summary>
+/// What stands around the board of a level. Others reach its widgets here; the strip above the board wears the look of the place
+/// that the level belongs to.
+/// </summary>
 public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBase>
 {
+    private const float TapToSkipWay = 800;
+    private const float TapToSkipSeconds = 0.1f;
+
+    public PowerUpButton? m_powerUpButton;
+    public HammerButton? m_hammerPowerUpButton;
+    public ColorRemoverButton? m_colorRemoverPowerUpButton;
+    public PauseButton m_pauseButton = null!;
+    public Match3Camera? m_match3Camera;
     public ObjectivesPanel? m_objectivesPanel;
     public TurnsPanel? m_turnsPanel;
-    public PowerUpButton? m_powerUpButton;
-    public HammerPowerUpButton? m_hammerPowerUpButton;
 
-    private readonly List<Figure> m_birds = [];
-    private SceneObject m_strip = null!;
-    private Label m_tapToSkip = null!;
+    private IngameScorePanel? m_scorePanel;
+    private IngameScorePanel? m_tokenPanel;
+    private SceneObject m_tapToSkip = null!;
+    private Vector3 m_tapToSkipHome;
+    private bool m_isPauseHidden;
+    private HudStrip? m_strip;
+
+    public PowerUpButton? PowerUpButton => m_powerUpButton;
+    public HammerButton? HammerPowerUpButton => m_hammerPowerUpButton;
+    public ColorRemoverButton? ColorRemoverPowerUpButton => m_colorRemoverPowerUpButton;
+    public Match3Camera? Match3Camera => m_match3Camera;
+    public ObjectivesPanel? ObjectivesPanel => m_objectivesPanel;
+    public TurnsPanel? TurnsPanel => m_turnsPanel;
+
+    /// <summary>What the strip and its birds take up at the upper edge of a game area of this size.</summary>
+    public static float HeightIn(Vector2 area) => HudStrip.HeightIn(area);
 
     /// <summary>The birds on the strip are glad.</summary>
-    public void Cheer()
+    public void Cheer() => m_strip?.Cheer();
+
+    /// <summary>The last move can't be paused away, and neither can a lesson or the party.</summary>
+    public void RefreshPauseButton() => m_pauseButton.Object.SetActive(
+        !m_isPauseHidden && LevelManager.Instance is { TurnsLeft: >= 1, LevelWinCondition: { IsGameOver: false, IsGameWon: false }, Tutorial: null or { IsOver: true } });
+
+    public void HidePauseButton()
     {
-        for (int i = 0; i < m_birds.Count; i++)
-        {
-            m_birds[i].SetAnimation(0, i == 0 ? "CHEER_1" : "CHEER_2", false);
-            m_birds[i].AddAnimation(0, "IDLE", true);
-        }
+        m_isPauseHidden = true;
+        RefreshPauseButton();
     }
 
-    protected override void OnEnabled() => World.Screen.Resized += FitStrip;
-
-    protected override void OnDisabled() => World.Screen.Resized -= FitStrip;
-
-    /// <summary>The way here may have covered the screen.</summary>
-    protected override void OnFirstRun()
+    public void ShowPauseButton()
     {
-        FitStrip();
-        PopupManager.Instance?.Transition.OnTransitionFinished();
+        m_isPauseHidden = false;
+        RefreshPauseButton();
     }
 
     public void ShowTapToSkipLevelEndAnimation(bool isShown)
     {
-        m_tapToSkip.Object.StopTweens();
-        m_tapToSkip.Object.MoveAnchoredY(isShown ? TapToSkipShown : TapToSkipHidden, 0.35f).SetEase(isShown ? Ease.OutBack : Ease.InQuad);
+        var below = m_tapToSkipHome - new Vector3(0, TapToSkipWay, 0);
+        m_tapToSkip.StopTweens();
+        m_tapToSkip.SetActive(true);
+        if (isShown)
+            m_tapToSkip.Transform.LocalPosition = below;
+        m_tapToSkip.MoveLocal(isShown ? m_tapToSkipHome : below, TapToSkipSeconds);
+    }
+
+    protected override void OnFirstRun()
+    {
+        EventManager.ConnectFor(this, Events.RefreshPauseButton, RefreshPauseButton);
+        EventManager.ConnectFor(this, Events.HidePauseButton, HidePauseButton);
+        EventManager.ConnectFor(this, Events.ShowPauseButton, ShowPauseButton);
+        MakeInterface();
+        m_tapToSkipHome = m_tapToSkip.Transform.LocalPosition;
+        foreach (var hidden in (SceneObject[])[m_tapToSkip, m_streakHatchling.Object, m_scoreParent, m_superStreakHatchling.Object, m_buff])
+            hidden.SetActive(false);
+        m_glintMeter.Init();
+        HidePauseButton();
+        // The way here may have covered the screen.
+        PopupManager.Instance?.Transition.OnTransitionFinished();
+    }
+
+    /// <summary>Who comes back to a running level finds it paused.</summary>
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (!paused && !m_isPauseHidden && m_pauseButton.Object.IsActive && PopupManager.Instance is { IsAnyOverlayOpen: false, IsAnyPopupOpen: false })
+            m_pauseButton.OnPressed();
+    }
+
+    private void MakeInterface()
+    {
+        string name = Path.ChangeExtension(GameManager.Instance?.CurrentTheme.ingameUiName ?? "", null);
+        var made = (Features.Of<IHasLevelInterfaces>().Select(feature => feature.FindInterface(name)).FirstOrDefault(static found => found != null)
+            ?? HudStrip.Template).Make(m_interfaceParent);
+        m_strip = made.Get<HudStrip>();
+        m_objectivesPanel = made.GetBelow<ObjectivesPanel>(includeHidden: true);
+        m_turnsPanel = made.GetBelow<TurnsPanel>(includeHidden: true);
+        foreach (var panel in made.GetAllBelow<IngameScorePanel>(includeHidden: true))
+        {
+            if (panel.PanelType == IngameScorePanel.ScorePanelType.IngameScore)
+                m_scorePanel = panel;
+            else
+                m_tokenPanel = panel;
+        }
+
+        m_scorePanel?.Object.SetActive(LeagueCycleManager.Instance is { IsLeaguesUIActive: true });
+        m_tokenPanel?.Object.SetActive(MiniEventManager.Instance is { IsCollectEventRunning: true });
+        if (made.Children.FirstOrDefault() is not { Children: [var allowed, var notAllowed, ..] })
+            return;
+        m_powerUpButton?.Init(allowed, notAllowed);
+        m_colorRemoverPowerUpButton?.Init(allowed, notAllowed);
+        if (m_hammerPowerUpButton is { } hammer)
+            (hammer.m_rectangle, hammer.m_rectangleNoDrop) = (allowed, notAllowed);
     }
 }

@@ -39,21 +39,26 @@ public sealed partial class ObjectiveInfo : Component
     public TileObject.Type m_tileObjectType;
 
     public bool IsCompleted => m_currentValue == 0;
+    public ObjectiveType Type => m_type;
+    public TileObject.Type MatchableType => m_tileObjectType;
+
+    /// <summary>Where the splash's icon flies to.</summary>
+    public Transform? AnimatedPivot => m_animatedPivot?.Transform;
 
     public GoalLook Look { get; private set; } = null!;
 
     private static List<ILevelObjective> Objectives => LevelManager.Instance?.LevelWinCondition?.GetObjectives() ?? [];
 
-    public void Init(ObjectiveType kind, TileObject.Type type)
+    /// <summary>Its count is seen when the splash's icon has arrived, or at the first change.</summary>
+    public void Init(ObjectiveType kind, GoalLook look, TileObject.Type type)
     {
         m_type = kind;
         m_tileObjectType = type;
-        Look = kind == ObjectiveType.Enemies
-            ? GoalLook.OfEnemies(Objectives.Select(static goal => goal.GetRequiredTileObjectType()).Where(TileObject.IsEnemyType))
-            : GoalLook.Of(kind, type);
+        Look = look;
+        ShowIcon();
         m_currentValue = CalcCurrentValue();
-        Dress();
-        Show();
+        m_counter.Text = m_currentValue.ToString();
+        m_checkbox.SetActive(false);
     }
 
     /// <summary>What the rules still ask for.</summary>
@@ -69,17 +74,16 @@ public sealed partial class ObjectiveInfo : Component
         return value;
     }
 
-    /// <summary>Shows another count, with a swell for whatever has just arrived.</summary>
+    /// <summary>The splash's icon has arrived.</summary>
+    public void Swing() => RefreshValue(CalcCurrentValue(), false);
+
     public void RefreshValue(int value, bool isIncreased)
     {
         m_currentValue = value;
-        Show();
-        Swell(isIncreased ? 1.15f : 1.3f);
-        if (value != 0)
-            return;
-        Celebrate();
-        if (GameHUD.Instance?.m_objectivesPanel is { IsAllObjectivesCompleted: true }
-            && LevelManager.Instance is { LevelWinCondition.IsGameWon: true } level)
+        ShowValue(isIncreased);
+        // The rules decide; they may still ask for something that this counter has seen too early.
+        if (value == 0 && GameHUD.Instance?.m_objectivesPanel is { IsAllObjectivesCompleted: true }
+            && LevelManager.Instance is { LevelWinCondition.IsGameWon: true, m_winningSequence.HasStarted: false } level)
         {
             GameEvents.Handler.GameCompleted();
             level.m_winningSequence.StartWinningSequence();
@@ -96,13 +100,15 @@ public sealed partial class ObjectiveInfo : Component
 
     protected override void OnCreate()
     {
+        Dress();
+        EventManager.ConnectFor(this, Events.LevelRestarted, HideCount);
         EventManager.ConnectFor<TileObjectViewDestroyedEvent>(this, OnTileObjectViewDestroyed);
         EventManager.ConnectFor<TileObjectViewChangedEvent>(this, OnTileObjectViewChanged);
         EventManager.ConnectFor<TileObjectViewCreatedEvent>(this, OnTileObjectViewCreated);
-        EventManager.ConnectFor<TileViewDestroyedEvent>(this, gone => Count(m_type == ObjectiveType.Mud && GridTile.IsMud(gone.tileType)));
-        EventManager.ConnectFor<TileViewChangedEvent>(this, changed => Count(m_type == ObjectiveType.Grass && GridTile.IsGrass(changed.tileType)));
-        EventManager.ConnectFor<HeroLaunchedEvent>(this, hero => Count(IsHeroCounted(hero.tileObjectType)));
-        EventManager.ConnectFor<HeroDisposedEvent>(this, hero => Count(IsHeroCounted(hero.tileObjectType)));
+        EventManager.ConnectFor<TileViewDestroyedEvent>(this, OnTileViewDestroyed);
+        EventManager.ConnectFor<TileViewChangedEvent>(this, OnTileViewChanged);
+        EventManager.ConnectFor<HeroLaunchedEvent>(this, OnHeroLaunched);
+        EventManager.ConnectFor<HeroDisposedEvent>(this, OnHeroDisposed);
     }
 
     private bool Covers(ILevelObjective objective)
@@ -155,7 +161,7 @@ public sealed partial class ObjectiveInfo : Component
             ObjectiveType.BombNest => type == TileObject.Type.BombNest,
             ObjectiveType.Matchable or ObjectiveType.Static or ObjectiveType.GemblockMarble or ObjectiveType.Boss => type == m_tileObjectType,
             _ => false,
-        });
+        }, isTold: true);
     }
 
     private void OnTileObjectViewChanged(TileObjectViewChangedEvent changed) => Count(changed.wasInIce
@@ -169,13 +175,24 @@ public sealed partial class ObjectiveInfo : Component
             RefreshValue(m_currentValue + 1, true);
     }
 
+    private void OnTileViewDestroyed(TileViewDestroyedEvent gone) => Count(m_type == ObjectiveType.Mud && GridTile.IsMud(gone.tileType));
+
+    private void OnTileViewChanged(TileViewChangedEvent changed) => Count(m_type == ObjectiveType.Grass && GridTile.IsGrass(changed.tileType));
+
+    private void OnHeroLaunched(HeroLaunchedEvent hero) => Count(IsHeroCounted(hero.tileObjectType), isTold: true);
+
+    private void OnHeroDisposed(HeroDisposedEvent hero) => Count(IsHeroCounted(hero.tileObjectType), isTold: true);
+
     private bool IsHeroCounted(TileObject.Type type) =>
         m_type == ObjectiveType.Heroes || m_type == ObjectiveType.Hero && type == m_tileObjectType;
 
     /// <summary>One less; never less than the rules still ask for, since some things are told of twice.</summary>
-    private void Count(bool isCounted)
+    private void Count(bool isCounted, bool isTold = false)
     {
-        if (isCounted && m_currentValue >= 1 && (m_type == ObjectiveType.Mushroom || m_currentValue > CalcCurrentValue()))
-            RefreshValue(m_currentValue - 1, false);
+        if (!isCounted || m_currentValue < 1 || m_type != ObjectiveType.Mushroom && m_currentValue <= CalcCurrentValue())
+            return;
+        if (isTold && m_currentValue == 1)
+            AudioWrapper.Instance.PostEvent("ui_levelgoal_reached");
+        RefreshValue(m_currentValue - 1, false);
     }
 }

@@ -6,7 +6,7 @@ using Kind = Plumora.Game.Level.ObjectiveInfo.ObjectiveType;
 namespace Plumora.Game.Level;
 
 /// <summary>The goals of the running level, side by side.</summary>
-public sealed class ObjectivesPanel : Component
+public sealed partial class ObjectivesPanel : Component
 {
     /// <summary>Longer than any goal needs to get here; a fish takes its time in the pond.</summary>
     private const float SecondsUntilSync = 4;
@@ -34,7 +34,7 @@ public sealed class ObjectivesPanel : Component
     public ObjectiveInfo? GetGrassObjective() => Find(Kind.Grass);
     public ObjectiveInfo? GetEnemyObjective() => Find(Kind.Enemies);
     public ObjectiveInfo? GetRescueDuckObjective() => Find(Kind.RescueFish);
-    public ObjectiveInfo? GetBossObjective(TileObject.Type type) => Find(Kind.Boss, type);
+    public ObjectiveInfo? GetBossObjective(TileObject.Type? type = null) => Find(Kind.Boss, type);
     public ObjectiveInfo? GetBombNestObjective() => Find(Kind.BombNest);
 
     /// <summary>Whether the piece counts for a goal of the level, reached or not.</summary>
@@ -79,6 +79,8 @@ public sealed class ObjectivesPanel : Component
             || (piece is { IsMatchable: true, IsInIce: true } && IsOpen(GetCollectIceObjective()));
     }
 
+    public ObjectiveInfo? GetObjective(int index) => index < m_objectives.Count ? m_objectives[index] : null;
+
     public void ShowObjectiveInfoHighlight()
     {
         foreach (var goal in m_objectives)
@@ -91,21 +93,9 @@ public sealed class ObjectivesPanel : Component
             goal.SetObjectiveHighlight(false);
     }
 
-    /// <summary>Each goal swells in turn: these are the ones.</summary>
-    public void Present()
-    {
-        for (int i = 0; i < m_objectives.Count; i++)
-        {
-            var goal = m_objectives[i];
-            goal.Object.Delay(i * 0.12f, () => goal.Swell(1.25f));
-        }
-    }
+    protected override void OnCreate() => EventManager.ConnectFor(this, Events.LevelRestarted, OnLevelRestarted);
 
-    protected override void OnCreate()
-    {
-        EventManager.ConnectFor(this, Events.LevelStarted, Rebuild);
-        EventManager.ConnectFor(this, Events.LevelRestarted, Rebuild);
-    }
+    protected override void OnFirstRun() => Init();
 
     protected override void Tick()
     {
@@ -116,64 +106,6 @@ public sealed class ObjectivesPanel : Component
         m_restTime = 0;
         foreach (var goal in m_objectives)
             goal.Sync();
-    }
-
-    private void Rebuild()
-    {
-        foreach (var goal in m_objectives)
-            goal.Object.RemoveNow();
-        m_objectives.Clear();
-        foreach (var objective in LevelManager.Instance?.LevelWinCondition?.GetObjectives() ?? [])
-        {
-            if (KindOf(objective) is not { } wanted || Find(wanted.Kind, wanted.Type) != null)
-                continue;
-            var goal = Object.AddBox(wanted.Kind.ToString()).Add<ObjectiveInfo>();
-            m_objectives.Add(goal);
-            goal.Init(wanted.Kind, wanted.Type);
-        }
-
-        // Four goals and more move together and get a little smaller.
-        float room = Rect.Width / Math.Max(1, m_objectives.Count * ObjectiveInfo.Width);
-        Transform.SetScale(Math.Min(1, room));
-    }
-
-    private static (Kind Kind, TileObject.Type Type)? KindOf(ILevelObjective objective)
-    {
-        var type = objective.GetRequiredTileObjectType();
-        var cell = objective.GetRequiredGridTileType();
-        Kind? group = objective.GetRequiredTileObjectGroupType() switch
-        {
-            LevelObjective.ObjectiveGroupType.Ice => Kind.Ice,
-            LevelObjective.ObjectiveGroupType.Lava => Kind.Lava,
-            LevelObjective.ObjectiveGroupType.Blocker => Kind.Blocker,
-            LevelObjective.ObjectiveGroupType.Heroes => Kind.Heroes,
-            LevelObjective.ObjectiveGroupType.GemblockMarbles => Kind.GemblockMarbleAll,
-            _ when type == TileObject.Type.Empty => GridTile.IsMud(cell) ? Kind.Mud : GridTile.IsGrass(cell) ? Kind.Grass : null,
-            _ when TileObject.IsEnemyType(type) => Kind.Enemies,
-            _ when type == TileObject.Type.BombNest => Kind.BombNest,
-            _ when type == TileObject.Type.Static11 || objective.IsGooRequired => Kind.Goo,
-            _ when type == TileObject.Type.StaticFlower => Kind.Flower,
-            _ when type == TileObject.Type.StaticMushroom => Kind.Mushroom,
-            _ when type == TileObject.Type.Fish => Kind.RescueFish,
-            _ when TileObject.IsColoredLava(type) && objective.IsColoredLava => Kind.ColoredLava,
-            _ => null,
-        };
-        if (group is { } whole)
-            return (whole, TileObject.Type.Empty);
-
-        Kind? single = type switch
-        {
-            TileObject.Type.Empty => null,
-            TileObject.Type.Grandhog or TileObject.Type.VacuumPig or TileObject.Type.TruffleHog => Kind.Boss,
-            _ when TileObject.IsHeroType(type) => Kind.Hero,
-            _ when TileObject.IsMatchableType(type) || TileObject.IsMatchableInIceType(type) => Kind.Matchable,
-            _ when TileObject.IsLavaType(type) => Kind.Lava,
-            _ when TileObject.IsGemblockMarble(type) => Kind.GemblockMarble,
-            _ when TileObject.IsColoredLava(type) => Kind.ColoredLava,
-            _ when TileObject.IsMovableBlocker(type) || TileObject.IsStaticType(type) => Kind.Static,
-            _ => null,
-        };
-        return single is { } found ? (found, type) : null;
     }
 
     private static bool IsOpen(ObjectiveInfo? goal) => goal is { IsCompleted: false };

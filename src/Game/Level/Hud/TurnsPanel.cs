@@ -1,133 +1,139 @@
 using System.Collections;
-using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
-/// <summary>The moves left. At the end of a won level they become birds that join the celebration.</summary>
-public sealed class TurnsPanel : Component
+/// <summary>
+/// The moves left. It counts by itself, since the rules book a move only at the end of its turn. Moves of a gift are counted up
+/// before the player's eyes and keep a colour of their own until they are played.
+/// </summary>
+public sealed partial class TurnsPanel : Component
 {
-    public const float ExtraTurnToBoosterAnimFlyingDuration = 0.6f;
-    public const float TurnsToHeroesDelay = 0.3f;
-
     private const int LastTurns = 5;
-    private const float SecondsPerTurn = 0.15f;
-    private const float CurveStrength = 7;
+    private const float SecondsUntilNumber = 0.25f;
+    private const float ShareUntilGiftNumber = 0.3f;
 
-    private static readonly Color s_last = Color.FromHex("E8413B");
+    private int m_internalTurnCount;
+    private int m_lastShownCount;
+    private bool m_isRestarted;
 
-    private int m_turns;
-    private bool m_areHeroesStarted;
+    private static int TurnsLeft => LevelManager.Instance?.TurnsLeft ?? 0;
 
-    public SceneObject? m_extraMovesFlyTarget;
-
-    public Label Counter { get; set; } = null!;
-
-    private static int TurnsLeft => Math.Max(0, LevelManager.Instance?.TurnsLeft ?? 0);
+    public int GetLevelGiftTurns() => LevelManager.Instance?.LevelGift?.GetExtraMoves() ?? 0;
 
     /// <summary>Moves from the board have arrived here.</summary>
     public void AddMoves(int amount)
     {
-        // The rules have had them since the turn was computed, and a resting level already shows what the rules say.
-        Show(LevelManager.Instance is { IsPlayerMoveState: true } ? TurnsLeft : m_turns + amount);
-        Swell(1.35f);
+        m_internalTurnCount += amount;
+        m_lastShownCount = m_internalTurnCount;
+        Write(m_internalTurnCount);
+        UpdateTurnCounterColor();
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
         EventManager.SendSimpleEvent(Events.RefreshPauseButton);
     }
 
-    /// <summary>Counts the moves left down and hands them to <see cref="LevelManager.ConvertTurnsIntoHeroes"/> on the way.</summary>
-    public IEnumerator CoConvertTurnsToCoins()
+    /// <summary>Takes over what the rules say.</summary>
+    public void ForceSyncTurnsCount()
     {
-        float lastLanding = 0;
-        for (float due = World.Time.Time + SecondsPerTurn; m_turns >= 1; due += SecondsPerTurn)
-        {
-            // Waits by the clock, so that slow frames don't add up over many moves.
-            yield return Wait.Seconds(Math.Max(0, due - World.Time.Time));
-            if (!m_areHeroesStarted && AddHeroes(isFastForward: false) is > 0 and var heroes)
-                lastLanding = World.Time.Time + TurnsToHeroesDelay * (heroes - 1) + ExtraTurnToBoosterAnimFlyingDuration;
-            Show(m_turns - 1);
-            Swell(1.2f);
-            AudioWrapper.Instance.PostEvent("ui_turncoin_gain");
-            HudEffect.Play("turn_spent", Transform.Position);
-        }
-
-        // The birds have been flying since the first move was counted: only what is left of the last flight needs time.
-        yield return Wait.Seconds(Math.Max(0, lastLanding - World.Time.Time));
+        if (m_internalTurnCount == TurnsLeft)
+            return;
+        Log.Error($"TurnsPanel :: m_internalTurnCount is out of sync :: {m_internalTurnCount} {TurnsLeft} ");
+        Log.Error("TurnsPanel :: m_internalTurnCount is out of sync :: " + GameManager.Instance?.CurrentLevelName);
+        m_internalTurnCount = TurnsLeft;
     }
 
-    /// <summary>The same at once, unless it has been done.</summary>
-    public void FastForwardExtraTurnsToHeroes()
+    public void UpdateTurnCounterColor()
     {
-        if (!m_areHeroesStarted)
-            AddHeroes(isFastForward: true);
-        Show(0);
+        bool isGift = LevelManager.Instance is { LevelGift: not null } level && level.TurnCounter < GetLevelGiftTurns();
+        Wear(isGift ? m_giftColor : m_internalTurnCount > LastTurns ? m_defaultColor : m_lastColor);
     }
 
-    protected override void OnCreate()
+    protected override void OnFirstRun()
     {
-        EventManager.ConnectFor(this, Events.LevelStarted, Restart);
-        EventManager.ConnectFor(this, Events.LevelRestarted, Restart);
-        EventManager.ConnectFor(this, Events.GridInputMoveApplied, () => Change(m_turns - 1));
-        EventManager.ConnectFor(this, Events.ExtraTurnsPurchased, () => Change(TurnsLeft));
+        m_defaultColor = Counter.OutlineColor;
+        EventManager.ConnectFor(this, Events.ExtraTurnsPurchased, OnTurnsPurchased);
+        EventManager.ConnectFor(this, Events.TurnStarted, OnTurnStarted);
+        EventManager.ConnectFor(this, Events.LevelRestarted, OnRestarted);
+        StartRoutine(UpdateTurns(isStart: true));
     }
 
-    /// <summary>The rules book a move only at the end of its turn, so their count holds while the player thinks.</summary>
-    protected override void Tick()
+    private void OnTurnStarted() => m_internalTurnCount--;
+
+    private void OnTurnsPurchased()
     {
-        if (LevelManager.Instance is { IsPlayerMoveState: true, m_gridView.IsIdle: true } && m_turns != TurnsLeft)
-            Change(TurnsLeft);
+        m_internalTurnCount = TurnsLeft;
+        m_counterAnimation.Play(Backward);
     }
 
-    private void Restart()
+    private void OnRestarted()
     {
+        m_internalTurnCount = TurnsLeft - GetLevelGiftTurns();
+        m_isRestarted = true;
         m_areHeroesStarted = false;
-        Show(TurnsLeft);
+        m_counterAnimation.Play(Rest);
+        StopAllRoutines();
+        StartRoutine(UpdateTurns(isStart: false));
     }
 
-    private void Change(int turns)
+    private IEnumerator UpdateTurns(bool isStart)
     {
-        Show(Math.Max(0, turns));
-        Swell(m_turns <= LastTurns ? 1.35f : 1.14f);
+        yield return null;
+        m_isRestarted = true;
+        m_lastShownCount = 0;
+        while (true)
+        {
+            if (LevelManager.Instance == null)
+            {
+                yield return null;
+            }
+            else if (m_isRestarted)
+            {
+                int gift = GetLevelGiftTurns();
+                m_internalTurnCount = TurnsLeft - gift;
+                Write(m_internalTurnCount);
+                Wear(m_defaultColor);
+                yield return CountGift(isStart);
+                m_isRestarted = false;
+                m_internalTurnCount = TurnsLeft;
+                m_lastShownCount = gift == 0 ? TurnsLeft - 1 : TurnsLeft;
+            }
+            else if (m_lastShownCount != m_internalTurnCount)
+            {
+                m_lastShownCount = m_internalTurnCount;
+                m_counterAnimation.Play(Forward);
+                if (m_lastShownCount <= LastTurns)
+                    m_fiveTurnsAnimation.Play(Highlight);
+                yield return Wait.Seconds(SecondsUntilNumber);
+                Write(m_lastShownCount);
+                UpdateTurnCounterColor();
+                yield return null;
+            }
+            else
+            {
+                yield return null;
+            }
+        }
     }
 
-    private void Show(int turns)
+    private IEnumerator CountGift(bool isStart)
     {
-        m_turns = turns;
-        Counter.Text = turns.ToString();
-        Counter.OutlineColor = turns <= LastTurns && !m_areHeroesStarted ? s_last : Kit.Brown;
-    }
-
-    private void Swell(float scale) => Counter.Object.GetOrAdd<Swelling>().Start(scale);
-
-    private int AddHeroes(bool isFastForward)
-    {
-        m_areHeroesStarted = true;
-        var heroes = LevelManager.Instance!.ConvertTurnsIntoHeroes(m_turns);
-        for (int i = 0; i < heroes.Count && !isFastForward; i++)
-            GameHUD.Instance!.StartRoutine(FlyHero(heroes[i], i * TurnsToHeroesDelay));
-        return heroes.Count;
-    }
-
-    /// <summary>A spark goes from here to the place where the bird appears.</summary>
-    private IEnumerator FlyHero(TileObject hero, float delay)
-    {
-        yield return Wait.Seconds(delay);
-        if (LevelManager.Instance?.m_gridView.GetTileObjectView(hero) is not { IsAlive: true } view)
+        int gift = GetLevelGiftTurns();
+        if (gift == 0)
             yield break;
-        var spark = new SceneObject("Spark");
-        spark.Add(new DrawLayer { Layer = "Interface", Order = 9 });
-        spark.Add(new Picture { Sprite = Pictures.Get("effects/energy_ball"), Color = Color.FromHex("FFE27A") });
-        var start = spark.Transform.Position = Transform.Position with { Z = 0 };
-        HudEffect.Play("turn_trail", start).Followed = spark;
-        float side = (LookRandom.NextFloat() - 0.5f) * CurveStrength;
-        Vector3[] path =
-        [
-            start, new Vector3(side, Math.Abs(side * 0.75f), 0), new Vector3(0, Math.Abs(side), 0), view.Transform.Position with { Z = 0 },
-        ];
-        yield return spark.MovePath(path, ExtraTurnToBoosterAnimFlyingDuration).SetEase(Ease.InOutSine);
-        HudEffect.Play("goal_reached", spark.Transform.Position);
-        spark.Remove();
+        if (isStart && PopupManager.Instance is { Transition.IsActive: true })
+            yield return RoutineUtils.WaitForSimpleEvent(Events.InGameTransitionFinished);
+        float untilNumber = m_counterAnimation.LengthOf(Backward) * ShareUntilGiftNumber;
+        for (int i = 1; i <= gift; i++)
+        {
+            m_counterAnimation.Play(Backward);
+            yield return Wait.Seconds(untilNumber);
+            Write(TurnsLeft + i - gift);
+            Wear(m_giftColor);
+            while (m_counterAnimation.GetState() == Backward)
+                yield return null;
+        }
     }
 }

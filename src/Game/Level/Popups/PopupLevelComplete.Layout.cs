@@ -24,7 +24,7 @@ public sealed partial class PopupLevelComplete
 
         made.AddText("Text", "TID_LEVEL_COMPLETE_TEXT", 54, Kit.Brown).Sized(780, 60).GrowingDown();
         made.AddTextButton("Next", "TID_BUTTON_NEXT_LEVEL", popup.OnNext, "green", 560).Breathing();
-        made.AddTextButton("Again", "TID_BUTTON_PLAY_AGAIN", popup.OnAgain, "blue", 420).Scaled(0.86f);
+        made.AddTextButton("Island", "TID_BUTTON_TO_ISLAND", popup.OnGoToDeco, "blue", 420).Scaled(0.86f);
         made.AddTitle("TID_TITLE_LEVEL_COMPLETE", 820);
     });
 }

@@ -9,18 +9,20 @@ namespace Plumora.Game.Level;
 /// <summary>The level is won: on to the next one, or once more.</summary>
 public sealed partial class PopupLevelComplete : PopupBase
 {
-    private Action? m_onNext;
-    private Action? m_onAgain;
+    private Action? m_onGoToDeco;
+    private Action? m_onGoToNextLevel;
 
-    public void Open(Action onNext, Action onAgain)
+    public PopupLevelComplete UpdateModel(LevelPayout payout) => this;
+
+    public void Open(Action onGoToDeco, Action onGoToNextLevel)
     {
-        (m_onNext, m_onAgain) = (onNext, onAgain);
+        (m_onGoToDeco, m_onGoToNextLevel) = (onGoToDeco, onGoToNextLevel);
         Open();
     }
 
-    public void OnNext() => Leave(m_onNext);
+    public void OnNext() => Leave(m_onGoToNextLevel);
 
-    public void OnAgain() => Leave(m_onAgain);
+    public void OnGoToDeco() => Leave(m_onGoToDeco);
 
     /// <summary>The only way back from here is forward.</summary>
     public override void OnBackButtonPress()

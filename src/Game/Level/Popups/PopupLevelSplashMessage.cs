@@ -1,4 +1,3 @@
-using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 
@@ -7,9 +6,16 @@ namespace Plumora.Game.Level;
 /// <summary>A short message over the board; it goes by itself.</summary>
 public sealed class PopupLevelSplashMessage : PopupBase
 {
-    private const float ShownSeconds = 1;
+    public float m_autoCloseDelay = 1;
 
-    private Label m_message = null!;
+    private TextLocale m_text = null!;
+    private Mode m_mode;
+
+    public enum Mode
+    {
+        FiveTurnsRemaining = 0,
+        NoMoreMatches = 1,
+    }
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLevelSplashMessage>(popup =>
     {
@@ -19,27 +25,37 @@ public sealed class PopupLevelSplashMessage : PopupBase
         popup.m_moveInEasing = Ease.OutBack;
         popup.m_moveInOvershoot = 0.5f;
         made.AddPicture("Ribbon", "ui/title_ribbon").Sized(960, 240);
-        popup.m_message = made.AddText("Message", "TID_NO_MORE_MATCHES", 62).Sized(580, 160).At(0, 20).Outlined(Color.FromHex("2B6A80"), 7);
-        popup.m_message.BestFit = true;
+        var message = made.AddText("Message", "TID_NO_MORE_MATCHES", 62).Sized(580, 160).At(0, 20).Outlined(Color.FromHex("2B6A80"), 7);
+        message.BestFit = true;
+        popup.m_text = message.Get<TextLocale>()!;
     });
+
+    public void OpenShowFiveTurnsRemaining()
+    {
+        m_mode = Mode.FiveTurnsRemaining;
+        Open();
+        AudioWrapper.Instance.PostEvent("ui_5movesleft");
+    }
 
     /// <summary>The pieces will be mixed, since no swap makes a match.</summary>
     public void OpenShowNoMoreMatches()
     {
-        m_message.SetTextId("TID_NO_MORE_MATCHES");
+        m_mode = Mode.NoMoreMatches;
         Open();
+    }
+
+    /// <summary>It stays as long as it stays.</summary>
+    public override void OnBackButtonPress() => AudioWrapper.Instance.PostEvent("ui_back");
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        m_text.SetOriginalText(m_mode == Mode.FiveTurnsRemaining ? "TID_FIVE_TURNS_REMAINING" : "TID_NO_MORE_MATCHES");
     }
 
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        StartRoutine(CloseSoon());
-    }
-
-    private IEnumerator CloseSoon()
-    {
-        yield return Wait.RealSeconds(ShownSeconds);
-        if (IsOpened)
-            Close();
+        Object.Delay(m_autoCloseDelay, Close);
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -9,9 +8,10 @@ namespace Plumora.Game.Level;
 /// <summary>A short cheer over the board; it closes by itself.</summary>
 public sealed class PopupLevelSplashYouWin : PopupBase
 {
-    private const float ShownSeconds = 1.1f;
-
-    private Label m_word = null!;
+    public float m_autoCloseDelay = 1;
+    public string m_levelCompletedSound = "ui_levelcompleted";
+    public string m_levelCompletedHatchlingSound = "ui_levelcompleted_hatchling";
+    public string m_levelCompletedMusic = "mus_stinger_levelcompleted";
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLevelSplashYouWin>(popup =>
     {
@@ -24,16 +24,22 @@ public sealed class PopupLevelSplashYouWin : PopupBase
         popup.m_moveInEasing = Ease.OutBack;
         made.AddPicture("Rays", "ui/rays", Color.FromHex("FFE9A8").WithAlpha(0.85f)).Sized(1250, 1250).Object.Add(new Spin { DegreesPerSecond = -25 });
         made.AddPicture("Glow", "ui/glow", Color.FromHex("FFD23F")).Sized(1000, 620);
-        popup.m_word = made.AddText("Word", "TID_LEVEL_WON", 168, Color.FromHex("FFF3DC")).Sized(1080, 260).Outlined(Color.FromHex("7A3FB0"), 16);
-        popup.m_word.BestFit = true;
-        popup.m_word.Wrap = false;
-        popup.m_word.Breathing(0.05f, 0.4f);
+        var word = made.AddText("Word", "TID_LEVEL_WON", 168, Color.FromHex("FFF3DC")).Sized(1080, 260).Outlined(Color.FromHex("7A3FB0"), 16);
+        word.BestFit = true;
+        word.Wrap = false;
+        word.Breathing(0.05f, 0.4f);
     });
+
+    /// <summary>Nobody cuts the cheer short.</summary>
+    public override void OnBackButtonPress() { }
 
     protected override void OnEnterOpened()
     {
+        foreach (string sound in (string[])[m_levelCompletedSound, m_levelCompletedHatchlingSound, m_levelCompletedMusic])
+            AudioWrapper.Instance.PostEvent(sound);
+        AudioWrapper.Instance.StopMusic();
         base.OnEnterOpened();
-        AudioWrapper.Instance.PostEvent("ui_levelcompleted");
+        Object.Delay(m_autoCloseDelay, Close);
         GameHUD.Instance?.Cheer();
         StartRoutine(Celebrate());
     }
@@ -47,10 +53,7 @@ public sealed class PopupLevelSplashYouWin : PopupBase
         for (int i = 0; i < Fireworks; i++)
         {
             HudEffect.PlayAt("firework", LookRandom.Range(0.13f, 0.87f), LookRandom.Range(0.35f, 0.74f), "Popups");
-            yield return Wait.RealSeconds(ShownSeconds / Fireworks);
+            yield return Wait.Seconds(m_autoCloseDelay / Fireworks);
         }
-
-        if (IsOpened)
-            Close();
     }
 }

@@ -50,7 +50,7 @@ public sealed class PopupLevels : PopupBase
 
     private void AddLevel(int index, bool isCurrent)
     {
-        var button = m_levels.AddButton("Level " + (index + 1), isCurrent ? "ui/button_round_green" : "ui/button_round", () => Leave(() => GameManager.Instance!.StartLevel(index)));
+        var button = m_levels.AddButton("Level " + (index + 1), isCurrent ? "ui/button_round_green" : "ui/button_round", () => Leave(() => GameManager.Instance!.PlayLevel(index)));
         button.Content!.Object.AddLabel("Number", (index + 1).ToString(), 66, Kit.Cream).Fill(0, 14, 0, 0)
             .Outlined(Color.FromHex(isCurrent ? "3C7A24" : "245E92"), 7);
     }

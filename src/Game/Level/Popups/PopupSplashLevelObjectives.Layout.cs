@@ -7,7 +7,9 @@ public sealed partial class PopupSplashLevelObjectives
 {
     private const float GoalSize = 200;
 
-    private SceneObject m_goals = null!;
+    private SceneObject m_objectiveParent = null!;
+    private Label m_levelText = null!;
+    private TitleController m_titleController = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupSplashLevelObjectives>(popup =>
     {
@@ -19,9 +21,15 @@ public sealed partial class PopupSplashLevelObjectives
         popup.m_closeDuration = 0.24f;
         popup.m_moveInEasing = Ease.OutBack;
         popup.m_moveInOvershoot = 0.5f;
-        popup.m_goals = made.AddRow("Goals", 20).Sized(780, 290).Object;
-        made.AddTitle("TID_LEVEL_NUMBER").Get<TextLocale>()!.m_applyTokens = true;
+        popup.m_objectiveParent = made.AddRow("Goals", 20).Sized(780, 290).Object;
+        popup.m_levelText = made.AddTitle("TID_TITLE_LEVEL");
+        popup.m_levelText.Get<TextLocale>()!.Remove();
+        popup.m_titleController = TitleController.AddTo(popup.m_levelText);
     });
 
-    private void ShowGoals() => GoalRow.Fill(m_goals, GoalSize, isOpenOnly: false);
+    private FlyingObjectiveIcon AddGoal(PopupOutOfTurns.LevelObjectiveModel goal, int count)
+    {
+        float size = Math.Min(GoalSize, m_objectiveParent.Rect.Width / Math.Max(1, count) - 40);
+        return FlyingObjectiveIcon.AddTo(m_objectiveParent, goal.icon, goal.goalCount, size);
+    }
 }

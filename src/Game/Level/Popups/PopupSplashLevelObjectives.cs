@@ -1,22 +1,56 @@
 using System.Collections;
+using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
-/// <summary>The goals of the level, shown for a moment before it starts. A touch sends it off at once.</summary>
+/// <summary>
+/// The goals of the level, shown for a moment before it starts. Then they fly to the strip above the board. A touch sends them off
+/// at once.
+/// </summary>
 public sealed partial class PopupSplashLevelObjectives : PopupBase
 {
-    private const float ShownSeconds = 0.75f;
+    private const float SecondsBetweenFlights = 0.15f;
 
-    public override void DebugOpen()
+    private const float ScaleOnArrival = 0.7f;
+
+    /// <summary>Where goals fly to when there is no strip, in parts of the game area.</summary>
+    private static readonly Vector2 s_elsewhere = new(0.7f, 0.9f);
+
+    public float m_objectiveFlyTime = 0.8f;
+    public float m_autoCloseDelay = 2;
+    public Ease m_flyTween = Ease.InOutQuad;
+
+    private readonly List<FlyingObjectiveIcon> m_objectiveIcons = [];
+    private int m_levelIndex;
+
+    /// <summary>Counted from 0.</summary>
+    public void Open(int levelNumber)
     {
-        Localizer.Instance?.SetToken("LEVEL", "7");
+        m_levelIndex = levelNumber;
         Open();
-        GoalRow.FillForDebug(m_goals, GoalSize);
     }
 
-    protected override void UpdateView() => ShowGoals();
+    public void DebugSetAutoCloseDelay(float seconds) => m_autoCloseDelay = seconds;
+
+    public override void DebugOpen() => Open(6);
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        m_titleController.Refresh();
+        UpdateTitleText();
+        for (int i = m_objectiveParent.Children.Count - 1; i >= 0; i--)
+            m_objectiveParent.Children[i].RemoveNow();
+        m_objectiveIcons.Clear();
+        var goals = PopupOutOfTurns.ConvertLevelObjectivesIntoUIObjectives();
+        foreach (var goal in goals)
+            m_objectiveIcons.Add(AddGoal(goal, goals.Count));
+    }
+
+    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTitleText();
 
     protected override void OnEnterOpened()
     {
@@ -24,16 +58,57 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
         StartRoutine(CloseSoon());
     }
 
-    protected override void OnExitClosing()
+    /// <summary>The popup leaves once the last goal has taken off.</summary>
+    protected override void OnEnterClosing()
     {
-        GameHUD.Instance?.m_objectivesPanel?.Present();
-        base.OnExitClosing();
+        float delay = 0;
+        for (int i = 0; i < m_objectiveIcons.Count; i++)
+        {
+            var goal = GameHUD.Instance?.m_objectivesPanel?.GetObjective(i);
+            if (GameHUD.Instance != null && goal?.AnimatedPivot == null)
+                continue;
+            delay += SecondsBetweenFlights;
+            var target = goal?.AnimatedPivot?.Position ?? Camera.Interface.ViewportToWorld(s_elsewhere);
+            Fly(m_objectiveIcons[i], target with { Z = 0 }, delay, goal);
+        }
+
+        Object.Delay(delay, base.OnEnterClosing);
+    }
+
+    private void UpdateTitleText()
+    {
+        var game = GameManager.Instance;
+        int number = 1 + (game is { CurrentGamePlayMode: GamePlayMode.Raid } ? game.UILevelIndex : m_levelIndex);
+        m_levelText.Text = game?.CurrentGamePlayMode switch
+        {
+            GamePlayMode.Peak => $"{Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")} {number}",
+            GamePlayMode.Event => $"{Localizer.Localize("TID_TITLE_EVENT_LEVEL")} {number}",
+            _ => StringUtils.Format(Localizer.Localize("TID_TITLE_LEVEL"), number),
+        };
+    }
+
+    /// <summary>Outlives the popup.</summary>
+    private void Fly(FlyingObjectiveIcon icon, Vector3 target, float delay, ObjectiveInfo? goal)
+    {
+        var flying = icon.Flyingroot;
+        flying.SetParent(Object.Parent);
+        flying.Delay(delay, () =>
+        {
+            icon.LabelVisible = false;
+            flying.ScaleTo(ScaleOnArrival, m_objectiveFlyTime).SetEase(m_flyTween);
+            flying.MovePath([flying.Transform.Position, Vector3.Zero, Vector3.Zero, target], m_objectiveFlyTime).SetEase(m_flyTween).OnComplete(() =>
+            {
+                if (goal is { IsAlive: true })
+                    goal.Swing();
+                flying.Remove();
+            });
+        });
     }
 
     private IEnumerator CloseSoon()
     {
-        float end = World.Time.RealTime + ShownSeconds;
-        while (World.Time.RealTime < end && !World.Input.IsPressed)
+        float end = World.Time.Time + m_autoCloseDelay;
+        while (World.Time.Time < end && !World.Input.IsPressed)
             yield return null;
         if (IsOpened)
             Close();

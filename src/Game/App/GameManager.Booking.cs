@@ -1,0 +1,228 @@
+using System.Text.Json;
+using Plumora.Board;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Level;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using Plumora.Game.Quests;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.App;
+
+/// <summary>Books what came of a level. Belongings, events and progress change in one fixed order, which is also the server's.</summary>
+public sealed partial class GameManager
+{
+    private const string NotedWinKey = "NotedWin";
+    private const int LevelsWithWalletCheck = 3;
+    private const int BoostersKnownAtLevel = 12;
+    private const int NewThresholdWanted = -100;
+
+    public LevelResult LastLevelResult { get; private set; }
+
+    public LevelDifficultyGroups LastLevelDifficulty { get; private set; }
+
+    /// <summary>
+    /// The rules say that the level is won. From here on the win is safe: if the game is closed during the party, it is booked then, or at
+    /// the next start.
+    /// </summary>
+    public void NoteWin(WonLevel win)
+    {
+        AddCircumstances(win);
+        UserPrefs.Instance?.SetString(NotedWinKey, JsonSerializer.Serialize(win, Records.Plain));
+    }
+
+    /// <summary>Books the win that is noted, and gives back the life that it cost. Without one it does nothing.</summary>
+    public void BookNotedWin() => BookNotedWin(skipPlayerStatusUpdate: false);
+
+    /// <summary>Books a win that nobody has noted. The life that the attempt took is given back by whoever knows of it.</summary>
+    public void HandleLevelCompleted(
+        int totalCoins, int campaignTokens, int collectEventTokens, int collectedRaidTokens, int collectedBingoTokens, bool skipPlayerStatusUpdate)
+    {
+        var win = new WonLevel
+        {
+            totalCoins = totalCoins,
+            campaignTokens = campaignTokens,
+            collectEventTokens = collectEventTokens,
+            raidTokens = collectedRaidTokens,
+            bingoTokens = collectedBingoTokens,
+        };
+        AddCircumstances(win);
+        Book(win, IsLevelStartedByMe, skipPlayerStatusUpdate);
+    }
+
+    /// <summary>Books a loss, also when the player gives up.</summary>
+    public void HandleLevelFailed()
+    {
+        LastLevelResult = LevelResult.Fail;
+        LastLevelDifficulty = DifficultyOfCurrentLevel;
+        foreach (var companion in Features.Of<ILevelCompanion>())
+            companion.BookLoss(LevelNotes);
+        ReliefSystemManager.Instance?.SendReliefThresholdToServer();
+        UserAcquisitionDataManager.Instance?.UpdateLoseCount();
+        EventManager.SendSimpleEvent(Events.LevelFailed);
+        // Whoever gives up from the pause has said so already.
+        TellSummary(CurrentLevelName, GameAnalytics.CurrentLevelSummary.exitScreen == "pause_map" ? "pause_map" : "failed");
+        GameAnalytics.CurrentLevelSummary.exitScreen = "";
+        GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelFailed));
+    }
+
+    /// <summary>The level is left before a move, and with it its scene.</summary>
+    public void HandleLevelQuit()
+    {
+        foreach (var companion in Features.Of<ILevelCompanion>())
+            companion.BookQuit(LevelNotes);
+        GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelQuit));
+        LastLevelResult = LevelResult.Quit;
+        if (CurrentGamePlayMode == GamePlayMode.Event && CurrentQuest is { } quest)
+            GoToQuestIsland(quest, resetLastLevelResult: true, hasComeFromLevel: true);
+        else
+            GoToIsland(fromLevel: true, fromQuestIsland: false);
+    }
+
+    /// <summary>For testers: the next level of the saga is won without being played.</summary>
+    public void CheatCompleteNextLevel(int collectEventTokens)
+    {
+        const int MovesLeft = 5, BirdsLeft = 1;
+        PrepareLevelToStart(isSafetyNetEnabled: true);
+        IsLevelStartedByMe = false;
+        UpdateLastGamePlayMode();
+        SetStreakForLevel(false);
+        var outfits = Inventory.Instance?.GetFilteredOutfitItems() ?? [];
+        HandleLevelCompleted(
+            GameConfig.CalculateLevelWinCoins(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCoins(outfits),
+            GameConfig.CalculateLevelWinCampaignTokens(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
+            collectEventTokens, 0, 0, skipPlayerStatusUpdate: false);
+        GoToIsland(fromLevel: true, fromQuestIsland: false);
+    }
+
+    private LevelDifficultyGroups DifficultyOfCurrentLevel => CurrentLevel?.levelParams.difficultyGroup ?? LevelDifficultyGroups.Average;
+
+    private void AddCircumstances(WonLevel win)
+    {
+        win.mode = CurrentGamePlayMode;
+        win.levelIndex = m_currentLevelIndex;
+        win.levelName = CurrentLevelName;
+        win.difficulty = DifficultyOfCurrentLevel;
+        win.notes = LevelNotes;
+        if (CurrentGamePlayMode != GamePlayMode.Event || CurrentQuest is not { } quest)
+            return;
+        win.questId = quest.uniqueId;
+        win.campaignId = quest.groupId;
+    }
+
+    private void Book(WonLevel win, bool isPlayed, bool skipPlayerStatusUpdate)
+    {
+        LastLevelResult = LevelResult.Win;
+        LastLevelDifficulty = win.difficulty;
+        CanGetSuperStreakOTR = false;
+        var inventory = Inventory.Instance;
+        inventory?.ApplyOperation(new Inventory.OperationLevel(
+            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.collectEventTokens, win.mode == GamePlayMode.Peak ? 1 : 0), false);
+        if (win.raidTokens > 0)
+            inventory?.ApplyOperation(new Inventory.OperationUpdateRaidToken(win.raidTokens));
+        if (MiniEventManager.Instance is { IsBingoRunning: true })
+            inventory?.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", win.bingoTokens));
+        foreach (var companion in Features.Of<ILevelCompanion>())
+            companion.BookWin(win.notes);
+        DynamicLevelMoveCountManager.Instance?.SendLevelPassRate(win.levelIndex, GameProgress.Instance?.GetLastLevelAttempts() ?? 0);
+        if (ReliefSystemManager.Instance is { CurrentThresholdValue: NewThresholdWanted } relief)
+            relief.SendReliefThresholdToServer();
+        UserAcquisitionDataManager.Instance?.UpdateWinCount();
+        EventManager.SendSimpleEvent(Events.LevelCompleted);
+        if (isPlayed)
+            TellGains(win);
+        MoveOn(win);
+        // All of it reaches the disk together, or the win stays noted.
+        UserPrefs.Instance?.DeleteKey(NotedWinKey);
+        inventory?.Save();
+        if (!skipPlayerStatusUpdate)
+            GameClient.Instance?.PlayerStatus(IsWalletCheckDue, nameof(HandleLevelCompleted));
+    }
+
+    private static bool IsWalletCheckDue =>
+        Hatch.Services is { CurrentPaymentStatus: HatchServices.PaymentStatus.Initialized } && GameProgress.Instance?.LastLevelIndex < LevelsWithWalletCheck;
+
+    private void TellSummary(string levelName, string exitScreen) => GameAnalytics.Send("level_summary", new Dictionary<string, string>
+    {
+        ["level_name"] = levelName,
+        ["level_tag"] = LevelsTag,
+        ["exit_screen"] = exitScreen,
+        ["playout"] = Convert.ToBase64String([.. PlayoutData]),
+    });
+
+    private void TellGains(WonLevel win)
+    {
+        GameAnalytics.CurrentLevelSummary.exitScreen = "completed";
+        TellSummary(win.levelName, "completed");
+        TellGain("Soft", win.totalCoins, win.levelName);
+        if (win.campaignTokens > 0)
+            TellGain("Campaign", win.campaignTokens, win.levelName);
+    }
+
+    private static void TellGain(string currency, int amount, string level) => GameAnalytics.Send("currency_gain", new Dictionary<string, string>
+    {
+        ["currency"] = currency,
+        ["amount_cur"] = amount.ToString(System.Globalization.CultureInfo.InvariantCulture),
+        ["action"] = "level_complete",
+        ["sub_action"] = level,
+    });
+
+    private void MoveOn(WonLevel win)
+    {
+        if (GameProgress.Instance is not { } progress)
+            return;
+        switch (win.mode)
+        {
+            case GamePlayMode.Saga or GamePlayMode.Peak:
+                // Won again from the list of levels, it leads nowhere new.
+                if (win.levelIndex >= progress.LastLevelIndex && progress.LastLevelIndex + 1 <= LevelsCount)
+                    progress.SetLastLevelIndex(progress.LastLevelIndex + 1);
+                progress.ResetLastLevelAttempts();
+                // Until the island has a lesson about them.
+                if (progress.LastLevelIndex >= BoostersKnownAtLevel)
+                    TutorialBase.SetPersistentProgress((long)TutorialBase.Progress.D6Completed);
+                break;
+            case GamePlayMode.Event:
+                QuestManager.Instance?.ResetLastLevelAttempts();
+                break;
+            case GamePlayMode.Dive:
+                progress.ResetLastHatchlingLevelAttempts();
+                break;
+        }
+    }
+
+    private void BookNotedWin(bool skipPlayerStatusUpdate)
+    {
+        if (UserPrefs.Instance is not { } prefs || prefs.GetString(NotedWinKey) is not { Length: > 0 } text)
+            return;
+        WonLevel? win = null;
+        try
+        {
+            win = JsonSerializer.Deserialize<WonLevel>(text, Records.Plain);
+        }
+        catch (JsonException fault)
+        {
+            Log.Error("GameManager :: a noted win can't be read: " + fault.Message);
+        }
+
+        if (win == null)
+        {
+            prefs.DeleteKey(NotedWinKey);
+            return;
+        }
+
+        if (win.lives > 0)
+            Inventory.Instance?.AddLives(win.lives, true);
+        Book(win, isPlayed: true, skipPlayerStatusUpdate);
+    }
+
+    private static string? NoneIfEmpty(string text) => text.Length > 0 ? text : null;
+
+    /// <summary>Whoever plays now may have a win of their own waiting.</summary>
+    private void OnUserChanged()
+    {
+        if (!IsInGame)
+            BookNotedWin();
+    }
+}

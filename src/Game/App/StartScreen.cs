@@ -1,0 +1,191 @@
+using System.Collections;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.App;
+
+/// <summary>
+/// The title. A new player presses play and is in the first level; whoever has been here before is taken to the island, and the title
+/// fades once that stands behind it.
+/// </summary>
+public sealed partial class StartScreen : Component
+{
+    private const string MainMenuEntered = "main_menu_entered";
+    private const string LogoSound = "ui_enterarea";
+    private const float TitleFadeTime = 1.5f;
+
+    /// <summary>The terms come with the login, and belong here rather than into the first level.</summary>
+    private const float SecondsForTerms = 4;
+
+    private OpacityGroup m_background = null!;
+    private OpacityGroup m_title = null!;
+    private SceneObject m_loadingIndicator = null!;
+    private SceneObject m_buttons = null!;
+    private Button m_connectButton = null!;
+    private Button m_playButton = null!;
+    private bool m_isPlayClicked;
+
+    private static GameManager Game => GameManager.Instance!;
+
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    public void OnPlayAsGuest()
+    {
+        if (m_isPlayClicked)
+            return;
+        m_isPlayClicked = true;
+        m_playButton.Interactable = false;
+        Sounds.ButtonPress();
+        StartRoutine(Load());
+    }
+
+    public void OnConnectTapped()
+    {
+        Sounds.ButtonPress();
+        var info = Popups.GetPopup<PopupFBInfo>()!;
+        info.UpdateModel(info.Close, info.Close, OnFBConnectFlowFinished);
+        info.Open();
+    }
+
+    public void OnFBConnectFlowFinished()
+    {
+        if (!m_isPlayClicked && Hatch.Services is { IsFBConnected: true } or { IsAppleConnected: true })
+            OnPlayAsGuest();
+    }
+
+    protected override void OnCreate()
+    {
+        EventManager.ConnectFor(this, Events.AgeCheckConsentReceived, OnAgeCheckConsentReceived);
+        m_connectButton.Object.SetActive(false);
+    }
+
+    protected override void OnFirstRun()
+    {
+        World.Scenes.KeepAlive(Object);
+        bool isKnown = World.Settings.GetInt(MainMenuEntered) == 1;
+        m_buttons.SetActive(!isKnown);
+        m_loadingIndicator.SetActive(isKnown);
+        if (isKnown)
+            StartRoutine(Load());
+        GameSpecificAudioMixer.UpdateAudioLevels(0);
+        AudioWrapper.Instance.PostEvent(LogoSound);
+    }
+
+    protected override void Tick()
+    {
+        m_connectButton.Interactable = !m_isPlayClicked && FBConnectButton.CanConnect;
+        m_playButton.Interactable = !m_isPlayClicked && !FBConnectUIFlow.IsActive;
+    }
+
+    private void OnAgeCheckConsentReceived() =>
+        m_connectButton.Object.SetActive(Hatch.Services is { AC_IsLogin3rdPartyEnabled: true });
+
+    private IEnumerator Load()
+    {
+        yield return null;
+        yield return CoUnpackLevels();
+        bool isReturning = World.Settings.GetInt(MainMenuEntered) == 1 || GameProgress.Instance is { LastLevelIndex: not 0 };
+        World.Settings.SetInt(MainMenuEntered, 1);
+        World.Settings.Save();
+        if (isReturning)
+        {
+            m_buttons.SetActive(false);
+            m_loadingIndicator.SetActive(true);
+            yield return GoToIslandNormalFlow();
+            yield break;
+        }
+
+        Game.IsFirstStart = true;
+        double end = World.Time.RealTimeExact + SecondsForTerms;
+        while (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Hatch.Services is { IsLoginInProgress: true } && World.Time.RealTimeExact < end)
+            yield return null;
+        Popups.HideStatusBar();
+        Popups.Transition.FadeOut(() => Game.StartRoutine(CoStartFirstLevel()));
+    }
+
+    /// <summary>Hosted by the game manager, since the title goes first.</summary>
+    private IEnumerator CoStartFirstLevel()
+    {
+        Object.Remove();
+        Game.PrepareLevelToStart(isSafetyNetEnabled: true);
+        EventManager.SendSimpleEvent(Events.StartingLevel);
+        Popups.HideStatusBar();
+        Game.StartLevel(isScreenShotMode: false);
+        yield return null;
+    }
+
+    /// <summary>A full disk is told of, and asked again once the player has read it.</summary>
+    private static IEnumerator CoUnpackLevels()
+    {
+        foreach (var (archive, fault) in new[] { (LevelArchives.Seeds, "Error while unpacking levelseeds"), (LevelArchives.Levels, "Error while unpacking levels") })
+        {
+            bool isDone;
+            do
+            {
+                isDone = TryCopy(archive, fault);
+                while (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening)
+                    yield return null;
+            }
+            while (!isDone);
+        }
+    }
+
+    private static bool TryCopy(LevelArchives archive, string fault)
+    {
+        try
+        {
+            if (!archive.IsCopied)
+                archive.Copy();
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(fault + ": " + exception.Message);
+            Popups.GetPopup<PopupGenericError>()?.Open("TID_DISC_WRITE_ERROR_DESCRIPTION_1", "TID_DISC_WRITE_ERROR_TITLE");
+            return false;
+        }
+    }
+
+    private IEnumerator GoToIslandNormalFlow()
+    {
+        var progress = GameProgress.Instance!;
+        int room = progress.GetLastVisitedRoomIndex();
+        if (Game.m_rooms.ElementAtOrDefault(room) is { IsSeasonal: true } seasonal && Game.NeedDownloadContentForScene(seasonal.sceneName))
+            room = progress.GetLastVisitedNotSeasonalRoomIndex();
+        while (Hatch.Services is { IsLoginInProgress: true })
+            yield return null;
+        Game.RoomIndex = room;
+        bool isThere = false;
+        if (Game.NeedDownloadContentForLevelIndex(progress.LastLevelIndex, room))
+        {
+            Game.GoToDownloadContentScene(() => isThere = true);
+            while (!isThere)
+                yield return null;
+            Object.Remove();
+            yield break;
+        }
+
+        Game.RoomIndex = progress.GetLastVisitedNotSeasonalRoomIndex();
+        // Uncovered, it only keeps touches away from the island behind the title.
+        Popups.Transition.Radius = VignetteEffect.Uncovered;
+        Popups.Transition.Object.SetActive(true);
+        Game.GoToIslandNoTransition(() => isThere = true, isCameFromStartScreen: true);
+        AutomaticInvitations.Run(progress.LastLevelIndex);
+        while (!isThere)
+            yield return null;
+        IslandMenus.Instance?.EnterCutsceneMode();
+        m_loadingIndicator.SetActive(false);
+        TitlePicture.LetDive(m_title.Object);
+        m_background.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic);
+        m_title.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic).SetDelay(TitleFadeTime);
+        yield return Wait.Seconds(2 * TitleFadeTime);
+        IslandMenus.Instance?.ExitCutsceneMode();
+        Popups.Transition.Object.SetActive(false);
+        PopupWhatsNew.ShouldShowWhatsNew();
+        Object.Remove();
+    }
+}

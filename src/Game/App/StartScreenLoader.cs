@@ -1,0 +1,24 @@
+using Plumora.Engine;
+
+namespace Plumora.Game.App;
+
+/// <summary>The scene that the program and every reboot begin with; it leads to the title.</summary>
+public sealed class StartScreenLoader : Component
+{
+    public static void Build()
+    {
+        GameManagers.Spawn();
+        new SceneObject("Loader").Add<StartScreenLoader>();
+    }
+
+    public static void BuildStart()
+    {
+        GameManagers.Spawn();
+        StartScreen.Template.Make();
+    }
+
+    /// <summary>All content is built in so far, so there is nothing to wait for.</summary>
+    public static void BuildDownload() => GameManagers.Spawn();
+
+    protected override void OnFirstRun() => World.Scenes.Load(GameManager.StartScene);
+}

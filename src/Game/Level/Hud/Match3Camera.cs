@@ -1,0 +1,61 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Level;
+
+/// <summary>What the level's camera does when something heavy lands, and how it leaves a won level.</summary>
+public sealed class Match3Camera : Component
+{
+    private Animator m_cameraAnimator = null!;
+    private Animator m_maskAnimator = null!;
+
+    /// <summary>Half the height that the camera shows, in world units.</summary>
+    public float OrthographicSize { get; private set; }
+
+    /// <summary>Clouds gather over the board of a won level.</summary>
+    public static Match3Camera AddTo(SceneObject canvas)
+    {
+        var mask = canvas.AddBox("Clouds").Fill();
+        foreach (var (name, x, y, width) in ((string, float, float, float)[])
+            [("Left", 0, 0.72f, 1500), ("Right", 1, 0.5f, 1600), ("Low", 0.1f, 0.2f, 1500), ("High", 0.9f, 0.95f, 1500)])
+        {
+            var cloud = mask.AddPicture(name, x < 0.5f ? "backgrounds/cloud_1" : "backgrounds/cloud_2").Anchor(x, y);
+            cloud.Sized(width, width * 0.5f);
+            cloud.PreserveAspect = true;
+        }
+
+        var made = canvas.AddBox("Camera").Add<Match3Camera>();
+        made.m_maskAnimator = mask.Add<Animator>().Load("levelComplete");
+        mask.SetActive(false);
+        return made;
+    }
+
+    public void StartWinningSequence()
+    {
+        m_maskAnimator.Object.SetActive(true);
+        m_maskAnimator.SetTrigger("LevelComplete");
+    }
+
+    protected override void OnCreate()
+    {
+        // The camera outlives the scene.
+        m_cameraAnimator = Camera.Main.Object.Add<Animator>().Load("levelCamera");
+        Connect(Events.HulvarLanded, "BoosterLanded");
+        Connect(Events.HammerLanded, "HammerLanded");
+        Connect(Events.ColorRemoverStarted, "ColorRemoverStarted");
+        Connect(Events.ColorRemoverEnded, "ColorRemoverEnded");
+        EventManager.ConnectFor(this, Events.LevelRestarted, () => m_maskAnimator.Object.SetActive(false));
+    }
+
+    protected override void OnFirstRun() => OrthographicSize = Camera.Main.ShownHalfHeight;
+
+    protected override void OnDestroyed()
+    {
+        if (!m_cameraAnimator.Object.IsAlive)
+            return;
+        m_cameraAnimator.Transform.LocalAngle = 0;
+        m_cameraAnimator.Remove();
+    }
+
+    private void Connect(Events id, string trigger) => EventManager.ConnectFor(this, id, () => m_cameraAnimator.SetTrigger(trigger));
+}

@@ -1,0 +1,33 @@
+using Plumora.Board;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Level;
+
+/// <summary>
+/// Has a part in the course of every level. All are called by number; which event runs, and whether it counts in this mode of
+/// play, each knows itself.
+/// </summary>
+public interface ILevelCompanion : IPlace<ILevelCompanion>
+{
+    /// <summary>
+    /// Before each attempt. What is stored and sent here is as if the level were lost, since the player may close the game in it;
+    /// what a win needs goes into the notes.
+    /// </summary>
+    void PrepareLevel(LevelNotes notes) { }
+
+    /// <summary>The rules are made and set up, their board comes next: time for tokens, and to begin counting.</summary>
+    void StartLevel(CrumbixGameLogic rules, LevelNotes notes) { }
+
+    /// <summary>The birds that this event sends down at the start.</summary>
+    IEnumerable<TileObject.Type> GetBirds(LevelNotes notes) => [];
+
+    /// <summary>Adds what this event pays for a won level. Asked when the rules say won, and again after the party.</summary>
+    void Pay(LevelPayout payout, LevelNotes notes) { }
+
+    void BookWin(LevelNotes notes) { }
+
+    void BookLoss(LevelNotes notes) { }
+
+    /// <summary>The level is left before a move, so it counts as never begun.</summary>
+    void BookQuit(LevelNotes notes) { }
+}

@@ -1,0 +1,184 @@
+using Plumora.Board;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using Plumora.Game.Quests;
+
+namespace Plumora.Game.Level;
+
+/// <summary>Pause, another try, and the ways out of a level.</summary>
+public sealed partial class LevelManager
+{
+    public void OpenPausePopup()
+    {
+        if (PopupManager.Instance?.GetPopup<PopupLevelPaused>() is not { } popup)
+            return;
+        World.Time.TimeScale = 0;
+        popup.Open(Continue, QuitFromPausePopup);
+    }
+
+    public void Continue()
+    {
+        LetTimeRun();
+        EventManager.SendSimpleEvent(Events.ShowPauseButton);
+    }
+
+    /// <summary>Costs nothing before the first move.</summary>
+    public void QuitFromPausePopup()
+    {
+        if ((TurnCounter > 0 || m_isCountedAsStarted) && PopupManager.Instance?.GetPopup<PopupOutOfTurns>() is { } popup)
+        {
+            popup.Open(null, null, null, GiveUpFromPause, Continue);
+            return;
+        }
+
+        Game.SetLeagueScore(0);
+        Game.HandleLevelQuit();
+    }
+
+    /// <summary>The failure is booked already. Without a reason the player is asked for another try.</summary>
+    public void HandleLevelFailed(string? reason)
+    {
+        OfferConfig.UpdateTriggerPoint(OfferConfig.TriggerPoint.LevelsFailed);
+        LetTimeRun();
+        if (reason != null)
+        {
+            if (PopupManager.Instance?.GetPopup<PopupOutOfTurns>() is { } popup)
+                popup.Open(null, null, null, LeaveWithoutFeathers, null, reason);
+            else
+                LeaveWithoutFeathers();
+            return;
+        }
+
+        Game.SetLeagueScore(0);
+        if (Game.CurrentQuest is { IsExpired: true })
+            GoToIsland();
+        else if (Game.CurrentQuest is { questType: QuestType.SingleLifeLevels } quest)
+            Game.GoToQuestIsland(quest, false, true);
+        else
+            RestartLevelWithLivesCheck("failed_retry");
+    }
+
+    public void RestartLevelWithLivesCheck(string entryPoint) => OpenPopupLevelInfoToRestart(entryPoint);
+
+    /// <summary>The popup looks after lives and boosters.</summary>
+    public void OpenPopupLevelInfoToRestart(string entryPoint)
+    {
+        if (PopupManager.Instance?.GetPopup<PopupLevelInfo>() is { } popup)
+            popup.Open(Restart, GoToIsland);
+        else
+            Restart();
+
+        void Restart()
+        {
+            GameAnalytics.CurrentLevelSummary.originScreen = entryPoint;
+            RestartLevel();
+        }
+    }
+
+    /// <summary>Another attempt at the same level, in the same scene.</summary>
+    public void RestartLevel()
+    {
+        Game.SetStreakForLevel(false);
+        StartAgain(Inventory.Instance?.GetLevelGift());
+    }
+
+    /// <summary>For testers: everything that can help, at no cost.</summary>
+    public void DebugRestartLevelWithAllBoosters()
+    {
+        if (!BuildConfig.IsCheatsEnabled)
+            return;
+        Game.SetStreakForLevel(true);
+        Game.IsPyrraAndVexelActivated = Game.IsThudraActivated = Game.IsPyrraVexelThudraActivated = true;
+        StartAgain(new LevelBoundInventoryItem(nameof(LevelBoundInventoryItem.LevelBoundItemTypes.BoosterAll), 1, "debug", Game.m_currentLevelIndex));
+    }
+
+    public void GoToIsland()
+    {
+        if (Game.CurrentGamePlayMode == GamePlayMode.Event && Game.CurrentQuest is { IsActive: true } quest
+            && QuestManager.Instance is { IsCurrentCampaignRunning: true })
+        {
+            Game.GoToQuestIsland(quest, false, true);
+        }
+        else
+        {
+            Game.GoToIsland(true, true);
+        }
+    }
+
+    public void GotoMapAfterLevelFailed() => GoToIsland();
+
+    public void GotoMapAfterLevelComplete()
+    {
+        if (Game.NeedDownloadContentForLevelIndex(Game.m_currentLevelIndex + 1))
+        {
+            Log.Info("LevelManager.GotoMapAfterLevelComplete() NeedDownloadContentForLevelIndex fired");
+            ContentDownloadingUI.ShowDownloadRequiredDialog();
+            return;
+        }
+
+        Log.Info("LevelManager.GotoMapAfterLevelComplete() no need to download assets");
+        GoToIsland();
+    }
+
+    public void GotoNextLevelAfterLevelComplete()
+    {
+        Game.PrepareLevelToStart(true);
+        GameAnalytics.CurrentLevelSummary.originScreen = "completed";
+        if (GameProgress.Instance?.LastLevelIndex == 1 || PopupManager.Instance?.GetPopup<PopupLevelInfo>() is not { } popup)
+            StartNextLevelAtOnce();
+        else
+            popup.Open(null, GoToIsland);
+    }
+
+    /// <summary>A newcomer's second level follows the first without a question.</summary>
+    public static void StartNextLevelAtOnce()
+    {
+        if (PopupManager.Instance is not { } popups)
+        {
+            Game.StartLevel(false);
+            return;
+        }
+
+        popups.GetGlobalInputLock();
+        EventManager.SendSimpleEvent(Events.StartingLevel);
+        popups.Transition.FadeOut(() =>
+        {
+            popups.HideStatusBar();
+            Game.StartLevel(false);
+            popups.ReleaseGlobalInputLock();
+        });
+    }
+
+    private void StartAgain(LevelBoundInventoryItem? gift)
+    {
+        Game.BookNotedWin();
+        AudioWrapper.Instance.PlayMusic("mus_ingame");
+        m_winningSequence.Reset();
+        PreventTokenClaimAnimations();
+        ResetAnalytics();
+        LetTimeRun();
+        if (!BeginAttempt(gift))
+            return;
+        m_fsm.Start(m_startState, Object);
+        EventManager.SendSimpleEvent(Events.LevelRestarted);
+        EventManager.SendSimpleEvent(Events.TurnStarted);
+        EventManager.SendSimpleEvent(Events.ShowPauseButton);
+        EventManager.SendSimpleEvent(Events.RefreshPauseButton);
+    }
+
+    private void GiveUpFromPause()
+    {
+        GameAnalytics.CurrentLevelSummary.exitScreen = "pause_map";
+        GiveUp();
+    }
+
+    private void LeaveWithoutFeathers()
+    {
+        Game.SetLeagueScore(0);
+        GoToIsland();
+    }
+
+    private void LetTimeRun() => World.Time.TimeScale = Game.DefaultTimeScale;
+}

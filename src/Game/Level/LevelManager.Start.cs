@@ -1,0 +1,70 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Level;
+
+/// <summary>What a player sees before the first move: the goals, a lesson, and the birds that events send.</summary>
+public sealed partial class LevelManager
+{
+    private Routine? m_introduction;
+
+    public bool DoesCurrentLevelhaveTutorial() => FindTutorial() != null;
+
+    private static Template? FindTutorial() =>
+        Features.Of<IHasLevelTutorials>().Select(static feature => feature.FindTutorial(Game.CurrentLevelName)).FirstOrDefault(static found => found != null);
+
+    private void StartDialogEnter()
+    {
+        m_gridView.HasCompletedStreakIntro = false;
+        m_fsm.ProcessEvent(Events.AnimationComplete);
+        m_introduction?.Stop();
+        m_introduction = StartRoutine(ShowObjectivesSplashScreen());
+    }
+
+    private IEnumerator ShowObjectivesSplashScreen()
+    {
+        yield return null;
+        while (PopupManager.Instance is { Transition.IsActive: true })
+            yield return null;
+        if (PopupManager.Instance?.GetPopup<PopupSplashLevelObjectives>() is { } splash)
+        {
+            splash.Open(Game.GetLevelIndex());
+            yield return Wait.UntilOrTimeout(() => !splash.IsClosed, 2, "the splash of goals to open");
+            while (!splash.IsClosed)
+                yield return null;
+        }
+
+        InitTutorial();
+        if (GameHUD.Instance is { } hud && m_gameLogic is { } rules)
+        {
+            yield return hud.CoShowStreakStartFlow(rules, m_gridView);
+            yield return hud.CoShowSuperStreakStartFlow(rules, m_gridView);
+        }
+
+        // The board takes no move before this, so no flow may forget it.
+        if (m_gridView.HasCompletedStreakIntro)
+            yield break;
+        m_gridView.HasCompletedStreakIntro = true;
+        EventManager.SendSimpleEvent(Events.PlacingStreakPowerUpsCompleted);
+    }
+
+    private void InitTutorial()
+    {
+        m_tutorial?.Object.Remove();
+        m_tutorial = FindTutorial()?.Copy<Match3Tutorial>();
+        if (m_tutorial is { } tutorial)
+        {
+            tutorial.Construct();
+            tutorial.SetCurrentTurn(0);
+            tutorial.Advance();
+        }
+        else if (Game.GetLevelIndex() <= 200 && Game.CurrentGamePlayMode != GamePlayMode.Event)
+        {
+            GameAnalytics.TutorialStep("no_tutorial");
+        }
+
+        EventManager.SendSimpleEvent(Events.ShowPauseButton);
+    }
+}

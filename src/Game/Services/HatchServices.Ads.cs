@@ -1,6 +1,0 @@
-namespace Plumora.Game.Services;
-
-public sealed partial class HatchServices
-{
-    public void HideAds(string placement) { }
-}

@@ -1,0 +1,161 @@
+using System.Collections;
+using Lumet;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Services;
+
+/// <summary>The key to the game's server, the till, messages to this device, and the way back to a new player.</summary>
+public sealed partial class HatchServices
+{
+    private const string KeyServerEnv = "DebugGameServerEnv";
+    private const string KeyServerType = "DebugGameServerType";
+
+    private string m_deviceToken = "";
+    private PushNotifications? m_push;
+
+    public enum PaymentStatus
+    {
+        None = 0,
+        Failed = 1,
+        Initialized = 2,
+        Initializing = 3,
+    }
+
+    /// <summary>The till is open, or it is certain that it stays closed.</summary>
+    public event Action? onPaymentReady;
+
+    /// <summary>A purchase of an earlier run has come through.</summary>
+    public event Action<Billing.PurchaseInfo>? onPaymentDuringInit;
+
+    public PaymentStatus CurrentPaymentStatus { get; private set; }
+
+    public string GetAccesToken() => Session?.GetAccessToken().GetToken() ?? "";
+
+    /// <summary>Renews the token when it has run out, or in any case.</summary>
+    public IEnumerator UpdateAccessToken(bool force)
+    {
+        if (Session is not { } session || (!session.GetAccessToken().IsExpired && !force))
+            yield break;
+        var answer = new Answer<Session.ErrorCode>();
+        session.UpdateAccessToken(_ => answer.Succeed(), answer.Fail);
+        yield return answer;
+        if (!answer.IsSuccess)
+            Log.Error("Failed to UpdateAccessToken " + answer.Error);
+    }
+
+    public void InitPushServices()
+    {
+        if (!AC_IsPushMessagesEnabled)
+        {
+            Log.Info("Push Messages is disabled by Age Check!");
+            return;
+        }
+
+        ZendraNotifications.Register(RegisterDevice, OnNotification, static (_, message) => Log.Warning("OnPushNotificationError " + message));
+    }
+
+    public IEnumerator InitializePayments()
+    {
+        Log.Info("InitializePayments");
+        while (CurrentPaymentStatus == PaymentStatus.Initializing)
+            yield return null;
+        if (CurrentPaymentStatus != PaymentStatus.Initialized)
+        {
+            CurrentPaymentStatus = PaymentStatus.Initializing;
+            var answer = new Answer<string>();
+            var payment = Payment;
+            if (payment == null)
+                answer.Fail("there is no till");
+            else
+                payment.Initialize(answer.Succeed, (code, message) => answer.Fail($"{code} {message}"), OnPendingPurchase);
+            yield return answer;
+            // A session that has begun meanwhile opens its own.
+            if (payment != Payment)
+                yield break;
+            if (!answer.IsSuccess)
+                Log.Warning("[Lumet] Failed to initialize Billing: " + answer.Error);
+            CurrentPaymentStatus = answer.IsSuccess ? PaymentStatus.Initialized : PaymentStatus.Failed;
+            if (answer.IsSuccess)
+                Log.Info("Billing initialized successfully");
+            else
+                Log.Warning("Billing initialization failed");
+        }
+
+        Raise(onPaymentReady);
+    }
+
+    /// <summary>Nothing of any player stays on this device; somebody new begins.</summary>
+    public static void ResetProgress(bool keepUserId)
+    {
+        var world = World.Current;
+        var services = Hatch.Services!;
+        (string Key, string Value)[] kept = [.. ((string[])[KeyServerEnv, KeyServerType])
+            .Where(world.Settings.Has).Select(key => (key, world.Settings.GetText(key)))];
+        world.Settings.Clear();
+        services.DisconnectFB();
+        UserPrefs.Instance?.DeleteAll();
+        UserPrefs.Instance?.Save();
+        GameProgress.Instance?.SetLastLevelIndex(0);
+        VornSDK.RemoveSessionRefreshToken();
+        services.DisconnectApple();
+        world.Settings.Clear();
+        foreach (var (key, value) in kept)
+            world.Settings.SetText(key, value);
+        if (keepUserId)
+            world.Settings.SetText("LastUserId", UserPrefs.CurrentUserId);
+        world.Settings.Save();
+        services.ReLogin();
+    }
+
+    public static void ResetServerEnv()
+    {
+        World.Current.Settings.Remove(KeyServerEnv);
+        World.Current.Settings.Remove(KeyServerType);
+    }
+
+    /// <summary>A shop that isn't there leaves the game without purchases, not without a login.</summary>
+    private static Billing? OpenBilling(Session session)
+    {
+        try
+        {
+            if (Enum.TryParse(BuildConfig.PaymentProvider, true, out Billing.Provider provider))
+                return new Billing(session, provider, true);
+            Log.Error("HatchServices :: there is no payment provider " + BuildConfig.PaymentProvider);
+        }
+        catch (InvalidOperationException fault)
+        {
+            Log.Error("HatchServices :: no purchases: " + fault.Message);
+        }
+
+        return null;
+    }
+
+    private void OnPendingPurchase(Billing.PurchaseInfo purchase)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(onPaymentDuringInit))
+            handler(purchase);
+    }
+
+    private void OnNotification(string payload)
+    {
+        if (RemoteNotificationManager.Instance?.NotificationReceived(payload) is not { IsClicked: true } notification)
+            return;
+        m_push?.NotificationClicked(notification.CampaignId, () => Log.Info("Notification clicked: " + notification.CampaignId), static (code, message) =>
+            Log.Error($"Failed to send notification clicked, code {code}: {message}"));
+    }
+
+    private void RegisterDevice(string token, bool isEnabled)
+    {
+        Log.Info("Push token received, enabled: " + isEnabled);
+        m_deviceToken = token;
+        if (Session == null)
+            return;
+        m_push?.Dispose();
+        m_push = new PushNotifications(Session, m_deviceToken);
+        m_push.RegisterDevice(static () => Log.Info("Push device registered"), static (_, message) => Log.Warning("Push device not registered: " + message));
+    }
+}

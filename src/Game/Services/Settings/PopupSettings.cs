@@ -1,0 +1,136 @@
+using Lumet;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Services;
+
+/// <summary>What the player sets, who they are, and what is known of them. News lie on tabs of their own while there are any.</summary>
+public sealed partial class PopupSettings : PopupBase
+{
+    private const float FadeSeconds = 0.5f;
+
+    private static HatchServices? Services => Hatch.Services;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventManager.ConnectFor(this, Events.AgeCheckConsentReceived, UpdateConnectButtonByConsents);
+    }
+
+    protected override void OnEnabled() => Services?.onLogin += OnLogin;
+
+    protected override void OnDisabled() => Services?.onLogin -= OnLogin;
+
+    protected override void OnEnterOpening()
+    {
+        ActiveTab = Tab.Settings;
+        base.OnEnterOpening();
+    }
+
+    protected override void OnPopupObjectEnabled()
+    {
+        UpdateFacebookButtons();
+        m_supportButton.Object.SetActive(GameConfig.IsSupportEnabled);
+        m_creditsButton.Object.SetActive(PopupManager.Instance!.GetPopup<PopupCredits>() != null);
+        ShowNews();
+        m_loadingSpinner.SetActive(false);
+    }
+
+    protected override void UpdateView()
+    {
+        ShowTab();
+        if (ActiveTab == Tab.Settings)
+        {
+            ShowSwitches();
+            m_customerIdText.Text = CustomerText.Describe();
+        }
+
+        m_tcfButton.Object.SetActive(Services?.TcfConsent?.IsOptionsDialogRequired() ?? false);
+    }
+
+    protected override void OnEnterClosing()
+    {
+        foreach (var panel in m_profilePanels)
+            panel.UpdateAvatar();
+        OnTabDeactivated(ActiveTab);
+        StopAdsLoader();
+        AudioWrapper.Instance.PostEvent("ui_back");
+        base.OnEnterClosing();
+    }
+
+    public void OnMusicTapped()
+    {
+        Sounds.ButtonPress();
+        GameProgress.MusicEnabled = !GameProgress.MusicEnabled;
+        ShowSwitches();
+        GameSpecificAudioMixer.SetMusicOn(GameProgress.MusicEnabled, FadeSeconds);
+    }
+
+    public void OnSoundTapped()
+    {
+        GameProgress.SoundEnabled = !GameProgress.SoundEnabled;
+        ShowSwitches();
+        GameSpecificAudioMixer.SetSoundOn(GameProgress.SoundEnabled, FadeSeconds);
+        if (GameProgress.SoundEnabled)
+            Sounds.ButtonPress();
+    }
+
+    public void OnQuickHintsTapped()
+    {
+        GameProgress.QuickHintsEnabled = !GameProgress.QuickHintsEnabled;
+        ShowSwitches();
+        Sounds.ButtonPress();
+    }
+
+    public void OnCreditsTapped()
+    {
+        Sounds.ButtonPress();
+        PopupManager.Instance!.GetPopup<PopupCredits>()?.Open(GameAnalytics.CreditsViewed);
+    }
+
+    public void OnPrivacyPolicyTapped() => Visit(HatchConfig.PrivacyPolicyUrl);
+
+    public void OnEulaTapped() => Visit(HatchConfig.LicenceUrl);
+
+    public void OnPlayerRightsTapped() => OpenPrivacyWeb(null);
+
+    public void OnEraseDataTapped() => OpenPrivacyWeb(new Dictionary<string, string> { ["scrollToErasure"] = "true" });
+
+    public void OnTCFTapped()
+    {
+        Sounds.ButtonPress();
+        _ = Services?.TcfConsent?.ShowDialogAsync(true, CancellationToken.None);
+    }
+
+    /// <summary>The log goes to support first; it tells them more than the player could.</summary>
+    public void OnSupportTapped()
+    {
+        Sounds.ButtonPress();
+        PopupManager.Instance!.GetGlobalInputLock();
+        m_loadingSpinner.SetActive(true);
+        ExceptionsLog.Instance!.Logger.SendReleasebuildLog(OnLumetLogSent);
+    }
+
+    private void OnLumetLogSent(long logId)
+    {
+        PopupManager.Instance!.ReleaseGlobalInputLock();
+        m_loadingSpinner.SetActive(false);
+        if (SupportManager.Instance is { SupportCompatible: true } support)
+            support.OpenFAQs();
+    }
+
+    private static void Visit(string address)
+    {
+        Sounds.ButtonPress();
+        Browser.Open(address);
+    }
+
+    private static void OpenPrivacyWeb(Dictionary<string, string>? args)
+    {
+        Sounds.ButtonPress();
+        if (Services?.Session is { } session)
+            PrivacyWeb.Open(session, Localizer.Instance?.CurrentLocale, args);
+    }
+}

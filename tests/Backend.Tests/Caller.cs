@@ -1,0 +1,61 @@
+using System.Net;
+using System.Text.Json;
+using Lumet;
+using Plumora.Backend.Web;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend;
+
+/// <summary>Asks the server as a game does, with payloads that a test writes itself.</summary>
+internal sealed class Caller : IDisposable
+{
+    private readonly HttpClient m_web;
+    private readonly SignedIn m_account;
+    private long m_payloadNumber;
+
+    public Caller(GameServer server, SignedIn? account = null)
+    {
+        m_account = account ?? server.Database.Change(server.Accounts.Register);
+        m_web = new HttpClient { BaseAddress = new Uri(server.Address) };
+    }
+
+    public string Id => m_account.PlayerId;
+
+    public SignedIn Account => m_account;
+
+    /// <summary>What the next payload names.</summary>
+    public long StatusNumber { get; set; }
+
+    public PlayerStatusResponse Tell(params Inventory.OperationBase[] operations) => Tell(Payload(operations));
+
+    public PlayerStatusResponse Tell(RequestPlayerStatus.RequestData payload) => Merge(Ask<PlayerStatusResponse>("/inventory/apply", payload));
+
+    public RequestPlayerStatus.RequestData Payload(params Inventory.OperationBase[] operations) => new()
+    {
+        inventoryHistory = [.. operations], userId = Id, statusNumber = StatusNumber, payloadNumber = ++m_payloadNumber,
+    };
+
+    public T Merge<T>((HttpStatusCode Status, T? Answer) reply) where T : PlayerStatusResponse
+    {
+        Assert.Equal(HttpStatusCode.OK, reply.Status);
+        Assert.Equal(Id, reply.Answer!.playerId);
+        Assert.True(reply.Answer.statusNumber > StatusNumber);
+        StatusNumber = reply.Answer.statusNumber;
+        return reply.Answer;
+    }
+
+    /// <summary>Without a payload it is a GET.</summary>
+    public (HttpStatusCode Status, T? Answer) Ask<T>(string path, object? payload = null) where T : ResponseBase
+    {
+        string text = payload as string ?? JsonSerializer.Serialize(payload, payload?.GetType() ?? typeof(object), Records.Sent);
+        using var request = new HttpRequestMessage(payload == null ? HttpMethod.Get : HttpMethod.Post, $"/api/v4{path}{(path.Contains('?') ? '&' : '?')}accessToken={m_account.AccessToken.Token}");
+        request.Content = payload == null ? null : new StringContent(text);
+        using var answer = m_web.Send(request);
+        using var reader = new StreamReader(answer.Content.ReadAsStream());
+        string body = reader.ReadToEnd();
+        return (answer.StatusCode, body.Length > 0 ? JsonSerializer.Deserialize<T>(body, Records.Plain) : null);
+    }
+
+    public void Dispose() => m_web.Dispose();
+}

@@ -1,0 +1,257 @@
+using Plumora.Board;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.Level;
+
+public sealed class LevelManagerTests : IDisposable
+{
+    private const string Roomy =
+        "# # # # # # # # #\n2 3 2 3 2 3 2 3 2\n3 2 3 2 3 2 3 2 3\n2 3 2 3 2 3 2 3 2\n3 2 3 2 3 2 3 2 3\n1 4 1 2 3 1 4 1 2\n3 1 2 3 2 3 4 2 3";
+
+    private readonly GameStage m_stage = new();
+
+    private LevelManager Level => m_stage.Level;
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void A_bird_that_covers_the_last_goal_piece_wins_with_a_party()
+    {
+        Start(GameStage.OneMove, turns: 10, count: 1, goal: TileObject.Type.Matchable4);
+        // The only cell that a bird may take is that of the only goal piece.
+        Level.Engine!.Level.levelParams.predefinedBoosters = [new TileObjectSpot { tileX = 1, tileY = 1 }];
+        Level.Engine.ApplyExtraPowerUps([TileObject.Type.Hero1], false, true);
+        m_stage.View.ContinueWithStreakPowerups();
+
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.IsPopupOpen<PopupLevelSplashYouWin>(), 600));
+        Assert.Equal("WinningSequence", Level.StateName);
+        Assert.True(m_stage.World.StepUntil(() => Level.StateName == "LevelCompleted", 1800));
+        m_stage.World.StepSeconds(2);
+        Assert.False(m_stage.Popups.IsGlobalInputBlocked);
+        Assert.Equal(0, Level.TurnCounter);
+    }
+
+    public enum First
+    {
+        Nothing,
+        Move,
+        Hammer,
+        BigBird,
+        ColorRemover,
+    }
+
+    [Theory]
+    [InlineData(First.Nothing, 0)]
+    [InlineData(First.Move, 1)]
+    [InlineData(First.Hammer, 1)]
+    [InlineData(First.BigBird, 1)]
+    [InlineData(First.ColorRemover, 0)]
+    public void An_attempt_costs_a_life_from_its_first_move_hammer_or_big_bird_on(First first, int cost)
+    {
+        m_stage.Start();
+        GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 0}""");
+        int lives = m_stage.Inventory.GetLivesCount();
+        Start(GameStage.OneMove, turns: 20, count: 50);
+        Do(first);
+        m_stage.FinishTurn();
+        Assert.Equal(lives - cost, m_stage.Inventory.GetLivesCount());
+        Assert.Equal(cost, m_stage.Progress.GetLastLevelAttempts());
+
+        // A win gives back what was taken, and nothing that wasn't.
+        Level.CheatWinLevel(0);
+        Assert.Equal(lives, m_stage.Inventory.GetLivesCount());
+    }
+
+    [Fact]
+    public void Leaving_costs_nothing_before_the_first_move_and_is_a_loss_afterwards()
+    {
+        Start(GameStage.OneMove, turns: 20, count: 50);
+        m_stage.Listen(Events.LevelFailed);
+        Do(First.Move);
+        m_stage.FinishTurn();
+        m_stage.World.Time.TimeScale = 0;
+        Level.QuitFromPausePopup();
+        var popup = m_stage.Get<PopupOutOfTurns>();
+        Assert.True(m_stage.World.StepUntil(() => popup.IsOpened));
+        popup.OnAgain();
+        Assert.True(m_stage.World.StepUntil(() => Level.TurnCounter == 0));
+        Assert.Equal(["LevelFailed"], m_stage.Sent);
+        Assert.True(m_stage.WaitForInput());
+
+        m_stage.World.Time.TimeScale = 0;
+        Level.QuitFromPausePopup();
+        Assert.True(m_stage.World.StepUntil(() => LevelManager.Instance == null, 300));
+        Assert.Equal((1, 1), (m_stage.World.Time.TimeScale, m_stage.Sent.Count));
+    }
+
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("# #\n# #")]
+    public void A_level_that_is_missing_or_broken_leads_back_and_uses_nothing_up(string board)
+    {
+        m_stage.Start();
+        var game = GameManager.Instance!;
+        game.Levels = board == "missing" ? new LevelCatalogue() : new LevelCatalogue(GameStage.CreateLevel(board));
+        var gift = new LevelBoundInventoryItem("ExtraMoves", 3, "friend", 0);
+        PlayerState.Current.AddItem(gift);
+        int boosters = m_stage.Inventory.GetPreGameBoosterThudra();
+        game.IsThudraActivated = true;
+        game.PlayLevel(0);
+        m_stage.World.StepUntil(() => m_stage.Popups.IsPopupOpen<PopupGenericError>(), 300);
+
+        var error = m_stage.Get<PopupGenericError>();
+        Assert.True(m_stage.World.StepUntil(() => error.IsOpened));
+        Assert.Equal("New levels are on their way.", m_stage.Text(error, "Message"));
+        Assert.Equal(boosters + 1, m_stage.Inventory.GetPreGameBoosterThudra());
+        Assert.NotNull(m_stage.Inventory.GetLevelGift());
+        m_stage.PressBack();
+        Assert.True(m_stage.World.StepUntil(() => LevelManager.Instance == null, 600));
+        Assert.False(m_stage.Popups.IsGlobalInputBlocked);
+    }
+
+    [Fact]
+    public void A_gift_is_used_up_with_the_attempt_that_it_helps()
+    {
+        m_stage.Start();
+        PlayerState.Current.AddItem(new LevelBoundInventoryItem("ExtraMoves", 3, "friend", 0));
+        Start(GameStage.OneMove, turns: 20, count: 50);
+        Assert.Equal(23, Level.TurnsLeft);
+        Assert.Null(m_stage.Inventory.GetLevelGift());
+        Level.RestartLevel();
+        Assert.Equal(20, Level.TurnsLeft);
+    }
+
+    [Fact]
+    public void Moves_that_were_paid_for_are_given_and_the_pause_button_comes_back()
+    {
+        var offers = new List<int>();
+        Start(Roomy, turns: 1, count: 500);
+        m_stage.Listen(Events.HidePauseButton, Events.ShowPauseButton);
+        var products = GameConfig.ExtraTurnsProducts();
+        for (int i = 0; i < 2; i++)
+        {
+            m_stage.Sent.Clear();
+            while (Level.StateName != "LevelFailed")
+                PlayByItself();
+            var popup = m_stage.Get<PopupOutOfTurns>();
+            Assert.True(m_stage.World.StepUntil(() => popup.IsOpened, 600));
+            m_stage.PressBack();
+            Assert.True(m_stage.World.StepUntil(() => Level.IsPlayerMoveState, 300));
+            offers.Add(Level.TurnsLeft);
+            Assert.Equal(nameof(Events.ShowPauseButton), m_stage.Sent[^1]);
+        }
+
+        Assert.Equal(products.Take(2).Select(product => product.turnsCount), offers);
+        Assert.Equal((2, offers.Sum()), (Level.NumberOfPlusMovesUsed, Level.TotalPlusMovesUsed));
+    }
+
+    [Fact]
+    public void Five_moves_are_announced_once()
+    {
+        m_stage.StartSounds();
+        Start(Roomy, turns: 7, count: 500);
+        while (Level.TurnsLeft > 5)
+        {
+            Assert.DoesNotContain("mus_stinger_5movesleft", m_stage.Heard);
+            PlayByItself();
+        }
+
+        Assert.Single(m_stage.Heard, "mus_stinger_5movesleft");
+        PlayByItself();
+        Assert.Single(m_stage.Heard, "mus_stinger_5movesleft");
+    }
+
+    [Theory]
+    [InlineData(0, 0, "")]
+    [InlineData(1, 1, "Hero1")]
+    [InlineData(4, 2, "Hero1 Hero1")]
+    [InlineData(12, 6, "Hero1 Hero1 Hero1 Hero3 Hero3 Hero3")]
+    [InlineData(40, 11, "Hero1 Hero1 Hero1 Hero2 Hero2 Hero2 Hero2 Hero2 Hero3 Hero3 Hero3")]
+    public void Moves_left_become_birds(int turns, int count, string expected)
+    {
+        m_stage.StartLevel("# # # # # #\n2 3 2 3 2 3\n3 2 3 2 3 2\n1 4 1 2 3 2\n3 1 2 3 2 3").WaitForInput();
+        var heroes = Level.ConvertTurnsIntoHeroes(turns);
+        Assert.Equal(count, heroes.Count);
+        Assert.Equal(expected, string.Join(' ', heroes.Select(hero => hero.TileObjectType).Order()));
+    }
+
+    [Fact]
+    public void The_summary_knows_how_far_each_goal_has_come()
+    {
+        m_stage.StartLevel("# # # # #\n2 3 2 3 2\n3 2 3 Enemy1 3\n1 4 1 2 Enemy2\n3 Static11 2 goo3 2", level =>
+        {
+            level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 3 }];
+            level.levelParams.killAllEnemies = true;
+            level.levelParams.destroyAllGoo = true;
+        }).WaitForInput();
+        Assert.Equal("0", Level.PercentageOfObjectivesCleared);
+        Assert.Equal((3, 2, 2, 0), (Level.GoalCollectedTotal, Level.GoalEnemyTotal, Level.GoalGooTotal, Level.GoalIceTotal));
+        Level.PlacingHammerPowerUpCompleted(new IntVec2(0, 1));
+        m_stage.FinishTurn();
+        Assert.Equal((1, 0), (Level.GoalCollectedDone, Level.GoalEnemyDone));
+        Assert.Equal("14", Level.PercentageOfObjectivesCleared);
+        Assert.Equal((1, 0, true), (Level.NumberOfHammersUsed, Level.NumberOfBombsUsed, Level.WasPowerupBombOrHammerOrColorRemoverUsed));
+        Level.RestartLevel();
+        Assert.False(Level.WasPowerupBombOrHammerOrColorRemoverUsed);
+    }
+
+    [Theory]
+    [InlineData(-7, null, false, 7, 7)]
+    [InlineData(7, null, false, 0, 99)]
+    [InlineData(7, new[] { 4711 }, false, 4711, 4711)]
+    [InlineData(-77, new[] { 4711 }, true, 0, 29)]
+    public void A_board_is_drawn_from_few_seeds(int seed, int[]? list, bool isWide, int least, int most)
+    {
+        m_stage.StartLevel(GameStage.OneMove, level =>
+        {
+            level.levelParams.initialSeed = seed;
+            level.levelParams.initialSeedList = list;
+            level.levelParams.useWideSeeds = isWide;
+        });
+        Assert.InRange(Level.CurrentSeed, least, most);
+    }
+
+    private void Start(string board, int turns, int count, TileObject.Type goal = TileObject.Type.Matchable1)
+    {
+        m_stage.StartLevel(board, level =>
+        {
+            level.levelParams.turns = turns;
+            level.levelParams.objectives = [new LevelObjective { tileObjectType = goal, count = count }];
+        });
+        Assert.True(m_stage.WaitForInput());
+    }
+
+    private void Do(First first)
+    {
+        switch (first)
+        {
+            case First.Move:
+                m_stage.Swipe(1, 0, 0, 1);
+                break;
+            case First.Hammer:
+                Level.PlacingHammerPowerUpCompleted(new IntVec2(2, 2));
+                break;
+            case First.BigBird:
+                Level.PlacingPowerUpCompleted(new IntVec2(2, 2));
+                break;
+            case First.ColorRemover:
+                Level.PlacingColorRemoverPowerUpCompleted(new IntVec2(1, 1));
+                break;
+        }
+
+        m_stage.World.Step();
+    }
+
+    private void PlayByItself()
+    {
+        var input = Level.Get<BoardView.GridInput>()!;
+        input.autoMoveDelay = 0;
+        input.useAutoPlay = true;
+        m_stage.World.StepUntil(() => !Level.IsPlayerMoveState, 300);
+        input.useAutoPlay = false;
+        m_stage.FinishTurn();
+    }
+}
