@@ -40,6 +40,7 @@ return 0;
 void TellStart(double ownSeconds, double wholeSeconds)
 {
     window.FrameDone -= TellStart;
+    server?.Open();
     Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
 }
 
@@ -47,8 +48,8 @@ static void Start()
 {
     SoundSystem.Create(new SoundDevice());
     GameManagers.Spawn();
-    // Whoever only looks at a screen isn't asked anything.
-    if (!FirstScreen.IsOnlyLook)
+    // Whoever only looks at a screen, or lets the game play, isn't there to be asked.
+    if (!FirstScreen.IsOnlyLook && !LaunchOptions.Has("--auto"))
         VornSDK.Dialogs = new ServiceDialogs();
     FirstScreen.Open();
 }

@@ -13,6 +13,9 @@ internal sealed class BusyPlayer(GameStage device, int seed)
 
     public int Gems { get; private set; } = 100;
 
+    /// <summary>What the hatchling was dressed in last.</summary>
+    public string? Outfit { get; private set; }
+
     public void Act()
     {
         int amount = m_chance.Next(1, 50);
@@ -63,7 +66,7 @@ internal sealed class BusyPlayer(GameStage device, int seed)
         var outfits = device.Inventory.GetOutfitItems().ToList();
         if (device.Inventory.GetHatchlingItem("ch1_h1_pip") is not { } hatchling || outfits.Count == 0)
             return;
-        hatchling.outfitId = outfits[m_chance.Next(outfits.Count)].stringId;
+        Outfit = hatchling.outfitId = outfits[m_chance.Next(outfits.Count)].stringId;
         device.Inventory.ApplyOperation(new Inventory.OperationUpdateItem(hatchling));
     }
 

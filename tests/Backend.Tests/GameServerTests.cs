@@ -46,6 +46,22 @@ public sealed class GameServerTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public void A_damaged_file_is_replaced_but_not_one_that_cannot_be_read_now()
+    {
+        string folder = Directory.CreateTempSubdirectory("server").FullName;
+        string path = Path.Combine(folder, "server.db");
+        File.WriteAllText(path, new string('x', 5000));
+        using (var database = Database.OpenOrReplace(path))
+            database.Change(transaction => transaction.Keep("one", new Note { text = "new" }));
+        Assert.Equal(5000, new FileInfo(path + ".damaged").Length);
+        File.Move(path, path + ".away");
+        Directory.CreateDirectory(path);
+        Assert.ThrowsAny<Exception>(() => Database.OpenOrReplace(path));
+        Assert.True(Directory.Exists(path));
+        Directory.Delete(folder, recursive: true);
+    }
+
     private sealed class Note
     {
         public string text = "";

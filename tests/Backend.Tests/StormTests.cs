@@ -33,8 +33,8 @@ public sealed class StormTests : IDisposable
             var player = new BusyPlayer(m_device, seed);
             Play(player, seed, () => m_device.Client.StartDream(null!));
             way.Settle();
-            Compare(player, () => ServerStage.Owned(server, account.PlayerId),
-                () => server.Database.Read(transaction => transaction.Find<DreamHost.Dreams>(account.PlayerId))!.count * DreamHost.Price);
+            Compare(player, () => ServerStage.Owned(server, account.PlayerId));
+            Assert.Equal(server.Database.Read(transaction => transaction.Find<DreamHost.Dreams>(account.PlayerId))!.count, m_device.Count(ItemTypes.CraftingToken));
         }
         finally
         {
@@ -51,7 +51,7 @@ public sealed class StormTests : IDisposable
         ServerStage.Stop(first);
         using var process = new ServerProcess(m_folder);
         var way = new StormyWay(seed);
-        m_device.StartAt(process.Address, new NoAccounts(), way);
+        m_device.StartAt(process.Address, new NoAccountServer(), way);
         m_device.Enter(account);
         var player = new BusyPlayer(m_device, seed);
         using (process.KillNowAndThen(seed))
@@ -72,35 +72,38 @@ public sealed class StormTests : IDisposable
             player.Act();
             if (chance.Next(4) == 0)
                 m_device.Client.PlayerStatus(false, "storm");
-            // Whoever has little left could spend it twice, and then the server rightly takes one back.
-            if (chance.Next(15) == 0 && player.Coins > 400)
+            if (chance.Next(8) == 0)
                 wish?.Invoke();
             for (int frame = chance.Next(8); frame >= 0; frame--)
             {
                 m_device.World.Step(0.001);
                 Thread.Sleep(1);
+                Check(player);
             }
         }
     }
 
-    private void Compare(BusyPlayer player, Func<List<string>> owned, Func<int>? paid = null)
+    /// <summary>At no moment does the player see anything else than what they did.</summary>
+    private void Check(BusyPlayer player) => Assert.Equal(
+        (player.Coins, player.Gems, player.Outfit),
+        (m_device.Count(ItemTypes.BirdCoin), m_device.Count(ItemTypes.HardCoin), m_device.Inventory.GetHatchlingItem("ch1_h1_pip")?.outfitId));
+
+    private void Compare(BusyPlayer player, Func<List<string>> owned)
     {
         m_device.WaitFor(() => m_device.Sync() == GameRequestError.NoError && !m_device.Inventory.OpHistory.Any() && !m_device.Inventory.OpUpdateHistory.Any());
+        Check(player);
         Assert.Equal(owned(), m_device.Owned());
-        Assert.Equal((player.Coins - (paid?.Invoke() ?? 0), player.Gems), (m_device.Count(ItemTypes.BirdCoin), m_device.Count(ItemTypes.HardCoin)));
         Assert.True(player.Coins > 400);
     }
 
-    /// <summary>Something that costs, asked for beside the other requests.</summary>
+    /// <summary>Gives something, and is asked for beside the other requests.</summary>
     private sealed class DreamHost : FeatureHost
     {
-        public const int Price = 7;
-
         public override void AddCalls(CallBook calls) => calls.Add("/event/tower/start", static (visit, _) =>
         {
-            if (!visit.Player.CanConsume(ItemTypes.BirdCoin, Price) || visit.Chance.Next(4) == 0)
+            visit.Player.AddCount(ItemTypes.CraftingToken, null, 1, false);
+            if (visit.Chance.Next(4) == 0)
                 throw new RefusedCallException("No dream today");
-            visit.Player.ConsumeCoins(ItemTypes.BirdCoin, Price);
             visit.Own<Dreams>().count++;
             return new PlayerStatusResponse();
         });
@@ -109,10 +112,5 @@ public sealed class StormTests : IDisposable
         {
             public int count;
         }
-    }
-
-    private sealed class NoAccounts : IAccountServer
-    {
-        public Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "") => Task.FromResult(new Reply<T>(Refusal.NoNetwork, ""));
     }
 }

@@ -56,9 +56,16 @@ public sealed partial class GameStage
         return this;
     }
 
-    /// <summary>Lets the player in: the goals have been shown.</summary>
+    /// <summary>Sends the goals off and lets the player in.</summary>
     public bool WaitForInput() => World.StepUntil(
-        () => LevelManager.Instance is { m_gridView: not null } && View.HasCompletedStreakIntro && Level.IsPlayerMoveState && View.IsReadyForGridInput && !(PopupManager.Instance?.IsAnyOverlayOpen ?? false), 1200);
+        () =>
+        {
+            if (PopupManager.Instance is { } popups && popups.IsPopupOpen<PopupSplashLevelObjectives>() && Get<PopupSplashLevelObjectives>() is { IsOpened: true } splash)
+                splash.Close();
+            return LevelManager.Instance is { IsPlayerMoveState: true, m_gridView: { HasCompletedStreakIntro: true, IsReadyForGridInput: true } }
+                && PopupManager.Instance is not { IsAnyOverlayOpen: true };
+        },
+        1200);
 
     /// <summary>A finger presses a cell, goes over to a neighbour and lets go.</summary>
     public void Swipe(int x, int y, int dx, int dy)

@@ -78,7 +78,7 @@ internal sealed class OperationLog(Visit visit)
             case Inventory.OperationBuy { itemToBuy: { } item } buy:
                 // The game sends a whole item; only what was bought counts, not what it says of itself.
                 buy.itemToBuy = item is LevelBoundInventoryItem gift
-                    ? new LevelBoundInventoryItem(gift.stringId ?? "", buy.count, gift.senderId ?? "", visit.File.lastLevelIndex, gift.instanceId)
+                    ? new LevelBoundInventoryItem(gift.stringId ?? "", buy.count, gift.senderId ?? "", Math.Min(gift.level, visit.File.lastLevelIndex), gift.instanceId)
                     : PlayerRecords.Make(item.itemType, item.stringId, buy.count);
                 break;
             case Inventory.OperationClaimBundle claim:

@@ -52,7 +52,7 @@ internal sealed class PlayerDesk(ServerSettings settings)
     {
         if (!settings.IsHome)
             throw new RefusedCallException("Players are brought back at home only");
-        var (file, items) = Players.Find(transaction, playerId) ?? (MakeFile(), []);
+        var (file, items) = Players.Find(transaction, playerId) ?? (new PlayerFile(), []);
         bool isBehind = file.statusNumber < data.statusNumber;
         if (isBehind)
         {
@@ -76,14 +76,12 @@ internal sealed class PlayerDesk(ServerSettings settings)
 
     private Visit Begin(Transaction transaction, string playerId, long namedStatus)
     {
-        var (file, items) = Players.Find(transaction, playerId) ?? (MakeFile(), []);
+        var (file, items) = Players.Find(transaction, playerId) ?? (new PlayerFile(), []);
         // The game knows more than is stored here. The status that it would get takes away all it has.
         if (file.statusNumber < namedStatus)
             throw new RefusedCallException("The server has lost this player's newest status", RequestBringBack.StatusIsLost);
         return Open(transaction, playerId, file, items);
     }
-
-    private PlayerFile MakeFile() => new() { nameSeed = settings.Chance.Next(), imageSeed = settings.Chance.Next() };
 
     private Visit Open(Transaction transaction, string playerId, PlayerFile file, List<InventoryItemBase> items)
     {

@@ -18,7 +18,10 @@ public sealed class PlayerFile
     public long islandTutorialProgress;
     public long unlimitedLivesEnd;
     public List<UnlimitedItemResponse> unlimitedItems = [];
+
+    /// <summary>0 until the player has chosen a name and a picture.</summary>
     public int nameSeed;
+
     public int imageSeed;
     public int playerVersion;
     public List<ItemBundle> bundles = [];

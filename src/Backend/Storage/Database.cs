@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
+using Plumora.Board;
 using Plumora.Game.Framework;
 
 namespace Plumora.Backend.Storage;
@@ -22,15 +23,40 @@ public sealed class Database : IDisposable
         m_path = path;
         if (path != null)
             MakePrivate(path);
-        Change(static transaction =>
+        try
         {
-            foreach (var room in Features.MakeAll<ITables>())
-                transaction.Run(room.Tables);
-        });
+            Change(static transaction =>
+            {
+                foreach (var room in Features.MakeAll<ITables>())
+                    transaction.Run(room.Tables);
+            });
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
-    /// <summary>Whether a file can never be read again; one that is only locked or out of reach is as good as before.</summary>
-    public static bool IsDamaged(Exception fault) => fault is SqliteException { SqliteErrorCode: NotADatabase or Corrupt };
+    /// <summary>
+    /// A file that can never be read again is kept beside, and a new one takes its place. One that is only locked or out of reach now
+    /// is no missing file, and the fault goes on.
+    /// </summary>
+    public static Database OpenOrReplace(string path)
+    {
+        try
+        {
+            return new Database(path);
+        }
+        catch (SqliteException fault) when (fault.SqliteErrorCode is NotADatabase or Corrupt)
+        {
+            Log.Error($"Database :: {Path.GetFileName(path)} is damaged and was set aside: {fault.Message}");
+            File.Move(path, path + ".damaged", overwrite: true);
+            File.Delete(path + "-wal");
+            File.Delete(path + "-shm");
+            return new Database(path);
+        }
+    }
 
     /// <summary>Everything that the callback changes happens, or, when it throws, nothing.</summary>
     public T Change<T>(Func<Transaction, T> change)

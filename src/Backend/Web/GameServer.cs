@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Plumora.Backend.Accounts;
 using Plumora.Backend.Services;
 using Plumora.Backend.Storage;
@@ -18,7 +19,9 @@ public sealed class GameServer : IAsyncDisposable
     public GameServer(ServerSettings settings)
     {
         Settings = settings;
-        Database = new Database(settings.Folder is { } folder ? Path.Combine(folder, "server.db") : null);
+        string? file = settings.Folder is { } folder ? Path.Combine(folder, "server.db") : null;
+        // At home the games bring their players back.
+        Database = file != null && settings.IsHome ? Database.OpenOrReplace(file) : new Database(file);
         Accounts = new AccountBook(Database, settings);
         Tokens = Accounts;
         Database.Change(Accounts.EraseDue);
@@ -26,7 +29,7 @@ public sealed class GameServer : IAsyncDisposable
         Files = new RemoteFiles(settings);
         // An empty one has no log of its own: that would write whole addresses, and with them the players' tokens.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.Services.AddRoutingCore();
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, OwnLifetime>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(settings.Address));
         m_door = builder.Build();
         m_door.UseRouting();

@@ -82,6 +82,10 @@ public sealed class DesktopWindow : Game
     {
         m_renderer = new Renderer(GraphicsDevice, m_world);
         m_world.Drawing += m_renderer.Draw;
+        m_world.EndRequested += Exit;
+        // The driver learns the window's new size only when a picture is shown, so the first one is empty.
+        m_renderer.Clear();
+        GraphicsDevice.Present();
         FitScreen();
         m_start();
         m_lastFrame = Stopwatch.GetTimestamp();
@@ -131,6 +135,7 @@ public sealed class DesktopWindow : Game
             m_sdl?.Dispose();
             if (m_renderer != null)
                 m_world.Drawing -= m_renderer.Draw;
+                m_world.EndRequested -= Exit;
             m_renderer?.Dispose();
         }
 

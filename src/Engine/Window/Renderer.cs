@@ -74,6 +74,8 @@ internal sealed class Renderer : IDisposable
         m_indices?.Dispose();
     }
 
+    public void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
+
     public void Draw()
     {
         m_atlas.BeginFrame(m_world.Screen.PixelsPerUnit);
@@ -87,7 +89,7 @@ internal sealed class Renderer : IDisposable
                 DrawInto(target, m_list, m_list.Passes[i]);
         }
 
-        m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
+        Clear();
         for (int i = 0; i < m_list.Passes.Count; i++)
         {
             if (m_list.Passes[i].Camera.Target == null)

@@ -72,6 +72,9 @@ public sealed class World : IDisposable
     /// <summary>Reads pointer and keys into the interface, before anything else of the frame runs.</summary>
     public event Action? ReadingInput;
 
+    /// <summary>The game wants to end the program; its window listens.</summary>
+    public event Action? EndRequested;
+
     /// <summary>What happens to a fault in a hook or callback: logged by default, and play goes on. A test may throw instead.</summary>
     public Action<string, Exception> OnFault { get; set; } =
         (where, fault) => Log.Error($"{where} :: {fault.GetType().Name}: {fault.Message}\n{fault.StackTrace}");
@@ -146,6 +149,8 @@ public sealed class World : IDisposable
     public void Pause(bool paused) => Objects.TellPause(paused);
 
     public void Focus(bool focused) => Objects.TellFocus(focused);
+
+    public void RequestEnd() => EndRequested?.Invoke();
 
     public void Quit() => Objects.TellQuit();
 

@@ -25,15 +25,15 @@ public static class FirstScreen
         var game = GameManager.Instance!;
         int? level = LaunchOptions.Get("--level") is { } number ? int.Parse(number) - 1 : null;
         string? scene = LaunchOptions.Has("--popup") ? PopupExhibit.SceneName : LaunchOptions.Get("--scene");
-        if (scene != null)
+        if (scene == game.m_levelSceneName || scene == null && level != null)
+        {
+            game.PlayLevel(level ?? 0);
+        }
+        else if (scene != null)
         {
             if (level != null)
                 game.PrepareLevel(level.Value, isSafetyNetEnabled: false);
             World.Current.Scenes.Load(scene);
-        }
-        else if (level != null)
-        {
-            game.PlayLevel(level.Value);
         }
         else
         {

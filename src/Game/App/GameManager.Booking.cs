@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Plumora.Board;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
@@ -14,6 +15,7 @@ public sealed partial class GameManager
 {
     private const string NotedWinKey = "NotedWin";
     private const int LevelsWithWalletCheck = 3;
+    private const int BoostersKnownAtLevel = 12;
     private const int NewThresholdWanted = -100;
 
     public LevelResult LastLevelResult { get; private set; }
@@ -59,6 +61,9 @@ public sealed partial class GameManager
         ReliefSystemManager.Instance?.SendReliefThresholdToServer();
         UserAcquisitionDataManager.Instance?.UpdateLoseCount();
         EventManager.SendSimpleEvent(Events.LevelFailed);
+        // Whoever gives up from the pause has said so already.
+        TellSummary(CurrentLevelName, GameAnalytics.CurrentLevelSummary.exitScreen == "pause_map" ? "pause_map" : "failed");
+        GameAnalytics.CurrentLevelSummary.exitScreen = "";
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelFailed));
     }
 
@@ -138,8 +143,18 @@ public sealed partial class GameManager
     private static bool IsWalletCheckDue =>
         Hatch.Services is { CurrentPaymentStatus: HatchServices.PaymentStatus.Initialized } && GameProgress.Instance?.LastLevelIndex < LevelsWithWalletCheck;
 
-    private static void TellGains(WonLevel win)
+    private void TellSummary(string levelName, string exitScreen) => GameAnalytics.Send("level_summary", new Dictionary<string, string>
     {
+        ["level_name"] = levelName,
+        ["level_tag"] = LevelsTag,
+        ["exit_screen"] = exitScreen,
+        ["playout"] = Convert.ToBase64String([.. PlayoutData]),
+    });
+
+    private void TellGains(WonLevel win)
+    {
+        GameAnalytics.CurrentLevelSummary.exitScreen = "completed";
+        TellSummary(win.levelName, "completed");
         TellGain("Soft", win.totalCoins, win.levelName);
         if (win.campaignTokens > 0)
             TellGain("Campaign", win.campaignTokens, win.levelName);
@@ -164,6 +179,9 @@ public sealed partial class GameManager
                 if (win.levelIndex >= progress.LastLevelIndex && progress.LastLevelIndex + 1 <= LevelsCount)
                     progress.SetLastLevelIndex(progress.LastLevelIndex + 1);
                 progress.ResetLastLevelAttempts();
+                // Until the island has a lesson about them.
+                if (progress.LastLevelIndex >= BoostersKnownAtLevel)
+                    TutorialBase.SetPersistentProgress((long)TutorialBase.Progress.D6Completed);
                 break;
             case GamePlayMode.Event:
                 QuestManager.Instance?.ResetLastLevelAttempts();

@@ -33,7 +33,7 @@ public sealed partial class GameManager
     public GamePlayMode LastGamePlayMode { get; private set; }
 
     /// <summary>In the saga, whatever is played.</summary>
-    public int m_currentLevelIndex { get; private set; }
+    public int m_currentLevelIndex { get; set; }
 
     public int AnalyticRaidLevelIndex { get; private set; }
     public int AnalyticRaidRepeatLevelIndex { get; private set; } = -1;

@@ -68,8 +68,8 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         EventManager.Connect(Events.UserChanged, OnUserChanged);
         GameProgress.Instance?.ResetNewsfeedAutoOpens();
         BookNotedWin();
-        // The program can be asked to begin with a certain level.
-        if (!IsLevelStartedByMe)
+        // The program may have been asked for another level.
+        if (m_currentLevel == null)
             PrepareLevelToStart(isSafetyNetEnabled: true);
     }
 

@@ -83,9 +83,13 @@ public sealed partial class LevelCatalogue
             }
 
             onComplete?.Invoke(isStored, !isStored);
-        }, (_, _, _, message) =>
+        }, (_, _, code, message) =>
         {
-            Log.Error("Failed to download Levels data: " + message);
+            // A server without levels of its own is none to worry about.
+            if (code == Lumet.Assets.ErrorCode.ErrorAssetNotFound)
+                Log.Warning("GameManager :: there are no newer levels");
+            else
+                Log.Error("Failed to download Levels data: " + message);
             onComplete?.Invoke(false, false);
         });
     }

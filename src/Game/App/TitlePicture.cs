@@ -17,11 +17,11 @@ public static class TitlePicture
         AddSwell(sea, "Far swell", 70, 210, 11, 0);
         AddBoat(sea);
         AddSwell(sea, "Swell", 22, 260, 7.3f, 0.4f);
-        AddSwimmer(sea);
+        AddSwimmer(sea, 300, -128, 1);
         AddSwell(sea, "Near swell", -130, 300, 5.9f, 0.7f);
     }
 
-    private static void AddSwell(SceneObject sea, string name, float y, float height, float seconds, float phase)
+    public static void AddSwell(SceneObject sea, string name, float y, float height, float seconds, float phase)
     {
         var swell = sea.AddPicture(name, "title/swell").Pivot(0.5f, 1).At(0, y).Sized(Wide, height);
         swell.Object.Add(new Sway { Way = new(46, 9), Seconds = seconds, Phase = phase });
@@ -41,7 +41,7 @@ public static class TitlePicture
         boat.AddPicture("Hull", "backgrounds/rowboat").At(0, 6).Scaled(2.9f);
     }
 
-    private static SceneObject AddBird(SceneObject below, string skin, float x, float y, float scale, bool isFlipped, string sound)
+    public static SceneObject AddBird(SceneObject below, string skin, float x, float y, float scale, bool isFlipped, string sound)
     {
         var bird = below.AddCharacter("bird", skin).At(x, y).Scaled(scale);
         bird.IsFlipped = isFlipped;
@@ -50,9 +50,9 @@ public static class TitlePicture
         return bird.Object;
     }
 
-    private static void AddSwimmer(SceneObject sea)
+    public static void AddSwimmer(SceneObject sea, float x, float y, float scale)
     {
-        var swimmer = sea.AddBox("Swimmer").Sized(0, 0).At(300, -128);
+        var swimmer = sea.AddBox("Swimmer").Sized(0, 0).At(x, y).Scaled(scale);
         swimmer.Add(new Sway { Way = new(26, 12), Degrees = 4, Seconds = 5.3f, Phase = 0.3f });
         swimmer.AddPicture("Ring", "title/ring_back").At(0, 4).Sized(300, 130);
         var hog = swimmer.AddCharacter("beast", "grandhog").At(0, 66).Scaled(2.1f);

@@ -74,6 +74,8 @@ public sealed class Hatch : SceneSingleton<Hatch, SingletonPolicyDontDestroy>
 
     private IEnumerator LookForServer()
     {
+        while (HatchConfig.IsServerStarting)
+            yield return null;
         while (true)
         {
             // Whatever the server says, it is there.

@@ -38,12 +38,18 @@ public sealed partial class HatchServices : Component
     /// <summary>For the next session.</summary>
     public void SetSessionParameters(IdentitySessionParameters parameters) => m_serviceParams = parameters;
 
-    /// <summary>Ends the session with all that belongs to it and begins a new one, in which nobody is logged in.</summary>
+    /// <summary>Begins anew with a session in which nobody is logged in.</summary>
     public void Init()
     {
-        Cleanup();
         m_serviceParams.ServerUrl = HatchConfig.ServerUrl;
-        Session = new Session(m_serviceParams);
+        Begin(new Session(m_serviceParams));
+    }
+
+    /// <summary>Ends the last session with all that belongs to it; the services go on with this one.</summary>
+    public void Begin(Session session)
+    {
+        Cleanup();
+        Session = session;
         Assets = new Assets(Session, false);
         Payment = OpenBilling(Session);
         Analytics = new Analytics(Session);

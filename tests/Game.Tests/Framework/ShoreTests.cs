@@ -11,10 +11,10 @@ public sealed class ShoreTests : IDisposable
     [Fact]
     public void Every_shore_can_be_read_and_has_its_pictures_and_effects()
     {
-        int count = m_world.Content.List("shores", ".json").Count;
-        for (int i = 0; i < count; i++)
+        string[] shores = [.. m_world.Content.List("shores", ".json").Select(static path => Path.ChangeExtension(path, null))];
+        foreach (string name in shores)
         {
-            var things = ShoreThing.Read(i);
+            var things = ShoreThing.Read(name);
             Assert.NotEmpty(things);
             Assert.All(things.Concat(things.SelectMany(thing => thing.Parts)), thing =>
             {
@@ -23,7 +23,8 @@ public sealed class ShoreTests : IDisposable
             });
         }
 
-        Assert.Equal(ShoreThing.Read(0).Length, ShoreThing.Read(count).Length);
+        // Those in folders below are no part of the way round the island.
+        Assert.Equal(ShoreThing.NameOf(0), ShoreThing.NameOf(shores.Count(static name => name.Count('/') == 1)));
     }
 
     [Fact]

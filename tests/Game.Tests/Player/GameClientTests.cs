@@ -23,8 +23,8 @@ public sealed class GameClientTests : IDisposable
         VornSDK.Server = m_door;
         m_device.Start();
         m_device.Services.EndLogin(Session("me"), HatchServices.UserLoginStatuses.SameUser);
-        // The login asks for a status by itself.
-        Frames(5);
+        // The login asks for a status by itself, and so does the till a second later.
+        Frames(80);
         m_door.Requests.Clear();
         m_device.Errors.Clear();
     }

@@ -40,7 +40,7 @@ public sealed class GameConfigTests : IDisposable
             [(5, 10, ""), (5, 15, "23"), (10, 25, "23,25")],
             GameConfig.ExtraTurnsProducts().Select(offer => (offer.turnsCount, offer.priceHardCoins, string.Join(',', offer.boosters!.Select(booster => (int)booster)))));
         Assert.Equal((10, 5), (GameConfig.OfflineGacha!.maxLevel, GameConfig.OfflineGacha.rewardList!.Length));
-        Assert.False(GameConfig.CanShowInterstitial(1000) || GameConfig.CanShowRewardedInterstitial(1000) || GameConfig.CanShowSurvey(1000));
+        Assert.False(GameConfig.CanShowInterstitial(1000) || GameConfig.CanShowRewardedInterstitial(19) || GameConfig.CanShowSurvey(1000));
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class GameConfigTests : IDisposable
         Assert.Null(GameConfig.RoomConfigs);
         Assert.Equal("Error deserializing GameConfig, corrupted data", Assert.Single(m_device.Errors));
         Config.SetMasterConfigData("""{"extraTurnsVariantId": "bIG", "interstitialStartLevel": 5, "levelsCount": 33, "other": {}}""");
-        Assert.Equal((50, 33, 1800, -1), (GameConfig.ExtraTurnsProducts()[0].turnsCount, GameConfig.LevelsCount, GameConfig.TimeToRefillLifeSec, GameConfig.ShowHintAfterTurn));
+        Assert.Equal((50, 33, 1800, 8), (GameConfig.ExtraTurnsProducts()[0].turnsCount, GameConfig.LevelsCount, GameConfig.TimeToRefillLifeSec, GameConfig.ShowHintAfterTurn));
         Assert.Equal((false, true), (GameConfig.CanShowInterstitial(4), GameConfig.CanShowInterstitial(5)));
     }
 

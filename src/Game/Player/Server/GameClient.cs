@@ -31,7 +31,7 @@ public sealed partial class GameClient : SceneSingleton<GameClient, SingletonPol
 
     public static bool IsInstantiated => Instance != null;
 
-    public static string GameServerUrl => HatchConfig.ServerUrl;
+    public static string GameServerUrl => BuildConfig.GameServerUrl is { Length: > 0 } named ? named : HatchConfig.ServerUrl;
 
     /// <summary>Whole hours from UTC.</summary>
     public static int LocalTimeZoneOffset => (int)World.Current.Time.Provider.LocalTimeZone.GetUtcOffset(World.Current.Time.UtcNow).TotalHours;

@@ -134,7 +134,7 @@ public sealed partial class HatchServices
             Log.Info("HatchServices :: tos dialog started");
             bool hasError = false;
             var session = Session!;
-            using var dialog = new TosDialog(session, "");
+            var dialog = new TosDialog(session, "");
             dialog.Initialize(state =>
             {
                 Log.Info("HatchServices :: InitSuccessCallback :: s " + state);

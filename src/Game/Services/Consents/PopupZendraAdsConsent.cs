@@ -51,7 +51,7 @@ public sealed class PopupZendraAdsConsent : PopupBase
     {
         Sounds.ButtonPress();
         if (section != null)
-            Browser.Open(section.Url.StartsWith('/') ? HatchConfig.ServerUrl + section.Url : section.Url);
+            Browser.Open(section.Url);
     }
 
     private Consents.Section? Show(string sectionId, Label label)

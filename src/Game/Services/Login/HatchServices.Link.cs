@@ -42,7 +42,7 @@ public sealed partial class HatchServices
         }
     }
 
-    public string AppleUserId => "";
+    public string AppleUserId => IsAppleConnected ? World.Settings.GetText(KeyLastAppleUserId) : "";
 
     /// <summary>By which the player's picture of the social network is shown.</summary>
     public string LastFBUserId => IsFBConnected ? World.Settings.GetText(KeyLastFBUserId) : "";

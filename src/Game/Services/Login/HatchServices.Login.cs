@@ -178,7 +178,12 @@ public sealed partial class HatchServices
     private IEnumerator TryToRestoreSession(LoginRun run)
     {
         if (HatchConfig.IsServerStarting)
+        {
+            // It begins after the first frame, however long that took.
+            yield return null;
             yield return Wait.UntilOrTimeout(static () => !HatchConfig.IsServerStarting, SecondsForServerStart, "the server's start");
+        }
+
         Init();
         if (Session.HasRestorableSession)
         {

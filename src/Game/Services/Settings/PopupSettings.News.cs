@@ -76,10 +76,10 @@ public sealed partial class PopupSettings
         if (Services is not { } services || services.ShowAds(placement))
             yield break;
         m_newsFeedLoadingRoot.SetActive(true);
-        while (!services.IsAdsReadyOrHidden(placement))
+        // A page that has just been hidden needs a moment until it can come back.
+        while (!services.IsAdsReadyOrHidden(placement) || !services.ShowAds(placement))
             yield return Wait.Seconds(1);
         m_newsFeedLoadingRoot.SetActive(false);
-        services.ShowAds(placement);
     }
 
     /// <summary>A tab without anything new on it leads nowhere, so it isn't there.</summary>

@@ -1,5 +1,5 @@
 using System.Collections;
-using Plumora.Board;
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
@@ -52,6 +52,7 @@ public sealed class AccountWelcome
         finally
         {
             bar?.PopState();
+            bar?.UpdateWithoutAnimation(forceUpdate: true);
         }
 
         if (wasUserChanged() && GameManager.Instance is { IsSplashScreenActive: false } game)
@@ -67,7 +68,16 @@ public sealed class AccountWelcome
 
     private IEnumerator ShowGems(PopupManager popups)
     {
-        Log.Info($"AccountWelcome :: {m_gems} gems");
-        yield break;
+        if (popups.Companion<ChestUnboxer>() is not { } presenter)
+            yield break;
+        presenter.PrepareForUnboxing("", ChestUnboxer.ChestSkeleton.Main);
+        try
+        {
+            yield return presenter.CoShowFlyingRewards([new GachaGiftItem { type = Inventory.ItemTypes.HardCoin, count = m_gems }], Vector3.Zero);
+        }
+        finally
+        {
+            presenter.Cleanup();
+        }
     }
 }

@@ -1,0 +1,111 @@
+using Plumora.Backend.Players;
+using Plumora.Backend.Web;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+using LevelBoundItemTypes = Plumora.Game.Player.LevelBoundInventoryItem.LevelBoundItemTypes;
+
+namespace Plumora.Backend;
+
+public sealed class RewardsTests : IDisposable
+{
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+
+    public RewardsTests()
+    {
+        m_server = ServerStage.Start(new ServerSettings
+        {
+            Chance = new Random(1),
+            Hatchlings = static () =>
+            [
+                new HatchlingInfo { stringId = "ch1_h1_pip", outfits = [new OutfitInfo { outfitId = "hat" }, new OutfitInfo { outfitId = "crown", rarity2 = OutfitInfo.Rarity2.Epic }] },
+                new HatchlingInfo { stringId = "sn1_h1", outfits = [new OutfitInfo { outfitId = "sn1_scarf" }] },
+            ],
+            Hosts = [.. Features.MakeAll<FeatureHost>(), new ChestHost()],
+        });
+        m_game = new Caller(m_server);
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void An_outfit_is_owned_once_and_then_becomes_something_else()
+    {
+        GiftConfig.GiftBucketReward common = new() { type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Common, outfitArea = GiftConfig.OutfitArea.Saga, duplication = GiftConfig.Duplication.New };
+        Assert.Equal("Outfit hat 1", Open(common));
+        var (second, gift) = OpenChest(common);
+        Assert.Equal((ItemTypes.CraftingToken, "hat", GachaGiftItem.ReplacementReason.NoNewOutfits), (gift.type, gift.replacedItem!.stringId, gift.replacementReason));
+        Assert.True(gift.count > 0);
+        Assert.Equal(gift.count, second.Inventory.First(static item => item.itemType == ItemTypes.CraftingToken).count);
+        var owned = Assert.Single(second.Inventory, static item => item.itemType == ItemTypes.Outfit);
+        Assert.Equal((1, 1), (owned.count, owned.level));
+        common.duplication = GiftConfig.Duplication.Duplicate;
+        Assert.Equal(GachaGiftItem.ReplacementReason.DuplicateOutfit, OpenChest(common).Gift.replacementReason);
+        Assert.Equal("Outfit sn1_scarf 1", Open(new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Any, outfitArea = GiftConfig.OutfitArea.Seasonal }));
+        Assert.Equal("Outfit crown 1", Open(new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Epic }));
+    }
+
+    [Fact]
+    public void Gifts_go_where_they_are_counted()
+    {
+        var (status, gift) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.LevelBoundInventoryItem, levelBound = LevelBoundItemTypes.BoosterRandom, min = 1, max = 1 });
+        Assert.NotNull(Assert.Single(status.Inventory.OfType<LevelBoundInventoryItem>()).GetHeroTypes());
+        Assert.NotEqual(LevelBoundItemTypes.BoosterRandom, gift.levelBoundType);
+        (status, gift) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.BoosterHammer, min = 2, max = 4 });
+        Assert.InRange(gift.count, 2, 4);
+        Assert.Equal(3 + gift.count, status.Inventory.First(static item => item.itemType == ItemTypes.BoosterHammer).count);
+        (status, _) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.RaidToken, min = 5, max = 5 });
+        Assert.DoesNotContain(status.Inventory, static item => item.itemType == ItemTypes.RaidToken);
+        Assert.Equal("raid 5", status.specialOfferId);
+        (status, _) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.PreGameBoosterPyrraVexelTemp, min = 30, max = 30 });
+        Assert.Equal(status.timestamp + (30 * 60_000), Assert.Single(status.unlimitedItems).end);
+    }
+
+    private string Open(GiftConfig.GiftBucketReward line) => OpenChest(line).Gift is var gift ? $"{gift.type} {gift.stringId} {gift.count}" : "";
+
+    private (PlayerStatusResponse Status, GachaGiftItem Gift) OpenChest(GiftConfig.GiftBucketReward line)
+    {
+        var answer = m_game.Merge(m_game.Ask<GachaTokenConsumeResponse>("/chest/open", new ChestHost.RequestData
+        {
+            userId = m_game.Id, statusNumber = m_game.StatusNumber, line = line,
+        }));
+        return (answer, answer.giftItems.Single());
+    }
+
+    /// <summary>Gives what it is told to, and counts raid tokens by itself.</summary>
+    private sealed class ChestHost : FeatureHost
+    {
+        public override void AddCalls(CallBook calls) => calls.Add("/chest/open", static (visit, call) => new GachaTokenConsumeResponse
+        {
+            giftItems = visit.Rewards.Grant([visit.Rewards.DrawOne([call.Body<RequestData>().line])], "chest"),
+        });
+
+        public override void Tell(Visit visit, PlayerStatusResponse status) => status.specialOfferId = "raid " + visit.Own<Tokens>().count;
+
+        public override bool Take(Visit visit, GachaGiftItem gift)
+        {
+            if (gift.type != ItemTypes.RaidToken)
+                return false;
+            visit.Own<Tokens>().count += gift.count;
+            return true;
+        }
+
+        public sealed class RequestData : RequestPlayerStatus.RequestData
+        {
+            public GiftConfig.GiftBucketReward line = new();
+        }
+
+        private sealed class Tokens
+        {
+            public int count;
+        }
+    }
+}

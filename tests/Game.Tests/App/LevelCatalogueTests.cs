@@ -1,0 +1,129 @@
+using System.IO.Compression;
+using System.Text;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.App;
+
+public sealed class LevelCatalogueTests : IDisposable
+{
+    private readonly GameStage m_stage = new GameStage().Start();
+
+    private static LevelCatalogue Levels => GameManager.Instance!.Levels;
+
+    private string Stored(string ending) => $"{m_stage.UserFolder}/Levels{BuildConfig.BuildVersion}{ending}";
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void Every_list_names_levels_that_the_build_has_packed()
+    {
+        string[] pools = ["quest", "questHard", "peak", "dive", "raid"];
+        Assert.Equal([7, 4, 5, 6, 8], pools.Select(pool => Levels.Pool(pool).Length));
+        string[] names = [.. Enumerable.Range(0, Levels.LocalLevelsCount).Select(Levels.GetSagaLevelName), .. pools.SelectMany(Levels.Pool)];
+        Assert.Distinct(names);
+        Assert.Contains("c_EvtWater1", names);
+        Assert.All(names, name => Assert.NotNull(Levels.GetLevelByName(name, null, false)));
+        for (int i = 9; i < Levels.LocalLevelsCount; i += 10)
+        {
+            string name = Levels.GetSagaLevelName(i);
+            Assert.Equal(Levels.GetLevelByName(name, null, false)!.levelParams.turns + 5, Levels.GetLevelByName(name + "_safe", null, false)!.levelParams.turns);
+        }
+
+        Assert.NotEmpty(Levels.LevelSeeds);
+        Assert.Equal((names[0], names[39]), (Levels.GetSagaLevelName(-4), Levels.GetSagaLevelName(1000)));
+        Assert.Empty(m_stage.Errors);
+    }
+
+    [Fact]
+    public void Downloaded_levels_come_first_and_damaged_ones_leave_the_built_in()
+    {
+        GameConfig.Instance!.SetMasterConfigData("""{"levelsCount": 50}""");
+        string[] names = [.. Enumerable.Range(0, 45).Select(i => i == 2 ? "" : i == 3 ? "broken" : "new")];
+        Keep(names, ("new", Levels.GetBuiltInLevelData("c_summit")!), ("broken", "{ \"levelParams\": "), ("meta", "\uFEFF{\"tag\": \"spring\"}"));
+        Levels.LoadLocalLevelsData(false);
+        Assert.Equal((45, "spring"), (Levels.LevelsCount, Levels.LevelsTag));
+        Assert.Equal(("new", true), (Levels.GetLevel(0, false)!.assetName, Levels.GetLevel(0, false)!.isDownloadedData));
+        Assert.Equal(("c_corner", false), (Levels.GetLevel(2, false)!.assetName, Levels.GetLevel(2, false)!.isDownloadedData));
+        Assert.Equal("c_five", Levels.GetLevel(3, false)!.assetName);
+
+        m_stage.Disk.Write(Stored(".zip"), "no archive"u8);
+        Levels.LoadLocalLevelsData(false);
+        Assert.Equal((40, "c_swap", false), (Levels.LevelsCount, Levels.GetLevel(0, false)!.assetName, m_stage.Disk.Exists(Stored(".json"))));
+    }
+
+    [Fact]
+    public void List_and_archive_change_together_wherever_the_power_goes()
+    {
+        string old = Levels.GetBuiltInLevelData("c_swap")!, recent = Levels.GetBuiltInLevelData("c_summit")!;
+        var files = new ReadyFiles();
+        m_stage.Services.Assets = files;
+        m_stage.Login("acc", HatchServices.UserLoginStatuses.SameUser);
+        for (int change = 0; ; change++)
+        {
+            Keep(["old"], ("old", old));
+            m_stage.Disk.Replace("/data/list", Encoding.UTF8.GetBytes("""{"downloadedLevels": ["recent"]}"""));
+            m_stage.Disk.Replace("/data/archive", Pack(("recent", recent)));
+            // The login has asked already.
+            if (change > 0)
+                Levels.LoadLevelsDataFromAssets(null);
+            Assert.True(m_stage.World.StepUntil(() => files.Deliver != null));
+            var deliver = files.Deliver!;
+            files.Deliver = null;
+            m_stage.Files.CutAt(change, halfDone: true);
+            bool isCut = false;
+            try
+            {
+                deliver(new Dictionary<string, string> { ["Levels.json"] = "/data/list", ["Levels.zip"] = "/data/archive" });
+            }
+            catch (PowerCut)
+            {
+                isCut = true;
+            }
+
+            m_stage.Files.Mend();
+            Levels.LoadLocalLevelsData(false);
+            Assert.Contains(Levels.GetLevel(0, false)!.assetName, (string[])["old", "recent"]);
+            if (!isCut)
+                break;
+        }
+
+        Assert.Equal("recent", Levels.GetLevel(0, false)!.assetName);
+    }
+
+    private void Keep(string[] list, params (string Name, string Text)[] levels)
+    {
+        m_stage.Disk.Replace(Stored(".json"), Encoding.UTF8.GetBytes($$"""{"downloadedLevels": [{{string.Join(",", list.Select(name => $"\"{name}\""))}}]}"""));
+        m_stage.Disk.Replace(Stored(".zip"), Pack(levels));
+    }
+
+    private static byte[] Pack(params (string Name, string Text)[] entries)
+    {
+        using var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            foreach (var (name, text) in entries)
+            {
+                using var entry = archive.CreateEntry(name + ".json").Open();
+                entry.Write(Encoding.UTF8.GetBytes(text));
+            }
+        }
+
+        return packed.ToArray();
+    }
+
+    private sealed class ReadyFiles() : Lumet.Assets(GameStage.Session("", ""), false)
+    {
+        public SuccessCallback? Deliver { get; set; }
+
+        public override void Load(IReadOnlyList<string> assets, SuccessCallback onSuccess, ErrorCallback onError, ProgressCallback? onProgress = null)
+        {
+            if (assets.Contains("Levels.zip"))
+                Deliver = onSuccess;
+            else
+                onError([], assets, ErrorCode.ErrorAssetNotFound, "");
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.App;
+
+public sealed class StartTests : IDisposable
+{
+    private readonly GameStage m_stage = new();
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void A_new_player_is_in_level_1_after_one_tap_and_on_the_shore_the_next_day()
+    {
+        Open();
+        m_stage.Tap(Title!.Object.FindDeep("Play")!.Rect);
+        Assert.True(m_stage.World.StepUntil(() => LevelManager.Instance != null, 900));
+        Assert.Equal("c_swap", GameManager.Instance!.CurrentLevelName);
+        Assert.True(GameManager.Instance.IsFirstStart);
+        Assert.True(LevelArchives.Levels.IsCopied && LevelArchives.Seeds.IsCopied);
+        Assert.True(m_stage.World.StepUntil(() => Title == null));
+
+        m_stage.Kill();
+        Open();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == QuietShore.SceneName && Title == null, 900));
+        Assert.True(GameManager.Instance.HasCameFromStartScreen);
+        Assert.False(m_stage.Popups.IsGlobalInputBlocked || m_stage.Popups.Transition.IsActive);
+    }
+
+    [Fact]
+    public void A_copy_that_was_cut_short_is_made_again()
+    {
+        m_stage.World.Settings.SetInt("main_menu_entered", 1);
+        m_stage.Disk.Replace(LevelArchives.Levels.Path, [1, 2, 3]);
+        Open();
+        Assert.True(m_stage.World.StepUntil(() => LevelArchives.Levels.IsCopied));
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_of_until_there_is_space()
+    {
+        m_stage.World.Settings.SetInt("main_menu_entered", 1);
+        Open(() => m_stage.Files.FillAt(0));
+        var error = m_stage.Get<PopupGenericError>();
+        Assert.True(m_stage.World.StepUntil(() => error.IsOpened));
+        m_stage.Files.Mend();
+        m_stage.PressBack();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == QuietShore.SceneName, 900));
+        Assert.True(LevelArchives.Levels.IsCopied);
+    }
+
+    [Theory]
+    [InlineData(30, 30.01, true, true)]
+    [InlineData(30, 30, true, false)]
+    [InlineData(0, 1000, true, false)]
+    [InlineData(30, 1000, false, false)]
+    [InlineData(30, -5, true, false)]
+    public void After_a_long_absence_the_game_begins_anew(int limit, double minutes, bool isAllowed, bool isReboot)
+    {
+        m_stage.Start();
+        GameConfig.Instance!.SetData($$"""{"rebootAfterMinutes": {{limit}}}""");
+        GameManager.Instance!.AllowRebooting = isAllowed;
+        GameManager.Instance.PlayLevel(0);
+        m_stage.World.StepSeconds(0.5);
+        m_stage.World.Pause(true);
+        m_stage.Clock.Now = m_stage.Clock.Now.AddMinutes(minutes);
+        m_stage.World.Pause(false);
+        m_stage.World.StepSeconds(0.2);
+        Assert.Equal(isReboot, Title != null);
+        // A popup of the level may still slide out.
+        Assert.True(m_stage.World.StepUntil(() => !isReboot || !m_stage.Popups.IsGlobalInputBlocked, 60));
+    }
+
+    private StartScreen? Title => m_stage.World.Scenes.FindComponent<StartScreen>();
+
+    private void Open(Action? before = null)
+    {
+        m_stage.Start();
+        // Nobody answers here, so the title would wait for the terms.
+        m_stage.Services.StopAllRoutines();
+        before?.Invoke();
+        FirstScreen.Open();
+        Assert.True(m_stage.World.StepUntil(() => Title != null));
+        m_stage.World.Step();
+    }
+}

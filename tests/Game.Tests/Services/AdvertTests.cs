@@ -1,0 +1,58 @@
+using Lumet;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Services;
+
+/// <summary>The game's side of the adverts: who waits for one always hears of its end, and the game sounds again.</summary>
+public sealed class AdvertTests : IDisposable
+{
+    private const string Video = HatchServices.PlacementVideoGetLife;
+
+    private readonly GameStage m_device = new();
+    private readonly SetAccounts m_accounts = new();
+    private readonly List<string> m_ends = [];
+
+    private HatchServices Services => m_device.Services;
+
+    public AdvertTests()
+    {
+        m_device.StartAt(m_accounts);
+        m_device.FinishLogin();
+        m_device.World.StepSeconds(0.1);
+    }
+
+    public void Dispose() => m_device.Dispose();
+
+    [Theory]
+    [InlineData(AdvertAnswer.Done, "yes")]
+    [InlineData(AdvertAnswer.Cancel, "no")]
+    [InlineData(AdvertAnswer.Fail, "no")]
+    public void A_video_ends_with_its_reward_or_without(AdvertAnswer answer, string end)
+    {
+        m_device.Dialogs.Advert = answer;
+        for (int times = 1; times < 3; times++)
+        {
+            Show();
+            m_device.World.StepSeconds(2);
+            Assert.Equal(Enumerable.Repeat(end, times), m_ends);
+        }
+    }
+
+    [Fact]
+    public void A_session_that_ends_takes_its_video_along()
+    {
+        VornSDK.Dialogs = new HeldDialogs();
+        Show();
+        m_device.World.StepSeconds(1);
+        Assert.True(Services.IsAdsVisible(Video));
+        Assert.Empty(m_ends);
+        Services.Init();
+        m_device.World.StepSeconds(0.1);
+        Assert.Equal(["no"], m_ends);
+        Show();
+        Assert.Equal(["no", "no"], m_ends);
+        Assert.Equal((false, false, 0), (Services.ShowAds(Video), Services.IsAdsReadyOrHidden(Video), Services.GetAdsNewContentCount(Video)));
+    }
+
+    private void Show() => Services.ShowVideoForReward(Video, () => m_ends.Add("yes"), () => m_ends.Add("no"));
+}

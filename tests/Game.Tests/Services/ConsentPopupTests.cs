@@ -1,0 +1,102 @@
+using Lumet;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Services;
+
+public sealed class ConsentPopupTests : IDisposable
+{
+    private readonly GameStage m_device = new();
+    private readonly SetAccounts m_accounts = new();
+
+    private HatchServices Services => m_device.Services;
+
+    public void Dispose() => m_device.Dispose();
+
+    [Theory]
+    [InlineData(12, false)]
+    [InlineData(13, true)]
+    public void The_login_waits_for_an_age_whatever_else_closes_the_question(int age, bool isAllowed)
+    {
+        ServicesSwitches.Current.HasAgeCheck = true;
+        m_device.World.Settings.Save();
+        m_device.StartAt(m_accounts);
+        m_device.Popups.CanOpenPopups = false;
+        m_device.World.StepSeconds(3);
+        Assert.False(m_device.Popups.IsPopupOpen<PopupAgeInput>());
+        m_device.Popups.CanOpenPopups = true;
+        m_device.World.StepSeconds(1);
+        var popup = m_device.Get<PopupAgeInput>();
+        m_device.PressBack();
+        popup.OnOverlayTapped();
+        m_device.Tap(popup, "Continue");
+        m_device.Settle();
+        Assert.True(popup.IsOpened);
+
+        m_device.Popups.CloseAllPopups();
+        m_device.World.StepSeconds(2);
+        Assert.False(popup.IsAlive);
+        popup = m_device.Get<PopupAgeInput>();
+        Assert.True(popup.IsOpened && Services.IsLoginInProgress);
+        popup.Object.GetBelow<Slider>()!.Value = age + 0.9f;
+        m_device.Tap(popup, "Continue");
+        m_device.FinishLogin();
+        Assert.Equal((isAllowed, isAllowed), (Services.AC_IsLogin3rdPartyEnabled, Services.AC_IsPushMessagesEnabled));
+    }
+
+    [Theory]
+    [InlineData("{}", true)]
+    [InlineData("""{"TCF_IsEnabled": false}""", false)]
+    public void Advertisers_ask_only_while_the_remote_configuration_lets_them(string configuration, bool isAsked)
+    {
+        ServicesSwitches.Current.HasTcf = true;
+        m_device.World.Settings.Save();
+        string token = "token";
+        m_accounts.Answer<ReadAppConfiguration>(new SignedText(configuration, AppConfiguration.Sign(configuration, token)));
+        m_device.StartAt(m_accounts);
+        m_device.FinishLogin();
+        Assert.Equal(isAsked, m_device.Dialogs.Asked.Contains("AskAdConsent"));
+        Assert.Equal(isAsked, Services.TcfConsent?.IsOptionsDialogRequired() ?? false);
+        Assert.Empty(m_device.Errors);
+    }
+
+    [Theory]
+    [InlineData(Consents.Answer.NotAnswered, true)]
+    [InlineData(Consents.Answer.Obsolete, false)]
+    public void Offers_made_for_the_player_are_asked_for_once(Consents.Answer before, bool isAsked)
+    {
+        m_device.Begin();
+        var answered = new Consents.Consent { Id = "personalised-ads-and-ua", Answer = before };
+        ServicesFile.Write("consents.json", new List<Consents.Consent> { answered });
+        m_device.StartAt(m_accounts);
+        m_device.World.StepSeconds(3);
+        Assert.Equal(isAsked, m_device.Popups.IsPopupOpen<PopupZendraAdsConsent>());
+        if (!isAsked)
+            return;
+        var popup = m_device.Get<PopupZendraAdsConsent>();
+        Assert.Equal("Fine with me", m_device.Text(popup, "Yes"));
+        m_device.Tap(popup, "Yes");
+        m_device.FinishLogin();
+        Services.DoLogin(NetworkProvider.ProviderFacebook, false, AppleUser.None);
+        m_device.FinishLogin();
+        Assert.Equal(Consents.Answer.Yes, Services.ReceivedConsents!.Find(consent => consent.Id == answered.Id)!.Answer);
+    }
+
+    [Fact]
+    public void The_terms_come_back_until_they_are_accepted()
+    {
+        m_device.StartAt(m_accounts);
+        VornSDK.Dialogs = new ServiceDialogs();
+        Browser.Opener = static _ => { };
+        m_device.World.StepSeconds(2);
+        var popup = m_device.Get<PopupTerms>();
+        m_device.PressBack();
+        m_device.Tap(popup, "No");
+        m_device.World.StepSeconds(2);
+        popup = m_device.Get<PopupTerms>();
+        Assert.True(popup.IsOpened && Services.IsLoginInProgress);
+        m_device.Tap(popup, "Yes");
+        m_device.FinishLogin();
+        Assert.False(m_device.Popups.IsAnyPopupOpen);
+    }
+}
