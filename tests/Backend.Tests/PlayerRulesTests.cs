@@ -175,6 +175,10 @@ public sealed class PlayerRulesTests : IDisposable
     [Fact]
     public void Who_knows_more_than_the_server_gets_no_status_and_brings_it_back_at_home_only()
     {
+        for (int i = 0; i < 3; i++)
+            m_game.Ask<UpdateAvatardResponse>("/social/info", """{"nameSeed":3,"avatarSeed":4}""");
+        m_game.StatusNumber = 1;
+        Assert.Equal(RequestBringBack.StatusIsLost, (int)m_game.Ask<PlayerStatusResponse>("/inventory/apply", m_game.Payload()).Status);
         m_game.StatusNumber = 500;
         Assert.Equal(RequestBringBack.StatusIsLost, (int)m_game.Ask<PlayerStatusResponse>("/inventory/apply", m_game.Payload()).Status);
         var known = new Inventory.OperationAddItem(ItemTypes.BirdCoin, null, 900);
@@ -187,6 +191,12 @@ public sealed class PlayerRulesTests : IDisposable
         }));
         Assert.Equal((7, 100, 9), (Count(status, ItemTypes.HardCoin), Coins(status), status.lastLevelIndex));
         Assert.Equal(100, Coins(m_game.Tell(known)));
+
+        var many = ServerStage.Start(new ServerSettings { IsHome = false });
+        using var stranger = new Caller(many);
+        Assert.Equal(HttpStatusCode.BadRequest, stranger.Ask<PlayerStatusResponse>(
+            RequestBringBack.Path, new RequestBringBack.RequestData { userId = stranger.Id, statusNumber = 500 }).Status);
+        ServerStage.Stop(many);
     }
 
     [Fact]

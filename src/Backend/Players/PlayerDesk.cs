@@ -32,6 +32,8 @@ internal sealed class PlayerDesk(ServerSettings settings)
         HashSet<string> known = [];
         if (data != null)
         {
+            // Only what brings a status counts: a number that grew unseen could catch up with a game that knows more than is stored here.
+            visit.File.statusNumber++;
             bool isNews = new ProgressReport(visit, data).TakeOver();
             visit.Refresh();
             known = new OperationLog(visit).Apply(data, isNews);
@@ -64,6 +66,7 @@ internal sealed class PlayerDesk(ServerSettings settings)
         }
 
         var visit = Open(transaction, playerId, file, items);
+        file.statusNumber++;
         bool isNews = new ProgressReport(visit, data).TakeOver();
         visit.Refresh();
         var log = new OperationLog(visit);
@@ -85,7 +88,6 @@ internal sealed class PlayerDesk(ServerSettings settings)
 
     private Visit Open(Transaction transaction, string playerId, PlayerFile file, List<InventoryItemBase> items)
     {
-        file.statusNumber++;
         var visit = new Visit(playerId, file, items, transaction, settings, m_hosts);
         visit.Player.EnsureStartItems();
         return visit;

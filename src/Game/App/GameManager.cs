@@ -69,7 +69,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         GameProgress.Instance?.ResetNewsfeedAutoOpens();
         BookNotedWin();
         // The program may have been asked for another level.
-        if (m_currentLevel == null)
+        if (m_currentLevel == null && !IsLevelStartedByMe)
             PrepareLevelToStart(isSafetyNetEnabled: true);
     }
 

@@ -179,6 +179,7 @@ public sealed partial class StartScreen : Component
             yield return null;
         IslandMenus.Instance?.EnterCutsceneMode();
         m_loadingIndicator.SetActive(false);
+        TitlePicture.LetDive(m_title.Object);
         m_background.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic);
         m_title.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic).SetDelay(TitleFadeTime);
         yield return Wait.Seconds(2 * TitleFadeTime);

@@ -21,6 +21,16 @@ public static class TitlePicture
         AddSwell(sea, "Near swell", -130, 300, 5.9f, 0.7f);
     }
 
+    /// <summary>He gives up before the title fades, or his legs would be seen through the water.</summary>
+    public static void LetDive(SceneObject title)
+    {
+        const float Depth = 300, Seconds = 1.2f;
+        var swimmer = title.FindDeep("Swimmer")!;
+        swimmer.Get<Sway>()?.Remove();
+        AudioWrapper.Instance.PostEvent("water_splash");
+        swimmer.MoveLocalY(swimmer.Transform.LocalPosition.Y - Depth, Seconds).SetEase(Ease.InBack).OnComplete(() => swimmer.SetActive(false));
+    }
+
     public static void AddSwell(SceneObject sea, string name, float y, float height, float seconds, float phase)
     {
         var swell = sea.AddPicture(name, "title/swell").Pivot(0.5f, 1).At(0, y).Sized(Wide, height);

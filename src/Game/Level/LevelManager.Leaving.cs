@@ -133,7 +133,7 @@ public sealed partial class LevelManager
     }
 
     /// <summary>A newcomer's second level follows the first without a question.</summary>
-    private static void StartNextLevelAtOnce()
+    public static void StartNextLevelAtOnce()
     {
         if (PopupManager.Instance is not { } popups)
         {

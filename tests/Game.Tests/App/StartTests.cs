@@ -70,8 +70,7 @@ public sealed class StartTests : IDisposable
         m_stage.World.Pause(false);
         m_stage.World.StepSeconds(0.2);
         Assert.Equal(isReboot, Title != null);
-        // A popup of the level may still slide out.
-        Assert.True(m_stage.World.StepUntil(() => !isReboot || !m_stage.Popups.IsGlobalInputBlocked, 60));
+        Assert.True(!isReboot || m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked));
     }
 
     private StartScreen? Title => m_stage.World.Scenes.FindComponent<StartScreen>();

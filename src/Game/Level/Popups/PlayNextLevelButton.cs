@@ -12,5 +12,11 @@ public sealed partial class PlayNextLevelButton : Component
         made.AddTextButton("Button", "TID_BTN_PLAY", button.OnPlay);
     }, isRect: true);
 
-    public void OnPlay() => PopupManager.Instance?.GetPopup<PopupLevelInfo>()?.Open(null, null);
+    public void OnPlay()
+    {
+        if (PopupManager.Instance?.GetPopup<PopupLevelInfo>() is { } popup)
+            popup.Open(null, null);
+        else
+            LevelManager.StartNextLevelAtOnce();
+    }
 }
