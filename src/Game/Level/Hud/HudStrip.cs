@@ -98,7 +98,7 @@ public sealed class HudStrip : Component
         {
             int side = i * 2 - 1;
             if (IsWide(area))
-                m_birds[i].Anchor(0.5f, 0).At(side * (Width / 2 + 104), 96).Scaled(1.75f);
+                m_birds[i].Anchor(0.5f, 0).At(side * (Width / 2 + 120), 96).Scaled(1.75f);
             else
                 m_birds[i].Anchor(0.5f, 1).At(side * 440, 50).Scaled(1.45f);
         }
