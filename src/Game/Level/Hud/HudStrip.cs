@@ -18,6 +18,7 @@ public sealed class HudStrip : Component
 
     private readonly List<Figure> m_birds = [];
     private SceneObject m_board = null!;
+    private IngameScorePanel m_score = null!;
 
     public static Template Template { get; } = new("Strip", static made =>
     {
@@ -73,7 +74,7 @@ public sealed class HudStrip : Component
         var title = m_board.AddTitle("TID_LEVEL_NUMBER", 500).Scaled(0.92f);
         title.Get<TextLocale>()!.m_applyTokens = true;
 
-        IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.IngameScore, "icons/goal_birds").Anchor(0, 0).At(158, 170);
+        m_score = IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.IngameScore, "icons/goal_birds").Anchor(0, 0);
         IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.TokenCount, "icons/star").Anchor(0, 0).At(158, 66);
     }
 
@@ -89,11 +90,15 @@ public sealed class HudStrip : Component
     {
         var area = World.Screen.Units;
         m_board.Scaled(ScaleIn(area)).At(0, -TopIn(area) * ScaleIn(area));
+        if (IsWide(area))
+            m_score.At(432, 66);
+        else
+            m_score.At(158, 170);
         for (int i = 0; i < m_birds.Count; i++)
         {
             int side = i * 2 - 1;
             if (IsWide(area))
-                m_birds[i].Anchor(0.5f, 0).At(side * (Width / 2 + 104), 96).Scaled(1.75f);
+                m_birds[i].Anchor(0.5f, 0).At(side * (Width / 2 + 120), 96).Scaled(1.75f);
             else
                 m_birds[i].Anchor(0.5f, 1).At(side * 440, 50).Scaled(1.45f);
         }

@@ -31,7 +31,8 @@ public sealed partial class TurnsPanel
                 lastLanding = World.Time.Time + TurnsToHeroesDelay * (heroes - 1) + ExtraTurnToBoosterAnimFlyingDuration;
             Write(--m_internalTurnCount);
             var coin = m_coinTemplate.Copy();
-            coin.Transform.Position = Transform.Position with { Z = 0 };
+            // From beside the number, which would be hard to read behind it.
+            coin.Transform.Position = Rect.ToWorld(new Vector3(Rect.Max.X, Rect.Max.Y / 2, 0)) with { Z = 0 };
             AudioWrapper.Instance.PostEvent("ui_turncoin_gain", coin);
         }
 

@@ -25,7 +25,7 @@ public sealed class PopupLevelSplashMessage : PopupBase
         popup.m_moveInEasing = Ease.OutBack;
         popup.m_moveInOvershoot = 0.5f;
         made.AddPicture("Ribbon", "ui/title_ribbon").Sized(960, 240);
-        var message = made.AddText("Message", "TID_NO_MORE_MATCHES", 62).Sized(580, 160).At(0, 20).Outlined(Color.FromHex("2B6A80"), 7);
+        var message = made.AddText("Message", "TID_NO_MORE_MATCHES", 96).Sized(660, 150).At(0, 18).Outlined(Color.FromHex("2B6A80"), 10);
         message.BestFit = true;
         popup.m_text = message.Get<TextLocale>()!;
     });
