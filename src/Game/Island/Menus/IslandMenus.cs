@@ -1,7 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.Island;
@@ -89,10 +88,6 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
     public void ExitCutsceneMode()
     {
     }
-
-    /// <summary>A bubble that follows whoever speaks, and goes after so many seconds.</summary>
-    public SpeechBubble ShowSpeechBubble(string text, Sprite? icon, Transform head, Transform body, float seconds) =>
-        new SceneObject("Bubble", Object, isRect: true).Add<SpeechBubble>();
 
     /// <summary>Starts the invitation if its room can be entered already; answers whether it has.</summary>
     public bool NotifyNewHatchlingAvailable(string hatchlingId) => false;
