@@ -7,16 +7,20 @@ namespace Plumora.Game.Island;
 /// <summary>A finger that rests on the floor calls the hatchlings there.</summary>
 public sealed class PointToGoLogic : Component
 {
-    private const float RayLength = 1000;
-
     private float m_pressStart = -1;
-    private SceneObject? m_indicator;
+    private PointToGoMark m_indicator = null!;
 
     public float m_longPressTime = 0.5f;
 
     public bool IsPointing { get; private set; }
 
     public Vector3 PointToGo { get; private set; }
+
+    protected override void OnCreate()
+    {
+        m_indicator = PointToGoMark.Template.Copy<PointToGoMark>();
+        m_indicator.Object.SetActive(false);
+    }
 
     protected override void Tick()
     {
@@ -36,11 +40,11 @@ public sealed class PointToGoLogic : Component
 
     private void Point()
     {
-        if (World.Bodies.Cast(Camera.Main.PointerRay, RayLength, RoomLayers.MaskOf(RoomLayers.Floor)) is not { } hit)
+        if (RoomTouch.FloorUnderPointer is not { } point)
             return;
-        PointToGo = hit.Point;
+        PointToGo = point;
         Show(true);
-        m_indicator!.Transform.Position = hit.Point;
+        m_indicator.Follow(World.Input.PointerPosition);
     }
 
     private void Show(bool isPointing)
@@ -48,7 +52,6 @@ public sealed class PointToGoLogic : Component
         if (IsPointing == isPointing)
             return;
         IsPointing = isPointing;
-        m_indicator ??= PointToGoMark.Template.Copy();
-        m_indicator.Get<PointToGoMark>()!.Show(isPointing);
+        m_indicator.Show(isPointing);
     }
 }
