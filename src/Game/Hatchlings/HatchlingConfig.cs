@@ -76,5 +76,5 @@ public sealed partial class HatchlingConfig
     }
 
     public static string GetConfigIdByMethod(MethodInfo branch) =>
-        branch.GetCustomAttribute<BTSubTreeAttribute>()?.name ?? throw new ArgumentException($"{branch.Name} builds no branch that can be configured.");
+        branch.GetCustomAttribute<BTSubTreeAttribute>()?.Name ?? throw new ArgumentException($"{branch.Name} builds no branch that can be configured.");
 }

@@ -1,7 +1,0 @@
-namespace Plumora.Game.Hatchlings;
-
-/// <summary>A set of habits.</summary>
-public sealed partial class BTConfig
-{
-    public List<BTNodeConfig> m_configs = [];
-}
