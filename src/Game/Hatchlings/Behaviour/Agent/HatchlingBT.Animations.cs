@@ -1,0 +1,47 @@
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>What its figure can do. All hatchlings share one rig.</summary>
+public sealed partial class HatchlingBT
+{
+    /// <summary>To the side or towards the viewer, and away. The event "Ground" tells that a foot comes down.</summary>
+    public string[] m_animWalk = ["WALK", "WALK_BACK"];
+
+    public string m_animIdle = "LOOP_IDLE";
+    public string[] m_animIdleActivity = ["IDLE_ACTIVITY1", "IDLE_ACTIVITY2", "IDLE_ACTIVITY3"];
+    public string[] m_animIdleActivityAngry = ["IDLE_ANGRY"];
+    public string m_animJump = "JUMP";
+    public string m_animSay = "TALK";
+    public string m_animLove = "IDLE_LOVE";
+    public string m_animLaugh = "LAUGH";
+    public string m_animAngry = "IDLE_ANGRY";
+    public string m_animSad = "SAD_IDLE";
+    public string m_animSadLoop = "SAD_LOOP";
+    public string m_animStartDance = "DANCE_START";
+    public string m_animDance = "LOOP_DANCE";
+    public string m_animDanceAfter = "DANCE_END";
+    public string m_animGotHit = "GOT_HIT";
+    public string m_animDizzy = "LOOP_DIZZY";
+    public string m_animStandUp = "STAND_UP";
+    public string m_animBeforeSleep = "FALL_ASLEEP";
+    public string m_animSleep = "SLEEP_IDLE";
+    public string m_animWakeUp = "WAKE_UP";
+    public string m_animAfterSleep = "SLEEP_AFTER";
+
+    /// <summary>Straight down on the screen, down and aside, aside, up and aside, straight up.</summary>
+    public string[] m_animLookAt = ["LOOK_DOWN", "LOOK_DOWN_SIDE", "LOOK_SIDE", "LOOK_UP_SIDE", "LOOK_UP"];
+
+    public string[] AnimWalk => m_animWalk;
+    public string[] AnimLookAt => m_animLookAt;
+    public string[] AnimIdleActivity => m_animIdleActivity;
+    public string AnimSad => m_animSad;
+    public string AnimSadLoop => m_animSadLoop;
+    public string AnimSay => m_animSay;
+    public string AnimLove => m_animLove;
+    public string AnimLaugh => m_animLaugh;
+    public string AnimJump => m_animJump;
+    public string AnimIdle => m_animIdle;
+    public string AnimDance => m_animDance;
+    public string AnimBeforeSleep => m_animBeforeSleep;
+    public string AnimSleep => m_animSleep;
+    public string AnimWakeUp => m_animWakeUp;
+}
