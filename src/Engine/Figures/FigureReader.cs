@@ -148,11 +148,17 @@ internal static class FigureReader
             if (!skins.ContainsKey(baseName) || baseName == name)
                 throw new FormatException($"Skin {name} lies over {baseName}, which is missing");
             var below = ReadSkin(data, skins, baseName);
-            foreach (var (place, part) in below.Parts)
-                skin.Parts[place] = part.Art.Length == 0 || part.Art.Contains(PictureDyes.Mark) ? part : part with { Art = part.Art + dyes };
-            foreach (var (bone, pose) in below.Bones)
-                skin.Bones[bone] = pose;
+            foreach (var (place, part) in below.Parts.ToArray())
+            {
+                if (part.Art.Length > 0 && !part.Art.Contains(PictureDyes.Mark))
+                    below.Parts[place] = part with { Art = part.Art + dyes };
+            }
+
+            skin.PutOn(below);
         }
+
+        foreach (string always in entry.Always)
+            skin.Always.Add(data.FindAnimation(always) ?? throw new FormatException($"Skin {name} always plays {always}, which is missing"));
 
         foreach (var (boneName, pose) in entry.Bones)
         {
@@ -228,6 +234,10 @@ internal static class FigureReader
     private sealed class SkinEntry
     {
         public string[] Over { get; set; } = [];
+
+        /// <summary>Animations that go on all the time, beside whatever the figure does.</summary>
+        public string[] Always { get; set; } = [];
+
         public Dictionary<string, PlaceEntry> Bones { get; set; } = [];
         public Dictionary<string, PartEntry> Parts { get; set; } = [];
     }
