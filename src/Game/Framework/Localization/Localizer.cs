@@ -35,6 +35,9 @@ public sealed class Localizer : SceneSingleton<Localizer, SingletonPolicyDontDes
     /// <summary>The text of an id in the current language; the id itself when there is none.</summary>
     public static string Localize(string id) => Instance?.Resolve(id).translation ?? id;
 
+    /// <summary>Tables whose rows are numbered in their ids are read up to the first that is missing.</summary>
+    public static bool Has(string id) => Instance?.activeTranslations.ContainsKey(id) ?? false;
+
     public LocaleParameters Resolve(string id)
     {
         if (m_isMonitoringTIDs)

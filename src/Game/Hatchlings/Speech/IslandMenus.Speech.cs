@@ -1,0 +1,21 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+
+namespace Plumora.Game.Island;
+
+public sealed partial class IslandMenus
+{
+    /// <summary>Somebody of the room says something for these seconds.</summary>
+    public SpeechBubble ShowSpeechBubble(string text, Sprite? icon, SceneObject? sourceHead, SceneObject? source, float showTime)
+    {
+        AudioWrapper.Instance.PostEvent("hatchling_speechbubble");
+        var bubble = SpeechBubble.Template.Copy<SpeechBubble>(Object);
+        bubble.SourceHead = sourceHead;
+        bubble.Source = source;
+        bubble.SetText(text);
+        bubble.SetIcon(icon);
+        bubble.Object.Delay(showTime, bubble.HideAndDestroy);
+        return bubble;
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>Words beside a speaker's head, on whatever canvas it stands on. It follows the speaker and stays in the picture.</summary>
+public sealed partial class SpeechBubble : Component
+{
+    private const float Margin = 2;
+    private const float FadeSeconds = 0.25f;
+
+    public float m_defaultOffset = 100;
+
+    private Label m_text = null!;
+    private Picture m_icon = null!;
+    private Picture m_icon2 = null!;
+    private Picture[] m_tails = [];
+    private UIRect m_target = null!;
+    private UIRect m_rect = null!;
+    private OpacityGroup m_group = null!;
+    private UIRect? m_canvasRectTransform;
+    private float m_offsetX;
+
+    /// <summary>The bubble floats over this point.</summary>
+    public SceneObject? SourceHead { get; set; }
+
+    /// <summary>Its tail points at this one.</summary>
+    public SceneObject? Source { get; set; }
+
+    public void SetText(string text)
+    {
+        m_text.Text = text;
+        m_text.Object.SetActive(text.Length > 0);
+        OnChanged();
+    }
+
+    public void SetIcon(Sprite? sprite) => Show(m_icon, sprite);
+
+    public void SetIcon2(Sprite? sprite) => Show(m_icon2, sprite);
+
+    /// <summary>What it shows is of another size now.</summary>
+    public void OnChanged() => m_offsetX = m_defaultOffset;
+
+    public void HideAndDestroy()
+    {
+        Object.StopTweens();
+        World.Tweens.Value(Object, 1, 0, FadeSeconds, Fade).OnComplete(Object.Remove);
+    }
+
+    protected override void OnCreate() => EventManager.ConnectFor(this, Events.LeavingRoom, Object.RemoveNow);
+
+    protected override void OnFirstRun()
+    {
+        m_canvasRectTransform = Object.GetAbove<Canvas>()?.Rect;
+        OnChanged();
+        Appear();
+        Follow();
+    }
+
+    protected override void LateTick() => Follow();
+
+    private void Fade(float shown)
+    {
+        m_group.Opacity = shown;
+        foreach (var tail in m_tails)
+            tail.Opacity = shown * shown;
+    }
+
+    private void Show(Picture picture, Sprite? sprite)
+    {
+        picture.Sprite = sprite;
+        picture.Object.SetActive(sprite != null);
+        OnChanged();
+    }
+
+    private void Follow()
+    {
+        if (m_canvasRectTransform is not { } canvas)
+            return;
+        if (SourceHead is { IsAlive: true } head)
+        {
+            var place = Project(head, canvas, out bool isRight);
+            float side = isRight ? -1 : 1;
+            float x = KeepInside(place.X + side * m_offsetX, canvas);
+            m_offsetX = (x - place.X) * side;
+            Rect.LocalPosition = new Vector3(x, place.Y, 0);
+        }
+
+        if (Source is { IsAlive: true } source)
+            m_target.LocalPosition = Project(source, m_rect, out _) with { Z = 0 };
+    }
+
+    private float KeepInside(float x, UIRect canvas)
+    {
+        float from = canvas.Min.X + Margin, to = canvas.Max.X - Margin;
+        float left = x + m_rect.LocalPosition.X + m_rect.Min.X, right = left + m_rect.Width;
+        if (m_rect.Width >= to - from)
+            return x + (from + to - left - right) / 2;
+        return x - Math.Max(0, right - to) + Math.Max(0, from - left);
+    }
+
+    /// <summary>Where a thing of the world is seen, as a place within a rectangle of the interface.</summary>
+    private static Vector3 Project(SceneObject seen, UIRect rect, out bool isRight)
+    {
+        var viewport = Camera.Main.WorldToViewport(seen.Transform.Position);
+        isRight = viewport.X >= 0.5f;
+        return rect.FromWorld(Camera.Interface.ViewportToWorld(new Vector2(viewport.X, viewport.Y)));
+    }
+}
