@@ -78,7 +78,7 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
     /// <summary>The area bar takes the step that the last win has brought, if it hasn't yet.</summary>
     public void ShowProgress()
     {
-        if (LevelCompleteEntry)
+        if (LevelCompleteEntry && !Navigation.AreaBar.IsFilling)
             Navigation.AreaBar.AnimateProgress(-1);
     }
 
