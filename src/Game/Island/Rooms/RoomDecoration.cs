@@ -1,11 +1,13 @@
+using System.Text.Json.Serialization;
+
 namespace Plumora.Game.Island;
 
 /// <summary>A decoration of a room, as its file describes it.</summary>
 public sealed class RoomDecoration : RoomThing
 {
-    public string Name { get; set; } = "";
-
-    public Decoration.DecorationType Kind { get; set; }
+    /// <summary>Without an owner to clean it up, it is always there.</summary>
+    [JsonConverter(typeof(JsonStringEnumConverter<Decoration.DecorationType>))]
+    public Decoration.DecorationType Kind { get; set; } = Decoration.DecorationType.HatchlingCleans;
 
     /// <summary>The hatchling to whom it belongs.</summary>
     public string Owner { get; set; } = Decoration.Nobody;
@@ -32,7 +34,7 @@ public sealed class RoomDecoration : RoomThing
     public string Sound { get; set; } = "";
 
     /// <summary>Its states, a file of content/animators.</summary>
-    public string? Animator { get; set; }
+    public string Animator { get; set; } = "decoration";
 
     /// <summary>What it does as a toy.</summary>
     public RoomToy? Toy { get; set; }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game.Island;
 
@@ -12,7 +13,7 @@ public static partial class RoomScene
         foreach (var decoration in plan.Decorations)
         {
             bool isShown = decoration.Kind == Decoration.DecorationType.Statefull;
-            new Template(decoration.Name, made => Fill(made, decoration), isActive: isShown).Make(root);
+            new Template(decoration.Name ?? "Decoration", made => Fill(made, decoration), isActive: isShown).Make(root);
         }
     }
 
@@ -21,12 +22,7 @@ public static partial class RoomScene
         made.Layer = RoomLayers.Decoration;
         made.Transform.LocalPosition = new Vector3(plan.At[0], 0, plan.At[1]);
         made.AddLookOf(plan);
-        made.Add(MakeSolid(plan.Solid));
-        if (plan.Takes[0] > 0)
-            made.Add(new WalkObstacle { Size = new Vector2(plan.Takes[0], plan.Takes[^1]), IsRound = plan.Takes.Length < 2 });
-        if (plan.Animator != null)
-            made.Add<Animator>().Load(plan.Animator);
-        made.Add(new Decoration
+        var decoration = made.Add(new Decoration
         {
             m_hatchlingId = plan.Owner,
             m_giftItemId = plan.Gift,
@@ -40,10 +36,23 @@ public static partial class RoomScene
             m_allowDragging = !plan.Fixed,
             m_safeRadius = plan.SafeRadius,
             m_soundDecoUsing = plan.Sound,
-            animator = made.Get<Animator>(),
         });
         if (plan.Toy != null)
+        {
             RoomToys.Build(made, plan.Toy);
+            return;
+        }
+
+        made.Add(MakeSolid(plan.Solid));
+        if (plan.Takes[0] > 0)
+            made.Add(new WalkObstacle { Size = new Vector2(plan.Takes[0], plan.Takes[^1]), IsRound = plan.Takes.Length < 2 });
+        decoration.animator = made.Add<Animator>().Load(plan.Animator);
+        made.Add(new GameEventHandler
+        {
+            m_runOnGameEvent = new() { m_expectedType = GameEventTypes.DecoClicked, m_checkTarget = true, m_expectedTarget = made },
+            m_runCode = new() { isEnabled = true, codeToRun = decoration.MoveToUseState },
+            m_audioEvent = plan.Sound,
+        });
     }
 
     private static Collider MakeSolid(float[] size) => size.Length == 1

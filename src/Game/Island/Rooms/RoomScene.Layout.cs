@@ -9,7 +9,9 @@ public static partial class RoomScene
     /// <summary>A long lens from far away: nearly as flat as a picture, and yet one looks into it.</summary>
     private static readonly Vector3 s_eye = new(0, 18.8f, -47.3f);
 
-    private const float LookDown = 24;
+    private const float LookDown = 23.5f;
+
+    private const float WideView = 20.5f;
 
     /// <summary>Beyond it nothing of the room is left in view.</summary>
     private const float RoomWidth = 15;
@@ -31,7 +33,7 @@ public static partial class RoomScene
         eye.Transform.LocalPosition = s_eye;
         eye.Transform.LocalAngles = new Vector3(LookDown, 0, 0);
         eye.Add(new Camera { IsPerspective = true });
-        eye.Add(new IslandCameraController { m_adjustFov = true, m_moveOutEndOffset = new Vector3(RoomWidth, 0, 0) });
+        eye.Add(new IslandCameraController { m_adjustFov = true, m_wideFov = WideView, m_moveOutEndOffset = new Vector3(RoomWidth, 0, 0) });
     }
 
     private static void AddFloor(SceneObject room, RoomPlan plan)

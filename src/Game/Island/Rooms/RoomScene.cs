@@ -1,8 +1,6 @@
-using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
 
@@ -12,11 +10,13 @@ public static partial class RoomScene
     public static void Build(string roomId)
     {
         GameManagers.Spawn();
-        var game = GameManager.Instance!;
-        if (LaunchOptions.Get("--scene") == roomId)
-            BringEverybodyHome(game, roomId);
-
         var plan = RoomPlan.Read(roomId);
+        if (LaunchOptions.Get("--scene") == roomId)
+        {
+            GameManager.Instance!.RoomIndex = GameManager.Instance.FindRoomIndexForName(roomId);
+            new SceneObject("Open House").Add(new OpenHouse { Plan = plan });
+        }
+
         AddCamera();
         var room = new SceneObject("Room");
         room.Add<RoomTouch>();
@@ -29,19 +29,6 @@ public static partial class RoomScene
             new SceneObject("Home").Add<DragLogic>();
         AudioWrapper.Instance.PlayMusic(plan.Music);
         AudioWrapper.Instance.PlayAmbience(plan.Ambience);
-    }
-
-    /// <summary>Somebody only looks at the room, so all that can be in it is.</summary>
-    private static void BringEverybodyHome(GameManager game, string roomId)
-    {
-        game.RoomIndex = game.FindRoomIndexForName(roomId);
-        if (Inventory.Instance is not { } inventory || GameConfig.GetRoomConfig(game.RoomIndex) is not { } config)
-            return;
-        foreach (var entry in config.roomHatchlings ?? [])
-        {
-            if (inventory.GetHatchlingItem(entry.hatchling) == null)
-                inventory.ApplyOperation(new Inventory.OperationAddHatchling(entry.hatchling!, null, isNew: false));
-        }
     }
 
     private static void AddPieces(SceneObject room, RoomPlan plan)

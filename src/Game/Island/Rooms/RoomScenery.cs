@@ -10,6 +10,9 @@ public static class RoomScenery
     /// <summary>Shadows lie on everything that lies, and below all that stands.</summary>
     private const int ShadowOrder = 1000;
 
+    /// <summary>Of its width: flat pictures have no depth of their own.</summary>
+    private const float ShadowDepth = 0.45f;
+
     private static readonly Vector3 s_lying = new(90, 0, 0);
 
     /// <summary>Behind everything, in the order in which they are placed.</summary>
@@ -22,7 +25,7 @@ public static class RoomScenery
     /// <summary>Answers the thing's own object, which others may move and scale; its look sways below it.</summary>
     public static SceneObject AddThing(this SceneObject parent, RoomThing thing)
     {
-        var root = new SceneObject(thing.Art ?? thing.Effect ?? "Group", parent);
+        var root = new SceneObject(NameOf(thing), parent);
         root.Transform.LocalPosition = thing.At.Length > 2 ? new Vector3(thing.At[0], thing.At[1], thing.At[2]) : new Vector3(thing.At[0], 0, thing.At[1]);
         root.AddLookOf(thing);
         return root;
@@ -61,10 +64,12 @@ public static class RoomScenery
 
     private static void AddPart(SceneObject look, RoomThing part)
     {
-        var root = new SceneObject(part.Art ?? part.Effect ?? "Part", look);
+        var root = new SceneObject(NameOf(part), look) { ActiveSelf = !part.Hidden };
         root.Transform.LocalPosition = new Vector3(part.At[0], part.At[1], 0);
         AddLook(root, part);
     }
+
+    private static string NameOf(RoomThing thing) => thing.Name ?? thing.Art ?? thing.Effect ?? "Group";
 
     private static void AddPicture(SceneObject look, RoomThing thing, Sprite sprite, bool isSized)
     {
@@ -89,7 +94,8 @@ public static class RoomScenery
         shadow.Add(new DrawLayer { Layer = "Ground", Order = ShadowOrder });
         if (Pictures.Get("rooms/shadow") is not { } sprite)
             return;
-        shadow.Transform.SetScale(width * GameScreen.UnitsPerWorldUnit / sprite.Size.X);
+        float scale = width * GameScreen.UnitsPerWorldUnit / sprite.Size.X;
+        shadow.Transform.LocalScale = new Vector3(scale, scale * ShadowDepth, 1);
         shadow.Add(new Picture { Sprite = sprite });
     }
 }

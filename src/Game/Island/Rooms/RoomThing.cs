@@ -3,6 +3,12 @@ namespace Plumora.Game.Island;
 /// <summary>One thing of a room's scenery, as its file in content/rooms describes it.</summary>
 public class RoomThing
 {
+    /// <summary>By which an animator finds it.</summary>
+    public string? Name { get; set; }
+
+    /// <summary>Until an animator shows it.</summary>
+    public bool Hidden { get; set; }
+
     /// <summary>A picture of art/rooms, or with a folder before it one of another.</summary>
     public string? Art { get; set; }
 
