@@ -25,10 +25,21 @@ public static partial class RoomScene
         AddFloor(room, plan);
         AddPoints(room, plan);
         AddDecorations(room, plan);
-        if (World.Current.Scenes.FindComponent<DragLogic>() == null)
-            new SceneObject("Home").Add<DragLogic>();
+        AddLessons(roomId);
+        IslandMenus.Enter();
         AudioWrapper.Instance.PlayMusic(plan.Music);
         AudioWrapper.Instance.PlayAmbience(plan.Ambience);
+    }
+
+    private static void AddLessons(string roomId)
+    {
+        var lessons = new SceneObject("Lessons");
+        if (RoomData.IsSeasonalRoomId(roomId))
+            lessons.Add<TutorialSeasons>();
+        else if (RoomCatalogue.Ids[0] == roomId)
+            lessons.Add<Tutorial>();
+        else
+            lessons.Add<TutorialParty>();
     }
 
     private static void AddPieces(SceneObject room, RoomPlan plan)
