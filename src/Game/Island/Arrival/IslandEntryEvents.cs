@@ -22,10 +22,10 @@ public sealed partial class IslandEntryEvents : Component
         set => World.Current.Slot<Hurry>().IsTapped = value;
     }
 
-    public static bool HasCameFromWonLevel => GameManager.Instance is { HasCameFromLevel: true, LastLevelResult: LevelResult.Win };
+    public static bool HasCameFromWonLevel => GameManager.Instance is { HasCameFromLevel: true, LastLevelResult: GameManager.LevelResult.Win };
 
     /// <summary>Something still comes by itself.</summary>
-    public bool IsRunning => m_sequence is { IsRunning: true };
+    public bool IsArriving => m_sequence is { IsRunning: true };
 
     /// <summary>Starts the sequence; one that still runs ends, with whatever it was about to show.</summary>
     public void OnEnteringRoom()

@@ -55,7 +55,7 @@ public sealed partial class PopupScheduler
         {
             while (!progress.IsRoomIntroFinished(room))
             {
-                if (IsAnybodyTelling(room))
+                if (IsAnybodyTelling())
                     yield return Wait.Seconds(SecondsBetweenLooks);
                 else
                     progress.SetRoomIntroFinished(room);
@@ -107,6 +107,9 @@ public sealed partial class PopupScheduler
         yield return WaitForClosed(popup);
         yield return true;
     }
+
+    /// <summary>Whoever was to tell may be gone or have been interrupted; nobody waits for that.</summary>
+    private static bool IsAnybodyTelling() => SimManager.Instance is { } room && room.Agents.Any(static agent => agent.IsTellingOfRoom);
 
     /// <summary>One that couldn't open is closed already.</summary>
     private static IEnumerator WaitForClosed(PopupBase popup)

@@ -34,6 +34,8 @@ public sealed partial class AreaBar
         bar.m_areaTitle.BestFit = true;
         bar.m_areaTitle.Wrap = false;
         bar.AddFill(made, width - 150).Anchor(0.5f, 0).At(0, 82);
+        var way = bar.m_containerHatchlings.Object.Parent!.AddBox("Way").Fill(BarEnd, 0, BarEnd, 0);
+        bar.m_hatchlingBarArrow = way.AddPicture("Here", "island/here").Anchor(0, 0.5f).Pivot(0.5f, 0).At(0, 14).Rect;
         bar.m_complete = made.AddBox("Complete").Anchor(0.5f, 0).At(0, 84).Sized(260, 80).Hidden();
         bar.m_complete.AddPicture("Tick", "icons/check").Sized(92, 92);
         return bar;

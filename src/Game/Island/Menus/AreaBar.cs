@@ -1,5 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
@@ -50,7 +51,7 @@ public sealed partial class AreaBar : Component
         if (m_levelsText != null)
             m_levelsText.Text = $"{Localizer.Localize("TID_LEVELS")} {m_roomStart} - {m_roomEnd}";
         SpawnHatchlings(GameConfig.GetRoomConfig(index)?.roomHatchlings ?? []);
-        bool isStepToCome = IslandMenus.Instance is { LevelCompleteEntry: true, IsPeakLeagueOpen: false };
+        bool isStepToCome = IslandMenus.Instance is { LevelCompleteEntry: true } && PeakLeagueManager.Instance is not { IsActive: true };
         SetProgress(Math.Max(0, LastLevel - (isStepToCome ? 1 : 0)));
     }
 

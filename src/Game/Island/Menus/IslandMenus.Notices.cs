@@ -52,7 +52,7 @@ public sealed partial class IslandMenus
     /// <summary>The gems are the player's already.</summary>
     private static void TellReward(string token, int gems, string message, string title)
     {
-        Localizer.SetToken(token, gems.ToString(CultureInfo.InvariantCulture));
+        Localizer.Instance?.SetToken(token, gems.ToString(CultureInfo.InvariantCulture));
         Popups.GetPopup<PopupGenericError>()?.Open(message, title, Pictures.Get(GameData.Instance?.m_preRegRewardIcon));
         Popups.StatusBar.RefreshGemsCount();
     }
