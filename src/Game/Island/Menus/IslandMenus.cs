@@ -75,6 +75,9 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
             m_hud?.SetActive(true);
     }
 
+    /// <summary>The buttons stay in sight, but do nothing.</summary>
+    public void SetButtonsEnabled(bool isEnabled) => m_hud?.GetOrAdd<OpacityGroup>().Interactable = isEnabled;
+
     /// <summary>The area bar takes the step that the last win has brought, if it hasn't yet.</summary>
     public void ShowProgress()
     {
