@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
@@ -24,7 +23,7 @@ public static class RoomCatalogue
                 string id = room.roomId ?? "";
                 return new RoomData(id)
                 {
-                    sceneName = entries.ContainsKey(id) ? id : QuietShore.SceneName,
+                    sceneName = id,
                     m_title = "TID_AREA_NAME_" + (RoomData.IsSeasonalRoomId(id) ? id.ToUpperInvariant() : id.Replace("ch", "")),
                     m_ingameUIName = DefaultUi,
                     m_ingameDecoName = findShore(index),

@@ -20,13 +20,6 @@ public static partial class RoomScene
     private const float WallThickness = 1;
     private const float FloorThickness = 2;
 
-    private static readonly (string Name, Vector3 Place)[] s_points =
-    [
-        ("HatchlingOutfitPos", new(0, 0.673f, -13.572f)),
-        ("HatchlingOutfitLine", new(0, 0, -6.572f)),
-        ("NewHatchlingPosition", new(0.06f, 0, -16.1f)),
-    ];
-
     private static void AddCamera()
     {
         var eye = new SceneObject("Main Camera") { Tag = "MainCamera" };
@@ -56,12 +49,6 @@ public static partial class RoomScene
         wall.Transform.LocalPosition = new Vector3(middle.X, WallHeight / 2, middle.Y);
         wall.Transform.LocalAngles = new Vector3(0, -MathF.Atan2(way.Y, way.X) * 180 / MathF.PI, 0);
         wall.Add(new BoxCollider { Size = new Vector3(way.Length() + WallThickness, WallHeight, WallThickness) });
-    }
-
-    private static void AddPoints(SceneObject room, RoomPlan plan)
-    {
-        foreach (var (name, place) in s_points)
-            room.AddPoint(name, plan.Points.TryGetValue(name, out float[]? own) ? new Vector3(own[0], own[1], own[2]) : place);
     }
 
     private static SceneObject AddPoint(this SceneObject parent, string name, Vector3 place)

@@ -23,10 +23,11 @@ public static partial class RoomScene
         new SceneObject("Backdrop", room).AddBackdrop(plan.Backdrop);
         AddPieces(room, plan);
         AddFloor(room, plan);
-        AddPoints(room, plan);
         AddDecorations(room, plan);
         AddLessons(roomId);
         IslandMenus.Enter();
+        new SceneObject("Updates").Add<UpdateReminder>();
+        PopupManager.Instance?.ShowStatusBar();
         AudioWrapper.Instance.PlayMusic(plan.Music);
         AudioWrapper.Instance.PlayAmbience(plan.Ambience);
     }
