@@ -128,18 +128,24 @@ public sealed partial class CollectionScreenHatchling : Component
         if (album == null || m_model.isSeasonal && !Owned || album.IsGoingToRoom || album.ActionInProgress)
             return;
         if (Owned)
+        {
             album.OpenDetailView(Hatchling.stringId);
+        }
         else if (m_model.invitable)
+        {
             album.InviteHatchling(Hatchling.stringId);
+        }
         else
+        {
             PopupManager.Instance.GetPopup<PopupItemIsLocked>()?.Open(
                 Hatchling, m_model.initiallyInRoom || m_model.waitsForRoom ? 0 : m_model.unlockLevel, GameProgress.Instance!.LastLevelIndex);
+        }
     }
 
     protected override void OnDestroyed() => m_idleTracker?.Stop();
 
     private static OutfitInfo? FindOutfit(string? outfitId) =>
-        string.IsNullOrEmpty(outfitId) || outfitId == OutfitInfo.None ? null : IslandData.Instance?.GetOutfitInfo(outfitId);
+        string.IsNullOrEmpty(outfitId) || outfitId == HatchlingThumbnailCache.NoOutfit ? null : IslandData.Instance?.GetOutfitInfo(outfitId);
 
     private bool IsOfRunningSeason() =>
         GameManager.Instance?.CurrentSeasonRoomId is { Length: > 0 } season && GameConfig.FindRoomIdForHatchling(Hatchling.stringId) == season;

@@ -173,7 +173,7 @@ public sealed partial class PopupHatchlingCollection
         for (int i = 0; i < m_pageDots.Length; i++)
         {
             m_pageDots[i].Object.SetActive(i < RoomsOfTab.Count);
-            m_pageDots[i].Content!.Get<Picture>()!.Color = i == shown ? Kit.Brown : Kit.Brown.WithAlpha(0.28f);
+            m_pageDots[i].Content!.Object.Get<Picture>()!.Color = i == shown ? Kit.Brown : Kit.Brown.WithAlpha(0.28f);
             m_pageDots[i].Content!.SetScale(i == shown ? 1.35f : 1);
         }
     }

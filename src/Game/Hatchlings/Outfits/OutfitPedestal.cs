@@ -42,7 +42,7 @@ public sealed partial class OutfitPedestal : Component
         m_seasonal = model.isSeasonal;
         m_currentSeason = m_seasonal && GameManager.Instance?.CurrentSeasonRoomId is { Length: > 0 } season
             && GameConfig.FindRoomIdForHatchling(m_hatchling.stringId) == season;
-        bool isNone = outfit.outfitId == OutfitInfo.None;
+        bool isNone = outfit.outfitId == HatchlingThumbnailCache.NoOutfit;
         int place = m_hatchling.outfits.IndexOf(outfit);
         m_owned = isNone || place >= 0 && place < model.ownedOutfits.Count && model.ownedOutfits[place];
         m_level = isNone ? 0 : Inventory.Instance?.GetOutfitItem(outfit.outfitId)?.level ?? 0;

@@ -23,6 +23,6 @@ public static class OutfitsExhibit
         inventory.AddCraftingToken(260, true);
         inventory.AddBirdCoins(9000, true);
         GameProgress.Instance!.AddToNewOutfitIds("ch1_h2_outfit6");
-        GameProgress.Instance.LastLevelIndex = Math.Max(GameProgress.Instance.LastLevelIndex, 12);
+        GameProgress.Instance.SetLastLevelIndex(12);
     }
 }

@@ -8,7 +8,7 @@ public partial class PopupHatchlingOutfitChoice
 {
     private void SendOutfitEvent(string? outfitId) => EventManager.SendEvent(new HatchlingOutfitChanged
     {
-        hatchling = Hatchling, outfit = string.IsNullOrEmpty(outfitId) || outfitId == OutfitInfo.None ? null : outfitId,
+        hatchling = Hatchling, outfit = string.IsNullOrEmpty(outfitId) || outfitId == HatchlingThumbnailCache.NoOutfit ? null : outfitId,
     });
 
     private void SaveOrCancelOutfitChange(string? outfitId)
@@ -16,7 +16,7 @@ public partial class PopupHatchlingOutfitChoice
         var inventory = Inventory.Instance!;
         if (inventory.GetHatchlingItem(Hatchling) is not { } hatchling)
             return;
-        if (string.IsNullOrEmpty(outfitId) || outfitId == OutfitInfo.None)
+        if (string.IsNullOrEmpty(outfitId) || outfitId == HatchlingThumbnailCache.NoOutfit)
         {
             SendOutfitEvent(null);
             inventory.Save();

@@ -77,7 +77,7 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
     {
         if (ActionInProgress)
             return;
-        if (outfitId == OutfitInfo.None)
+        if (outfitId == HatchlingThumbnailCache.NoOutfit)
         {
             Inventory.Instance!.UndressHatchling(Hatchling);
             Inventory.Instance.Save();
@@ -204,7 +204,7 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
 
     private void HighlightSelection(string? outfitId)
     {
-        string wanted = string.IsNullOrEmpty(outfitId) ? OutfitInfo.None : outfitId;
+        string wanted = string.IsNullOrEmpty(outfitId) ? HatchlingThumbnailCache.NoOutfit : outfitId;
         var chosen = m_outfitPedestals.Find(pedestal => pedestal.Outfit.outfitId == wanted);
         m_highlightSelector.SetActive(chosen != null);
         if (chosen != null)

@@ -1,4 +1,5 @@
 using Plumora.Engine;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.Island;
@@ -12,6 +13,7 @@ public sealed partial class IslandMenus
         var menus = made.Add<IslandMenus>();
         made.Add<IslandEntryEvents>();
         menus.BuildControl = made.Add<DragLogic>();
+        made.Add<HatchlingFlows>();
         menus.Navigation = made.AddBox("Navigation").Fill().Add<IslandNavigation>();
         menus.CollectionButton = made.AddBox("Collection").Anchor(0, 0).Add<IslandShopButton>();
         menus.PlayButton = PlayNextLevelButton.Template.Make(made).Anchor(0.5f, 0).At(0, 230).Get<PlayNextLevelButton>()!;
