@@ -50,7 +50,7 @@ public sealed class JumpToAction(string name, string targetName, string animJump
         return t >= 1 ? Status.Success : Status.Running;
     }
 
-    protected override void OnTerminate(Status status)
+    protected internal override void OnTerminate(Status status)
     {
         if (m_hatchling.LetGo(this))
         {

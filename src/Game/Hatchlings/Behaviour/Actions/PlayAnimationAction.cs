@@ -64,7 +64,7 @@ public sealed class PlayAnimationAction : BTAction
 
     protected override Status Update() => m_isComplete || m_trackEntry is { Length: <= 0 } ? Status.Success : Status.Running;
 
-    protected override void OnTerminate(Status status)
+    protected internal override void OnTerminate(Status status)
     {
         base.OnTerminate(status);
         if (m_trackEntry == null)

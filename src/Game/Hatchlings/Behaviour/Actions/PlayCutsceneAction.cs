@@ -30,7 +30,7 @@ public sealed class PlayCutsceneAction(string name, Template cutscene) : BTActio
 
     protected override Status Update() => m_done ? Status.Success : Status.Running;
 
-    protected override void OnTerminate(Status status)
+    protected internal override void OnTerminate(Status status)
     {
         base.OnTerminate(status);
         if (m_cutscene == null)

@@ -87,7 +87,7 @@ public sealed class WalkToAction : BTAction
         return m_timeAccum > LongestWalk || m_stuckHandler.IsStuck() ? Status.Failure : Status.Running;
     }
 
-    protected override void OnTerminate(Status status)
+    protected internal override void OnTerminate(Status status)
     {
         if (m_walkEntry != null)
             m_walkEntry.EventRaised -= m_onEvent;

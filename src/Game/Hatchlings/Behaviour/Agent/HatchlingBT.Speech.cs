@@ -20,7 +20,7 @@ public sealed partial class HatchlingBT
     /// <summary>A line that still waits for its moment gives way.</summary>
     public void SayText(string text, Sprite? icon, float showTime, Sprite? icon2 = null)
     {
-        if (m_isLeavingRoom || GameConfig.UseStaticIslandBg)
+        if (m_isLeavingRoom || GameConfig.Instance is { UseStaticIslandBg: true })
             return;
         m_skelOffset.StopTweens();
         m_skelOffset.Delay(SpeechDelay, () =>
@@ -40,7 +40,7 @@ public sealed partial class HatchlingBT
         string text = item.LocalizedText;
         if (text.Length > 0 || item.icon != null)
             SayText(text, item.icon, LineSeconds);
-        item.effect?.Copy(m_speechOffset);
+        _ = item.effect?.Copy(m_speechOffset);
     }
 
     public void SayEmotion(SimSpeechItem.Emotions emotion) => SaySpeech(SimManager.Instance?.GetEmotionSpeechItem(emotion));

@@ -158,7 +158,6 @@ public sealed partial class HatchlingBT : Component
         m_rigidBody = Get<Body>()!;
         m_collider = Get<SphereCollider>()!;
         m_playBallSubtree = Get<PlayBallSubTree>()!;
-        TakeRoomAnimations();
         if (!m_isDummy)
             SimManager.Instance?.AddAgent(this);
         EventManager.ConnectFor(this, Events.LeavingRoom, () => m_isLeavingRoom = true);
@@ -193,8 +192,8 @@ public sealed partial class HatchlingBT : Component
 
     private void Dress(string? outfitId)
     {
-        string[]? outfit = null;
-        if (!string.IsNullOrEmpty(outfitId) && outfitId != OutfitInfo.NoOutfit)
+        List<string>? outfit = null;
+        if (!string.IsNullOrEmpty(outfitId) && outfitId != HatchlingThumbnailCache.NoOutfit)
         {
             if (IslandData.Instance?.GetOutfitInfo(outfitId) is not { } info)
             {

@@ -56,7 +56,7 @@ public sealed partial class SimManager
     /// <summary>The nearest one who isn't busy with another tap goes there. To music everybody dances.</summary>
     private void OnDecorationClicked(DecorationClickedEvent clicked)
     {
-        if (GameConfig.UseStaticIslandBg)
+        if (GameConfig.Instance is { UseStaticIslandBg: true })
             return;
         if (clicked.decoration.CanPlayMusic)
         {
@@ -114,7 +114,7 @@ public sealed partial class SimManager
     /// <summary>Puts a hatchling that the player has into the room; none while a picture stands for the island.</summary>
     public HatchlingBT? BringHome(HatchlingInventoryItem item)
     {
-        if (GameConfig.UseStaticIslandBg || IslandData.Instance?.GetHatchlingInfo(item.stringId) is not { } known)
+        if (GameConfig.Instance is { UseStaticIslandBg: true } || IslandData.Instance?.GetHatchlingInfo(item.stringId) is not { } known)
             return null;
         var agent = IslandData.Instance.HatchlingTemplate.Copy<HatchlingBT>();
         agent.Object.Name = known.stringId;

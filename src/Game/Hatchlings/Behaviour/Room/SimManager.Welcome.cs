@@ -14,7 +14,7 @@ public sealed partial class SimManager
 
     public IEnumerator SayWelcome(bool cameFromLevel)
     {
-        if (GameConfig.UseStaticIslandBg)
+        if (GameConfig.Instance is { UseStaticIslandBg: true })
             yield break;
         m_agents.Shuffle();
         HatchlingBT[] welcomers = [.. m_agents.Take(m_welcomeSpeechCount)];
