@@ -7,6 +7,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Hatchlings;
 
