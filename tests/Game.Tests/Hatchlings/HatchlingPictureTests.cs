@@ -66,7 +66,7 @@ public sealed class HatchlingPictureTests : IDisposable
         var figure = new SceneObject("Hatchling").Add<Figure>();
         SkeletonCustomSkin.ApplySkin(figure, ["ch1_h1_pip"], null);
         var small = figure.MakePortrait("pip", new Vector2(-10, 0), new Vector2(10, 20), "shadow");
-        var large = figure.MakePortrait("pip", new Vector2(-500, 0), new Vector2(500, 1000));
+        var large = figure.MakePortrait("pip", new Vector2(-500, -100), new Vector2(500, 900));
         Assert.InRange(small.Size.Y, 110, 200);
         Assert.Equal(small.Size.X, small.Size.Y, 0.01f);
         Assert.Equal(1000, large.Size.X);
