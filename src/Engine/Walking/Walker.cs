@@ -14,6 +14,9 @@ public sealed class Walker : Component
     /// <summary>A long frame is walked in strides of this many seconds.</summary>
     private const float LongestStride = 0.05f;
 
+    /// <summary>Two can stand this near to each other, as a share of the room that they are given.</summary>
+    private const float Closeness = 0.9f;
+
     private readonly List<Vector2> m_way = [];
     private readonly List<Vector2> m_detour = [];
     private WalkFloor? m_floor;
@@ -186,10 +189,12 @@ public sealed class Walker : Component
         var step = m_velocity * seconds;
         if (Vector2.Distance(m_place, m_way[0]) > step.Length())
         {
-            m_place = m_floor!.Nearest(m_place + step);
+            m_place = m_floor!.Nearest(KeepApart(m_place + step));
             return;
         }
 
+        if (KeepApart(m_way[0]) != m_way[0])
+            return;
         m_place = m_way[0];
         if (m_way.Count > 1)
             m_way.RemoveAt(0);
@@ -217,6 +222,24 @@ public sealed class Walker : Component
         }
 
         return Vector2.Normalize(way);
+    }
+
+    /// <summary>Nobody walks into others; who stands in somebody already can only come out.</summary>
+    private Vector2 KeepApart(Vector2 place)
+    {
+        foreach (var other in World.Slot<WalkMap>().Walkers)
+        {
+            if (other == this)
+                continue;
+            var position = other.Transform.Position;
+            var center = new Vector2(position.X, position.Z);
+            float room = Math.Min((Radius + other.Radius) * Closeness, Vector2.Distance(m_place, center));
+            float distance = Vector2.Distance(place, center);
+            if (distance < room && distance > 1e-4f && MathF.Abs(position.Y - m_floor!.Height) < 1)
+                place = center + (place - center) * (room / distance);
+        }
+
+        return place;
     }
 
     private void Place(WalkFloor floor, Vector2 place)
