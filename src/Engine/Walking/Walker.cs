@@ -38,6 +38,9 @@ public sealed class Walker : Component
     /// <summary>How much room others leave it.</summary>
     public float Radius { get; set; } = 0.5f;
 
+    /// <summary>Where it is about to come down: others keep out of there already.</summary>
+    public Vector3? Landing { get; set; }
+
     /// <summary>Off while something else moves the object: then it stands wherever that is.</summary>
     public bool MovesObject
     {
@@ -189,7 +192,10 @@ public sealed class Walker : Component
         var step = m_velocity * seconds;
         if (Vector2.Distance(m_place, m_way[0]) > step.Length())
         {
-            m_place = m_floor!.Nearest(KeepApart(m_place + step));
+            // Between a wall and somebody else there is no way through.
+            var next = m_floor!.Nearest(KeepApart(m_place + step));
+            if (Vector2.DistanceSquared(KeepApart(next), next) < 1e-6f)
+                m_place = next;
             return;
         }
 
@@ -208,7 +214,7 @@ public sealed class Walker : Component
         {
             if (other == this)
                 continue;
-            var position = other.Transform.Position;
+            var position = other.Landing ?? other.Transform.Position;
             var between = new Vector2(position.X, position.Z) - m_place;
             float room = Radius + other.Radius;
             float distance = between.Length();
@@ -231,7 +237,7 @@ public sealed class Walker : Component
         {
             if (other == this)
                 continue;
-            var position = other.Transform.Position;
+            var position = other.Landing ?? other.Transform.Position;
             var center = new Vector2(position.X, position.Z);
             float room = Math.Min((Radius + other.Radius) * Closeness, Vector2.Distance(m_place, center));
             float distance = Vector2.Distance(place, center);

@@ -23,11 +23,16 @@ public sealed class LifeTests(ITestOutputHelper output) : IDisposable
             room.Add("h" + i, tempers[i % 4]);
         room.Open();
         var watch = new LifeWatch(room.Sim);
+        string last = "";
         var time = Stopwatch.StartNew();
-        for (int i = 0; i < 60 * 600; i++)
+        for (int i = 0; i < 60 * 3600; i++)
         {
             m_stage.World.Step();
             watch.Look();
+            var h3 = room.Hatchlings[3];
+            string leaf = LifeWatch.LeafOf(h3.Tree!.Root) + " on " + h3.IsOnDecoration + " " + h3.Transform.Position + h3.Get<Plumora.Engine.Walker>()!.MovesObject + h3.Get<Plumora.Engine.Body>()!.IsKinematic;
+            if (m_stage.World.Time.Time is > 430 and < 460 && leaf != last)
+                output.WriteLine(m_stage.World.Time.Time + " " + (last = leaf));
         }
 
         output.WriteLine($"{time.Elapsed.TotalSeconds:0.0} s");

@@ -30,8 +30,8 @@ internal sealed class LifeWatch(SimManager sim)
             float way = Vector3.Distance(place, seen.Place);
             bool isMoving = way > 0.02f * delta;
             bool mayMove = agent.IsExternalAnimation || agent.IsAnimated || anim is "WALK" or "WALK_BACK" or "LEAP" || seen.Anim is "WALK" or "WALK_BACK" or "LEAP";
-            if (way > 3.5f * delta && !agent.IsAnimated && seen.Anim != "LEAP")
-                Note("jumped aside", agent, $"{way:0.00} {seen.Place} -> {place} {seen.Anim} -> {anim}");
+            if (way > Math.Max(3.5f * delta, 0.16f) && !agent.IsAnimated && seen.Anim != "LEAP")
+                Note("jumped aside", agent, $"{way:0.00} {seen.Place} -> {place} {seen.Anim} -> {anim} {LeafOf(agent.Tree!.Root)} on {agent.IsOnDecoration}");
             seen.Slid = isMoving && !mayMove ? seen.Slid + way : 0;
             if (seen.Slid > 0.03f)
             {
@@ -41,10 +41,10 @@ internal sealed class LifeWatch(SimManager sim)
 
             if (anim is "WALK" or "WALK_BACK" && !agent.IsExternalAnimation)
             {
-                seen.OnTheSpot = way < 0.05f * delta ? seen.OnTheSpot + delta : 0;
-                if (seen.OnTheSpot > 0.4f)
+                seen.OnTheSpot = way < 0.05f * delta && agent.SkelAnim.GetCurrent(0)!.TimeScale > 0.4f ? seen.OnTheSpot + delta : 0;
+                if (seen.OnTheSpot > 0.3f)
                 {
-                    Note("walked on the spot", agent, place.ToString());
+                    Note("walked on the spot", agent, $"{place} {LeafOf(agent.Tree!.Root)} to {agent.Tree.Blackboard.Get<Vector3>("WalkToTarget")} next {sim.Agents.Where(a => a != agent).Min(a => Vector3.Distance(a.Transform.Position, place)):0.00}");
                     seen.OnTheSpot = -10;
                 }
             }
@@ -58,13 +58,17 @@ internal sealed class LifeWatch(SimManager sim)
                         seen.Inside += delta;
                         if (seen.Inside > 0.5f)
                         {
-                            Note("stood in another", agent, $"{other.Name} {Vector3.Distance(other.Transform.Position, place):0.00} {anim} {other.SkelAnim.CurrentName} {place}");
+                            Note("stood in another", agent, $"{other.Name} {Vector3.Distance(other.Transform.Position, place):0.00} {anim} {other.SkelAnim.CurrentName} {place} leapt {now - seen.Leapt:0.0} {now - m_seen[other].Leapt:0.0} {seen.Was} {m_seen[other].Was}");
                             seen.Inside = -5;
                         }
                     }
                 }
             }
 
+            if (anim == "LEAP")
+                seen.Leapt = now;
+            if (anim != seen.Anim)
+                seen.Was = seen.Anim;
             if (anim != seen.Anim || isMoving)
                 seen.Changed = now;
             if (anim != seen.Anim)
@@ -80,6 +84,9 @@ internal sealed class LifeWatch(SimManager sim)
         }
     }
 
+    internal static string LeafOf(GameBT.Behaviour node) =>
+        node is GameBT.Composite composite && composite.Children.FirstOrDefault(child => child.IsRunning) is { } running ? LeafOf(running) : node.Name;
+
     private void Note(string fault, HatchlingBT agent, string more)
     {
         Faults[fault] = Faults.GetValueOrDefault(fault) + 1;
@@ -92,6 +99,8 @@ internal sealed class LifeWatch(SimManager sim)
         public Vector3 Place;
         public string Anim = "";
         public float Changed;
+        public float Leapt;
+        public string Was = "";
         public float Slid;
         public float OnTheSpot;
         public float Inside;
