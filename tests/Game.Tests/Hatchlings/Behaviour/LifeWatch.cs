@@ -8,11 +8,9 @@ internal sealed class LifeWatch(SimManager sim)
 {
     private readonly Dictionary<HatchlingBT, Seen> m_seen = [];
 
-    public SortedDictionary<string, int> Faults { get; } = [];
+    public List<string> Faults { get; } = [];
 
-    public SortedDictionary<string, int> Deeds { get; } = [];
-
-    public List<string> Log { get; } = [];
+    public HashSet<string> Deeds { get; } = [];
 
     public void Look()
     {
@@ -71,8 +69,7 @@ internal sealed class LifeWatch(SimManager sim)
                 seen.Was = seen.Anim;
             if (anim != seen.Anim || isMoving)
                 seen.Changed = now;
-            if (anim != seen.Anim)
-                Deeds[anim] = Deeds.GetValueOrDefault(anim) + 1;
+            Deeds.Add(anim);
             if (now - seen.Changed > 60)
             {
                 Note("stuck", agent, anim + " " + place);
@@ -87,12 +84,8 @@ internal sealed class LifeWatch(SimManager sim)
     internal static string LeafOf(GameBT.Behaviour node) =>
         node is GameBT.Composite composite && composite.Children.FirstOrDefault(child => child.IsRunning) is { } running ? LeafOf(running) : node.Name;
 
-    private void Note(string fault, HatchlingBT agent, string more)
-    {
-        Faults[fault] = Faults.GetValueOrDefault(fault) + 1;
-        if (Faults[fault] <= 12)
-            Log.Add($"{World.Current.Time.Time:0.00} {fault}: {agent.Name} {more}");
-    }
+    private void Note(string fault, HatchlingBT agent, string more) =>
+        Faults.Add($"{World.Current.Time.Time:0.00} {agent.Name} {fault}: {more}");
 
     private sealed class Seen
     {
