@@ -8,7 +8,7 @@ public sealed partial class HatchlingBT
 
     public string m_animIdle = "LOOP_IDLE";
     public string[] m_animIdleActivity = ["IDLE_ACTIVITY1", "IDLE_ACTIVITY2", "IDLE_ACTIVITY3"];
-    public string[] m_animIdleActivityAngry = ["IDLE_ANGRY"];
+    public string[] m_animIdleActivityAngry = ["IDLE_ANGRY", "EVIL_LAUGHTER"];
     public string m_animJump = "LEAP";
 
     /// <summary>On the spot.</summary>
