@@ -1,10 +1,11 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
 /// <summary>Blocks that can be knocked over, and put up again.</summary>
-public sealed class Pyramid : Component
+public sealed partial class Pyramid : Component, ITappedInRoom
 {
     public float m_rebuildDuration = 1;
 
