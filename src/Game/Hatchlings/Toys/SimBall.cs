@@ -58,7 +58,7 @@ public sealed partial class SimBall : Component, IContactListener, ITappedInRoom
         if (contact.IsTrigger)
             return;
         float volume = Math.Min(m_bounceVolumeMax * contact.Speed / m_bounceVolumeMaxVelocity, 1);
-        if (volume > 0.01f && SoundSystem.Instance is not { } sounds || !sounds.IsPlaying(m_bounceAudioEvent, Object))
+        if (volume > 0.01f && SoundSystem.Instance?.IsPlaying(m_bounceAudioEvent, Object) != true)
             PlaySound(m_bounceAudioEvent, Object, volume);
     }
 

@@ -58,7 +58,7 @@ public sealed class SpeechDialogueSubTree : BTSubTreeBase
         }
 
         var dialogue = new SimSpeechDialogue { first = this, second = partner, speech = drawn.speech, nameInEditor = drawn.nameInEditor };
-        var middle = (Transform.Position + partner.Transform.Position) / 2 with { Y = 0 };
+        var middle = ((Transform.Position + partner.Transform.Position) / 2) with { Y = 0 };
         Join(dialogue, middle - Vector3.UnitX);
         partner.Join(dialogue, middle + Vector3.UnitX);
         return true;

@@ -9,13 +9,17 @@ public sealed partial class HatchlingBT
     public string m_animIdle = "LOOP_IDLE";
     public string[] m_animIdleActivity = ["IDLE_ACTIVITY1", "IDLE_ACTIVITY2", "IDLE_ACTIVITY3"];
     public string[] m_animIdleActivityAngry = ["IDLE_ANGRY"];
-    public string m_animJump = "JUMP";
+    public string m_animJump = "LEAP";
+
+    /// <summary>On the spot.</summary>
+    public string m_animHop = "JUMP";
+
     public string m_animSay = "TALK";
     public string m_animLove = "IDLE_LOVE";
     public string m_animLaugh = "LAUGH";
     public string m_animAngry = "IDLE_ANGRY";
     public string m_animSad = "SAD_IDLE";
-    public string m_animSadLoop = "SAD_LOOP";
+    public string m_animSadLoop = "SAD_IDLE";
     public string m_animStartDance = "DANCE_START";
     public string m_animDance = "LOOP_DANCE";
     public string m_animDanceAfter = "DANCE_END";
