@@ -23,6 +23,11 @@ public sealed partial class HatchlingFlows : Component
     {
     }
 
+    /// <summary>The player wants to dress it.</summary>
+    public void OnHatchlingTapped(HatchlingBT hatchling)
+    {
+    }
+
     public void OpenGachaScreenFromOutfitView()
     {
     }
