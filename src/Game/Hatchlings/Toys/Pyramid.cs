@@ -21,6 +21,8 @@ public sealed partial class Pyramid : Component, ITappedInRoom
             Return(Object.Children[i], m_defaultPositions[i], m_defaultRotations[i], i * m_rebuildOffset);
     }
 
+    void ITappedInRoom.OnTapped() => Rebuild();
+
     protected override void OnCreate()
     {
         foreach (var block in Object.Children)
