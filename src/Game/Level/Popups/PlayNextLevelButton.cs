@@ -1,22 +1,127 @@
+using System.Collections;
+using System.Globalization;
+using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Competitions;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Level;
 
 /// <summary>The island's big button that leads to the next level.</summary>
 public sealed partial class PlayNextLevelButton : Component
 {
-    public static Template Template { get; } = new("Play", static made =>
+    private const float SecondsBetweenViews = 1;
+
+    private bool m_enabled;
+    private Routine? m_coUpdateReward;
+
+    /// <summary>All levels of the saga are won.</summary>
+    public static bool OutOfContent =>
+        GameManager.Instance is { } game && GameProgress.Instance is { } progress && game.LevelsCount < progress.LastLevelIndex + 1;
+
+    private static bool CanPlay => Inventory.Instance is not { } inventory || inventory.GetLivesCount() > 0 || GameProgress.Instance!.HasUnlimitedLives();
+
+    public void Enable()
     {
-        var button = made.Add<PlayNextLevelButton>();
-        made.AddTextButton("Button", "TID_BTN_PLAY", button.OnPlay);
-    }, isRect: true);
+        m_enabled = true;
+        m_animator.SetTrigger("Pulse");
+    }
+
+    public void Disable()
+    {
+        m_enabled = false;
+        m_animator.SetTrigger("Disable");
+    }
+
+    public void StartUpdatingView() => m_coUpdateReward ??= StartRoutine(KeepUpdatingView());
+
+    public void StopUpdatingView()
+    {
+        StopAllRoutines();
+        m_coUpdateReward = null;
+    }
 
     public void OnPlay()
     {
-        if (PopupManager.Instance?.GetPopup<PopupLevelInfo>() is { } popup)
-            popup.Open(null, null);
-        else
+        Sounds.ButtonPress();
+        if (MiniEventManager.Instance?.MicroMissionLogic is { IsFinishedCurrentMission: true } mission)
+        {
+            mission.OnClaimReward(fromPlayButton: true);
+            return;
+        }
+
+        bool isPeakLeague = PeakLeagueManager.Instance is { IsActive: true };
+        if (OutOfContent && !(m_enabled && isPeakLeague))
+            PopupManager.Instance?.GetPopup<PopupGenericError>()?.Open("TID_LEAGUES_COMING_SOON", "TID_COMING_SOON");
+        else if (m_enabled)
+            OpenLevel();
+    }
+
+    protected override void OnCreate()
+    {
+        Enable();
+        StartUpdatingView();
+    }
+
+    protected override void OnEnabled() => StartUpdatingView();
+
+    protected override void OnDisabled() => StopUpdatingView();
+
+    protected override void OnDestroyed() => StopUpdatingView();
+
+    private void OpenLevel()
+    {
+        if (PopupManager.Instance is not { } popups)
+        {
             LevelManager.StartNextLevelAtOnce();
+            return;
+        }
+
+        GameAnalytics.CurrentLevelSummary.originScreen = "map";
+        if (CanPlay)
+        {
+            popups.CloseAllPopups();
+            EventManager.Disconnect(Events.ClickAnywhereOnScreen, OnClickAnywhere);
+            popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
+        }
+        else
+        {
+            popups.GetPopup<PopupGetMoreLives>()?.Open(hasLives =>
+            {
+                if (hasLives)
+                    OnPlay();
+            });
+        }
+    }
+
+    private IEnumerator KeepUpdatingView()
+    {
+        while (true)
+        {
+            UpdateView();
+            yield return Wait.Seconds(SecondsBetweenViews);
+        }
+    }
+
+    private void UpdateView()
+    {
+        bool isStreak = MiniEventManager.Instance is { IsStreakRunning: true };
+        m_streakIcon.Object.SetActive(isStreak);
+        if (isStreak)
+            m_streakIcon.Sprite = Pictures.Get(GameData.Instance?.m_streakIcon);
+        m_firstTryIcon.Transform.LocalPosition = (isStreak ? m_firstTryPlaceWithStreak : m_firstTryPlace).Transform.LocalPosition;
+
+        bool isEvent = GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Event };
+        m_levelNumberText.Text = OutOfContent && !isEvent
+            ? Localizer.Localize("TID_BTN_PLAY")
+            : ((GameManager.Instance?.GetLevelIndex() ?? 0) + 1).ToString(CultureInfo.InvariantCulture);
+        m_giftIcon.Object.SetActive(Inventory.Instance?.GetLevelGift() != null);
+        if (GameConfig.MasterConfig.showHardExtremeInPlayButton)
+            Wear(LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(false) ?? LevelDifficultyGroups.Easy);
     }
 }

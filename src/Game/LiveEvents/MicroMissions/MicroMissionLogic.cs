@@ -9,6 +9,11 @@ public sealed class MicroMissionLogic : EventLogic, IEventLogic
 
     public GrandPrixInfo? Standings { get; set; }
 
+    /// <summary>Its reward waits to be claimed.</summary>
+    public bool IsFinishedCurrentMission => false;
+
+    public void OnClaimReward(bool fromPlayButton) { }
+
     public void UpdateGrandPrixPoint(int points)
     {
         // An answer leaves the standings as they are, so repeated points are still in them.
