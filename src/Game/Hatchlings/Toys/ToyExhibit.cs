@@ -1,0 +1,45 @@
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>All toys on an empty floor, with some hatchlings who have never seen them. It goes from one show to the next.</summary>
+public static class ToyExhibit
+{
+    public const string SceneName = "Toys";
+
+    private static readonly (string Kind, Vector3 Place)[] s_toys =
+    [
+        ("music", new(-3.1f, 0, -1.5f)), ("bench", new(0, 0, -1.6f)), ("trampoline", new(3.2f, 0, -1.6f)),
+        ("tub", new(-2.8f, 0, -5.6f)), ("drink", new(2.9f, 0, -5.2f)), ("pyramid", new(0.4f, 0, -4.6f)),
+        ("piano", new(0, 0, -9f)), ("ball", new(1, 1, -12f)),
+    ];
+
+    public static void Build()
+    {
+        GameManagers.Spawn();
+        var eye = new SceneObject("Main Camera") { Tag = "MainCamera" };
+        eye.Transform.LocalPosition = new Vector3(0, 18.8f, -47.3f);
+        eye.Transform.LocalAngles = new Vector3(24, 0, 0);
+        eye.Add(new Camera { IsPerspective = true, FieldOfView = 15 });
+
+        var floor = new SceneObject("Floor") { Layer = RoomLayers.Floor };
+        floor.Add(new WalkArea { Outline = [new(-3.3f, -17), new(3.3f, -17), new(4.9f, -0.5f), new(-4.9f, -0.5f)] });
+        floor.Add(new BoxCollider { Size = new Vector3(100, 2, 100), Center = new Vector3(0, -1, 0) });
+        floor.AddFlatPart("Sand", "toys/shadow", new Vector3(0, -0.01f, -6), order: -1).Transform.LocalScale = new Vector3(14, 60, 1);
+        floor.Add<RoomTouch>();
+
+        SimManager.Template.Make();
+        Canvas.Make("Island Menus").Add<IslandMenus>();
+        var toys = new SceneObject("Toys") { Tag = RoomTags.DecorationsRoot };
+        foreach (var (kind, place) in s_toys)
+            new Template(kind, made => ToyMaker.Build(made, new ToyData { Kind = kind })).Make(toys).Transform.Position = place;
+        foreach (var known in IslandData.Instance!.m_hatchlingsData.Take(4))
+            SimManager.Instance!.BringHome(new HatchlingInventoryItem { stringId = known.stringId });
+        EventManager.SendSimpleEvent(Events.RoomDataLoaded);
+    }
+}
