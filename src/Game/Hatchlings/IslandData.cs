@@ -79,6 +79,11 @@ public sealed partial class IslandData : SceneSingleton<IslandData, SingletonPol
         base.OnCreate();
         if (m_hatchlingsData.Length == 0)
             TakeBuiltIn(HatchlingCatalogue.Read(BuiltInConfig.Current));
+    }
+
+    /// <summary>Loading the player needs the catalogue, and what the last run received lies with the player.</summary>
+    protected override void OnFirstRun()
+    {
         LoadLocalData();
         Hatch.Services?.onLogin += OnLogin;
     }
