@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -102,8 +103,13 @@ public sealed partial class Piano : Component
 
     protected override void Tick() => UpdateHatchling();
 
+    /// <summary>Hidden in the middle of a song.</summary>
+    protected override void OnDisabled() => BreakOff();
+
     private void HandleGameEvent(GameEvent happened)
     {
+        if (happened.type == GameEventTypes.DecoUseAbort && (happened.target == null || happened.target == Object))
+            BreakOff();
         if (happened.type != GameEventTypes.DecoUsed || happened.target != Object)
             return;
         int index = m_lastSongIndex;
@@ -118,11 +124,29 @@ public sealed partial class Piano : Component
     {
         UnlockAllKeys();
         m_targetPos = m_startPointTransform.Transform.Position;
-        Object.Delay(m_jumpDuration, () =>
-        {
-            m_hatchling?.UseDecorationComplete(Get<Island.Decoration>());
-            m_hatchling = null;
-        });
+        Object.Delay(m_jumpDuration, LetGo);
+    }
+
+    /// <summary>Whoever plays is needed elsewhere.</summary>
+    private void BreakOff()
+    {
+        if (m_hatchling == null)
+            return;
+        Object.StopTweens();
+        UnlockAllKeys();
+        foreach (var key in m_keys)
+            key.Unpress();
+        LetGo();
+    }
+
+    private void LetGo()
+    {
+        var hatchling = m_hatchling;
+        m_hatchling = null;
+        if (hatchling is not { IsAlive: true })
+            return;
+        hatchling.Transform.Position = m_startPointTransform.Transform.Position;
+        hatchling.UseDecorationComplete(Get<Decoration>());
     }
 
     private void JumpTo(Note note)

@@ -7,8 +7,10 @@ using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;
 
-/// <summary>All toys on an empty floor, with some hatchlings who have never seen them. It goes from one show to the next.</summary>
-public static class ToyExhibit
+/// <summary>
+/// All toys on an empty floor, with some hatchlings who have never seen them. Behind "--toy" stands one that they shall use at once.
+/// </summary>
+public sealed class ToyExhibit : Component
 {
     public const string SceneName = "Toys";
 
@@ -17,6 +19,12 @@ public static class ToyExhibit
         ("music", new(-3.1f, 0, -1.5f)), ("bench", new(0, 0, -1.6f)), ("trampoline", new(3.2f, 0, -1.6f)),
         ("tub", new(-2.8f, 0, -5.6f)), ("drink", new(2.9f, 0, -5.2f)), ("pyramid", new(0.4f, 0, -4.6f)),
         ("piano", new(0, 0, -9f)), ("ball", new(1, 1, -12f)),
+    ];
+
+    private static readonly (Vector3 Place, Vector3 Size)[] s_walls =
+    [
+        (new(-5.5f, 5, -8), new(1, 10, 20)), (new(5.5f, 5, -8), new(1, 10, 20)),
+        (new(0, 5, 0.5f), new(12, 10, 1)), (new(0, 5, -17.5f), new(12, 10, 1)),
     ];
 
     public static void Build()
@@ -32,14 +40,31 @@ public static class ToyExhibit
         floor.Add(new BoxCollider { Size = new Vector3(100, 2, 100), Center = new Vector3(0, -1, 0) });
         floor.AddFlatPart("Sand", "toys/shadow", new Vector3(0, -0.01f, -6), order: -1).Transform.LocalScale = new Vector3(14, 60, 1);
         floor.Add<RoomTouch>();
+        foreach (var (place, size) in s_walls)
+            floor.Add(new BoxCollider { Center = place, Size = size });
 
         SimManager.Template.Make();
         Canvas.Make("Island Menus").Add<IslandMenus>();
         var toys = new SceneObject("Toys") { Tag = RoomTags.DecorationsRoot };
         foreach (var (kind, place) in s_toys)
             new Template(kind, made => ToyMaker.Build(made, new ToyData { Kind = kind })).Make(toys).Transform.Position = place;
-        foreach (var known in IslandData.Instance!.m_hatchlingsData.Take(4))
+        foreach (var known in IslandData.Instance!.m_hatchlingsData.Take(3))
             SimManager.Instance!.BringHome(new HatchlingInventoryItem { stringId = known.stringId });
         EventManager.SendSimpleEvent(Events.RoomDataLoaded);
+        toys.Add<ToyExhibit>();
+    }
+
+    protected override void OnFirstRun() => Object.Delay(0.5f, UseAsked);
+
+    private void UseAsked()
+    {
+        Plumora.Board.Log.Warning("ASKED " + LaunchOptions.Get("--toy") + " " + SimManager.Instance!.Agents.Count);
+        if (LaunchOptions.Get("--toy") is not { } kind || Object.Find(kind)?.Get<Decoration>() is not { } toy)
+            return;
+        var player = SimManager.Instance!.Agents[0];
+        if (toy.CanBeUsed && player.SetDecorationToUse(toy))
+            player.UseDecoration();
+        else
+            toy.OnClick();
     }
 }
