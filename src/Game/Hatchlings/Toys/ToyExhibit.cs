@@ -21,6 +21,9 @@ public sealed class ToyExhibit : Component
         ("piano", new(0, 0, -9f)), ("ball", new(1, 1, -12f)),
     ];
 
+    /// <summary>What the camera looks at.</summary>
+    private static readonly Vector3 s_middle = new(0, -1.2f, -5.1f);
+
     private static readonly (Vector3 Place, Vector3 Size)[] s_walls =
     [
         (new(-5.5f, 5, -8), new(1, 10, 20)), (new(5.5f, 5, -8), new(1, 10, 20)),
@@ -38,7 +41,6 @@ public sealed class ToyExhibit : Component
         var floor = new SceneObject("Floor") { Layer = RoomLayers.Floor };
         floor.Add(new WalkArea { Outline = [new(-3.3f, -17), new(3.3f, -17), new(4.9f, -0.5f), new(-4.9f, -0.5f)] });
         floor.Add(new BoxCollider { Size = new Vector3(100, 2, 100), Center = new Vector3(0, -1, 0) });
-        floor.AddFlatPart("Sand", "toys/shadow", new Vector3(0, -0.01f, -6), order: -1).Transform.LocalScale = new Vector3(14, 60, 1);
         floor.Add<RoomTouch>();
         foreach (var (place, size) in s_walls)
             floor.Add(new BoxCollider { Center = place, Size = size });
@@ -54,13 +56,17 @@ public sealed class ToyExhibit : Component
         toys.Add<ToyExhibit>();
     }
 
-    protected override void OnFirstRun() => Object.Delay(0.5f, UseAsked);
-
-    private void UseAsked()
+    protected override void OnFirstRun()
     {
-        Plumora.Board.Log.Warning("ASKED " + LaunchOptions.Get("--toy") + " " + SimManager.Instance!.Agents.Count);
-        if (LaunchOptions.Get("--toy") is not { } kind || Object.Find(kind)?.Get<Decoration>() is not { } toy)
-            return;
+        if (LaunchOptions.Get("--toy") is { } kind && Object.Find(kind)?.Get<Decoration>() is { } toy)
+            Object.Delay(0.8f, () => Use(toy));
+    }
+
+    private static void Use(Decoration toy)
+    {
+        var camera = Camera.Main;
+        camera.Transform.Position += toy.Transform.Position - s_middle;
+        camera.FieldOfView = 8;
         var player = SimManager.Instance!.Agents[0];
         if (toy.CanBeUsed && player.SetDecorationToUse(toy))
             player.UseDecoration();

@@ -36,9 +36,9 @@ public sealed partial class BucketCutscene
     internal static void Build(SceneObject made, ToyData toy)
     {
         var tub = new SceneObject("Tub", made);
-        tub.AddPart("Back", toy.Art("tub_back"), new Vector3(0, 1.14f, 0.3f));
+        tub.AddPart("Back", toy.Art("tub_back"), new Vector3(0, 0.95f, 0.3f));
         tub.AddPart("Front", toy.Art("tub_front"), new Vector3(0, 0.6f, -0.2f));
-        made.AddMark(Inside, new Vector3(0, 0.42f, 0));
+        made.AddMark(Inside, new Vector3(0, 0.7f, 0));
         made.AddMark(Above, new Vector3(0, 1.9f, 0));
         made.AddBody(new Vector3(0, 0.6f, 0.1f), new Vector3(1.8f, 1.2f, 0.9f));
         made.AddActivityPoint(new Vector3(-1.4f, 0, -0.3f));
