@@ -6,13 +6,16 @@ namespace Plumora.Game.Hatchlings;
 /// <summary>Writes a show as a list of what its actors do.</summary>
 internal static class Staging
 {
+    private static readonly Curve s_soft = new((0, 0), (0.25f, 0.1f), (0.75f, 0.9f), (1, 1));
+
     public static ActorGroup AddGroup(this SceneObject cutscene, string name) => new SceneObject(name, cutscene).Add<ActorGroup>();
 
-    /// <summary>A place, or a size, for an actor to come to.</summary>
-    public static SceneObject AddMark(this SceneObject cutscene, string name, Vector3 place = default, Vector3? scale = null)
+    /// <summary>A place, a turn or a size for an actor to come to.</summary>
+    public static SceneObject AddMark(this SceneObject cutscene, string name, Vector3 place = default, float angle = 0, Vector3? scale = null)
     {
         var mark = new SceneObject(name, cutscene);
         mark.Transform.LocalPosition = place;
+        mark.Transform.LocalAngle = angle;
         mark.Transform.LocalScale = scale ?? Vector3.One;
         return mark;
     }
@@ -31,6 +34,15 @@ internal static class Staging
         group.AddItem(new TransformToAnimationEvent
         {
             StartTime = at, Duration = seconds, targetTransform = to, positionCurve = { isEnabled = true, curve = curve ?? Curve.Linear },
+        });
+        return group;
+    }
+
+    public static ActorGroup Turns(this ActorGroup group, float at, float seconds, SceneObject to)
+    {
+        group.AddItem(new TransformToAnimationEvent
+        {
+            StartTime = at, Duration = seconds, targetTransform = { transform = to }, rotationCurve = { isEnabled = true, curve = s_soft },
         });
         return group;
     }
