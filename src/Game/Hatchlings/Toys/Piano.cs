@@ -11,6 +11,11 @@ public sealed partial class Piano : Component
     private const float ReleaseBeforeNext = 0.1f;
     private const float LowestJump = 1;
 
+    /// <summary>The part of a leap in which nothing touches the floor.</summary>
+    private const float LeapStart = 0.4f;
+
+    private const float LeapSeconds = 0.45f;
+
     private static readonly Vector3 s_besideKey = new(0, 0, -2);
 
     /// <summary>Where whoever plays begins and ends.</summary>
@@ -156,6 +161,9 @@ public sealed partial class Piano : Component
         m_startPos = m_hatchling.Transform.Position;
         m_targetPos = key.Transform.Position + s_besideKey;
         m_time = 0;
+        var leap = m_hatchling.SkelAnim.SetAnimation(0, m_hatchling.AnimJump, loop: false);
+        leap.Time = LeapStart;
+        leap.TimeScale = LeapSeconds / m_jumpDuration;
     }
 
     private void UpdateHatchling()

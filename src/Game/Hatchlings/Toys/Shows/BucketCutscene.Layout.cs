@@ -20,17 +20,17 @@ public sealed partial class BucketCutscene
         var squashed = made.AddMark("Squashed", scale: new Vector3(1.12f, 0.84f, 1));
         var bucket = made.AddGroup("Bucket Group");
         made.AddGroup("Hatchling Group")
-            .Goes(0.25f, 0.3f, Part(bucket, Above), s_rise).Goes(0.55f, 0.2f, Part(bucket, Inside), s_fall)
+            .Goes(0.4f, 0.25f, Part(bucket, Above), s_rise).Goes(0.65f, 0.2f, Part(bucket, Inside), s_fall)
             .Says(2.2f, 2, "TID_SPEECH_SHOW_TUB")
-            .Goes(5.25f, 0.25f, Part(bucket, Above), s_rise).Goes(5.5f, 0.3f, initial, s_fall);
+            .Goes(5.4f, 0.2f, Part(bucket, Above), s_rise).Goes(5.6f, 0.25f, initial, s_fall);
         made.AddGroup("Skeleton Group")
-            .Plays(0, "JUMP").Sounds(0.2f, "hatchling_fly")
-            .Plays(0.8f, "IDLE_LOVE", loop: true).Sounds(1, "hatchling_idlelove")
-            .Plays(5, "JUMP").Sounds(5.2f, "hatchling_fly")
-            .Plays(5.9f, "SHAKE_WATER_OUT", 1.4f).Bursts(6.1f, "toy_drops", new Vector3(0, 0.6f, -0.1f));
+            .Plays(0, "LEAP").Sounds(0.4f, "hatchling_fly")
+            .Plays(1, "IDLE_LOVE", loop: true).Sounds(1.1f, "hatchling_idlelove")
+            .Plays(5, "LEAP").Sounds(5.4f, "hatchling_fly")
+            .Plays(6.1f, "SHAKE_WATER_OUT", 1.4f).Bursts(6.3f, "toy_drops", new Vector3(0, 0.6f, -0.1f));
         made.AddGroup("Bucket Sprite Group")
-            .Scales(0.7f, 0.6f, squashed, s_punch).Sounds(0.72f, "toy_splash").Bursts(0.72f, "toy_splash", new Vector3(0, 1.25f, -0.1f))
-            .Scales(5.25f, 0.6f, squashed, s_punch).Bursts(5.3f, "toy_drops", new Vector3(0, 1.3f, -0.1f));
+            .Scales(0.83f, 0.6f, squashed, s_punch).Sounds(0.83f, "toy_splash").Bursts(0.83f, "toy_splash", new Vector3(0, 1.25f, -0.1f))
+            .Scales(5.4f, 0.6f, squashed, s_punch).Bursts(5.45f, "toy_drops", new Vector3(0, 1.3f, -0.1f));
     });
 
     internal static void Build(SceneObject made, ToyData toy)
