@@ -1,0 +1,6 @@
+namespace Plumora.Game.LiveEvents;
+
+public sealed partial class MiniEventManager
+{
+    public bool IsBattlePassRunning => false;
+}
