@@ -62,7 +62,7 @@ internal sealed class FigureBrush : IDisposable
         if (!m_pictures.TryGetValue(sprite.Name, out var svg))
         {
             svg = new SKSvg();
-            svg.Load(Path.Combine(World.Current.Content.Root, "art", sprite.Name + ".svg"));
+            svg.FromSvg(sprite.Source!);
             m_pictures[sprite.Name] = svg;
         }
 

@@ -5,7 +5,8 @@ namespace Plumora.Bench;
 
 internal sealed class FigureSheet() : Command("figures", """
     figures <output.png> <rig>                            every skin of a rig, standing, in colour and small
-    figures <output.png> <rig> <skin> [animation ...]     a strip of every third frame of each animation
+    figures <output.png> <rig> skins <skin+skin> ...      these, each of one skin or of several over one another
+    figures <output.png> <rig> <skin> [animation ...]     a strip of each animation: every third frame, or fewer of a long one
     """)
 {
     private static readonly SKColor s_backdrop = new(0xF4, 0xDD, 0xAE);
@@ -20,7 +21,12 @@ internal sealed class FigureSheet() : Command("figures", """
         if (FigureLibrary.Get(args[1]) is not { } rig)
             return 1;
         using var face = SKTypeface.FromFile(Path.Combine(world.Content.Root, world.Content.List("fonts", ".ttf")[0]));
-        using var image = args.Length == 2 ? Skins(rig, brush, face) : Strips(rig, args[2], args[3..], brush, face);
+        using var image = args switch
+        {
+            [_, _] => Skins(rig, [.. rig.Skins.Select(skin => skin.Name).Order(StringComparer.Ordinal)], brush, face),
+            [_, _, "skins", .. var chosen] => Skins(rig, chosen, brush, face),
+            _ => Strips(rig, args[2], args[3..], brush, face),
+        };
         PngFile.Write(args[0], image);
         return 0;
     }
@@ -32,11 +38,10 @@ internal sealed class FigureSheet() : Command("figures", """
         return figure;
     }
 
-    private static SKImage Skins(FigureData rig, FigureBrush brush, SKTypeface face)
+    private static SKImage Skins(FigureData rig, string[] skins, FigureBrush brush, SKTypeface face)
     {
         const int columns = 7;
         const float cell = 230;
-        var skins = rig.Skins.OrderBy(skin => skin.Name, StringComparer.Ordinal).ToArray();
         int rows = (skins.Length + columns - 1) / columns;
         using var surface = SKSurface.Create(new SKImageInfo((int)(columns * cell), (int)(rows * (cell + 50))));
         surface.Canvas.Clear(s_backdrop);
@@ -44,11 +49,11 @@ internal sealed class FigureSheet() : Command("figures", """
         using var ink = new SKPaint { Color = SKColors.Black };
         for (int i = 0; i < skins.Length; i++)
         {
-            var figure = Make(rig, skins[i].Name);
+            var figure = Make(rig, skins[i]);
             float x = i % columns * cell, y = i / columns * (cell + 50);
             brush.DrawInto(surface.Canvas, figure, SKRect.Create(x, y, cell, cell));
             brush.DrawInto(surface.Canvas, figure, SKRect.Create(x + cell - 45, y + cell, 40, 40));
-            surface.Canvas.DrawText(skins[i].Name, x + 6, y + cell + 40, SKTextAlign.Left, font, ink);
+            surface.Canvas.DrawText(skins[i], x + 6, y + cell + 40, SKTextAlign.Left, font, ink);
         }
 
         return surface.Snapshot();
@@ -67,13 +72,15 @@ internal sealed class FigureSheet() : Command("figures", """
         for (int row = 0; row < names.Length; row++)
         {
             var figure = Make(rig, skin);
-            float scale = Math.Min(1, 100 / FigureBrush.Measure(figure).Height);
+            var bounds = FigureBrush.Measure(figure);
+            float scale = Math.Min(1, 84 / bounds.Height);
             var entry = figure.SetAnimation(0, names[row], false);
             float y = row * (cell + 14);
+            int stride = Math.Max(3, (int)MathF.Ceiling(entry.Length * 60 / (most - 1)));
             for (int frame = 0; frame < most && !entry.IsEnded; frame++)
             {
-                brush.Draw(surface.Canvas, figure, (frame + 0.5f) * cell, y + cell * 0.6f, scale);
-                for (int step = 0; step < 3; step++)
+                brush.Draw(surface.Canvas, figure, (frame + 0.5f) * cell, y + cell * 0.62f - bounds.MidY * scale, scale);
+                for (int step = 0; step < stride; step++)
                     World.Current.Step();
             }
 

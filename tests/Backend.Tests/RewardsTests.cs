@@ -20,11 +20,14 @@ public sealed class RewardsTests : IDisposable
         m_server = ServerStage.Start(new ServerSettings
         {
             Chance = new Random(1),
-            Hatchlings = static () =>
-            [
-                new HatchlingInfo { stringId = "ch1_h1_pip", outfits = [new OutfitInfo { outfitId = "hat" }, new OutfitInfo { outfitId = "crown", rarity2 = OutfitInfo.Rarity2.Epic }] },
-                new HatchlingInfo { stringId = "sn1_h1", outfits = [new OutfitInfo { outfitId = "sn1_scarf" }] },
-            ],
+            Catalogue = new HatchlingCatalogue
+            {
+                hatchlings =
+                {
+                    ["ch1_h1_pip"] = new HatchlingInfo { stringId = "ch1_h1_pip", outfits = [new OutfitInfo { outfitId = "hat" }, new OutfitInfo { outfitId = "crown", rarity2 = OutfitInfo.Rarity2.Epic }] },
+                    ["sn1_h1"] = new HatchlingInfo { stringId = "sn1_h1", outfits = [new OutfitInfo { outfitId = "sn1_scarf" }] },
+                },
+            },
             Hosts = [.. Features.MakeAll<FeatureHost>(), new ChestHost()],
         });
         m_game = new Caller(m_server);

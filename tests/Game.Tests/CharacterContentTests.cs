@@ -20,6 +20,7 @@ public sealed class CharacterContentTests : IDisposable
             """
         },
         { "egg", "Egg_Purple Egg_Green Egg_Yellow Egg_Red Egg_Blue" },
+        { "hatchling", "default ch1_h1_pip ch1_h2_dotty ch1_h3_marl" },
     };
 
     public void Dispose() => m_world.Dispose();
@@ -38,12 +39,15 @@ public sealed class CharacterContentTests : IDisposable
     {
         var data = FigureLibrary.Get(rig)!;
         Assert.DoesNotContain(Words(skins), name => data.FindSkin(name) == null);
-        Assert.DoesNotContain(data.Skins.SelectMany(skin => skin.Parts.Values).Select(part => part.Art).Distinct(), IsMissing);
+        var pictures = data.Skins.SelectMany(skin => skin.Parts.Values).Select(part => part.Art).Where(art => art.Length > 0);
+        Assert.DoesNotContain(pictures.Distinct(), IsMissing);
     }
 
     [Theory]
     [InlineData("bird", "MOVE_RIGHT", "START_MOVE", "STOP_MOVE")]
     [InlineData("beast", "MOVE_DOWN", "START_MOVE", "STOP_MOVE")]
+    [InlineData("hatchling", "WALK", "Ground")]
+    [InlineData("hatchling", "WALK_BACK", "Ground")]
     [InlineData("bird", "DROP_IN", "highest_point")]
     [InlineData("beast", "SPIT", "attack")]
     [InlineData("beast", "TEASE_LEFT", "pig_interaction_animation_starts_here")]

@@ -138,7 +138,7 @@ public sealed class Rewards(Visit visit)
 
     private GachaGiftItem DrawOutfit(GachaGiftItem gift, GiftConfig.GiftBucketReward line)
     {
-        var all = visit.Settings.Hatchlings().SelectMany(static hatchling => hatchling.outfits).Where(outfit =>
+        var all = visit.Settings.Catalogue.hatchlings.Values.SelectMany(static hatchling => hatchling.outfits).Where(outfit =>
             (line.outfitRarity == OutfitInfo.Rarity2.Any || outfit.rarity2 == line.outfitRarity)
             && (line.outfitArea == GiftConfig.OutfitArea.Any
                 || outfit.outfitId.StartsWith(SeasonalPrefix, StringComparison.Ordinal) == (line.outfitArea == GiftConfig.OutfitArea.Seasonal))).ToList();
@@ -160,8 +160,8 @@ public sealed class Rewards(Visit visit)
     /// <summary>Instead of an outfit: what its hatchling's room gives for one of its rarity.</summary>
     private GachaGiftItem Replace(GachaGiftItem outfit, GachaGiftItem.ReplacementReason reason)
     {
-        var owner = Array.Find(visit.Settings.Hatchlings(), hatchling => Array.Exists(hatchling.outfits, own => own.outfitId == outfit.stringId));
-        var rarity = owner?.outfits.First(own => own.outfitId == outfit.stringId).rarity2 ?? OutfitInfo.Rarity2.Common;
+        var (owner, known) = visit.Settings.Catalogue.FindOutfit(outfit.stringId);
+        var rarity = known?.rarity2 ?? OutfitInfo.Rarity2.Common;
         var rooms = visit.Player.Config().roomConfigs ?? [];
         var room = Array.Find(rooms, room => Array.Exists(room.roomHatchlings ?? [], entry => entry.hatchling == owner?.stringId)) ?? rooms.FirstOrDefault();
         var amount = Array.Find(room?.duplicateOutfitAmounts ?? [], entry => entry.rarity == rarity)?.amount;

@@ -29,8 +29,12 @@ public sealed class ServerSettings
 
     public Random Chance { get; init; } = Random.Shared;
 
-    /// <summary>The catalogue from which outfits are drawn.</summary>
-    public Func<HatchlingInfo[]> Hatchlings { get; init; } = static () => [];
+    /// <summary>Hatchlings, their outfits and what these cost: built in, unless a test has its own.</summary>
+    public HatchlingCatalogue Catalogue
+    {
+        get => field ??= HatchlingCatalogue.Read(new BuiltInConfig(Content));
+        init;
+    }
 
     /// <summary>What it does about each feature: all of them, unless a test has its own.</summary>
     public FeatureHost[] Hosts { get; init; } = Features.MakeAll<FeatureHost>();

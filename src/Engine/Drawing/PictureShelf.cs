@@ -16,7 +16,7 @@ internal sealed class PictureShelf
     {
         if (!m_sprites.TryGetValue(name, out var sprite))
         {
-            sprite = Read(name);
+            sprite = IsDyedInVain(name) ? Get(PictureDyes.Split(name).File) : Read(name);
             m_sprites[name] = sprite;
             if (sprite != null)
                 Found?.Invoke(sprite);
@@ -48,7 +48,7 @@ internal sealed class PictureShelf
     private static string? ReadText(string name)
     {
         string[] layers = name.Split(Pictures.LayerMark);
-        string?[] texts = Array.ConvertAll(layers, static layer => World.Current.Content.ReadText($"art/{layer}.svg"));
+        string?[] texts = Array.ConvertAll(layers, ReadLayer);
         if (texts.Contains(null))
             return null;
         if (texts is [{ } only])
@@ -57,8 +57,23 @@ internal sealed class PictureShelf
         return first[..StartOfDrawing(first)] + string.Concat(texts.Select(static (text, layer) => TakeDrawing(text!, layer))) + "</svg>";
     }
 
+    /// <summary>Eyes stay as they are, whatever colour their wearer has: one picture serves all.</summary>
+    private static bool IsDyedInVain(string name)
+    {
+        var (file, dyes) = PictureDyes.Split(name);
+        return dyes.Length > 0 && !name.Contains(Pictures.LayerMark)
+            && World.Current.Content.ReadText($"art/{file}.svg") is { } text && PictureDyes.Of(text) == null;
+    }
+
+    private static string? ReadLayer(string layer)
+    {
+        var (file, dyes) = PictureDyes.Split(layer);
+        string? text = World.Current.Content.ReadText($"art/{file}.svg");
+        return text != null && dyes.Length > 0 && PictureDyes.Of(text) is { } own ? PictureDyes.Apply(text, own, dyes) : text;
+    }
+
     /// <summary>Every file names its colours from "a" on, so each layer needs names of its own.</summary>
-    private static string TakeDrawing(string text, int layer) =>
+    internal static string TakeDrawing(string text, int layer) =>
         text[StartOfDrawing(text)..text.LastIndexOf("</svg>", StringComparison.Ordinal)]
             .Replace("id=\"", $"id=\"layer{layer}").Replace("url(#", $"url(#layer{layer}");
 

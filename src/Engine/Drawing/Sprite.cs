@@ -27,7 +27,7 @@ public sealed class Sprite(string name, Vector2 size)
     internal bool IsRepeated => IsStrip || IsTile;
 
     /// <summary>The SVG text, or none for pictures made otherwise.</summary>
-    internal string? Source { get; init; }
+    public string? Source { get; init; }
 
     internal PixelImage? Pixels { get; init; }
 

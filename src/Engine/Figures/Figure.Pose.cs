@@ -13,6 +13,7 @@ public sealed partial class Figure
     private Matrix3x2[] m_places = [];
     private (string? Name, FigurePart? Part)[] m_shown = [];
     private float m_blendLeft;
+    private float m_age;
     private bool m_poseValid;
 
     /// <summary>
@@ -36,15 +37,12 @@ public sealed partial class Figure
     public FigurePart? GetPart(int slot)
     {
         string part = "";
+        foreach (var animation in Skin?.Always ?? [])
+            part = animation.FindSlot(slot)?.Part?.At(m_age % animation.Length) ?? part;
         for (int track = 0; track < m_tracks.Count; track++)
         {
-            if (m_tracks[track] is not { } entry)
-                continue;
-            foreach (var keys in entry.Animation.Slots)
-            {
-                if (keys.Slot == slot && keys.Part?.At(entry.PassTime) is { } name)
-                    part = name;
-            }
+            if (m_tracks[track] is { } entry)
+                part = entry.Animation.FindSlot(slot)?.Part?.At(entry.PassTime) ?? part;
         }
 
         ref var shown = ref m_shown[slot];
@@ -102,15 +100,16 @@ public sealed partial class Figure
     public Color GetSlotColor(int slot)
     {
         var color = Color.White;
+        foreach (var animation in Skin?.Always ?? [])
+        {
+            if (animation.FindSlot(slot)?.Color is { } always)
+                color = Color.FromVector(always.At(m_age % animation.Length));
+        }
+
         for (int track = 0; track < m_tracks.Count; track++)
         {
-            if (m_tracks[track] is not { } entry)
-                continue;
-            foreach (var keys in entry.Animation.Slots)
-            {
-                if (keys.Slot == slot && keys.Color != null)
-                    color = Color.FromVector(keys.Color.At(entry.PassTime));
-            }
+            if (m_tracks[track] is { } entry && entry.Animation.FindSlot(slot)?.Color is { } keys)
+                color = Color.FromVector(keys.At(entry.PassTime));
         }
 
         return color;
@@ -147,6 +146,14 @@ public sealed partial class Figure
         m_poseValid = false;
     }
 
+    private void StepAlways(float delta)
+    {
+        if (Skin is not { Always.Count: > 0 })
+            return;
+        m_age += delta;
+        m_poseValid = false;
+    }
+
     private void StepBlend(float delta)
     {
         if (m_blendLeft <= 0)
@@ -161,6 +168,8 @@ public sealed partial class Figure
             return;
         m_poseValid = true;
         m_rest.CopyTo(m_pose.AsSpan());
+        foreach (var animation in Skin?.Always ?? [])
+            Apply(animation, m_age % animation.Length);
         for (int track = 0; track < m_tracks.Count; track++)
         {
             if (m_tracks[track] is { } entry)

@@ -124,6 +124,7 @@ public sealed partial class Figure : Drawable
                 Advance(entry, delta * entry.TimeScale);
         }
 
+        StepAlways(delta);
         StepBlend(delta);
     }
 

@@ -28,27 +28,38 @@ public sealed record FigurePart(string Art, BonePose Pose)
 public readonly record struct FigureEvent(float Time, string Name);
 
 /// <summary>
-/// What the slots show: a map of slot and part name to a picture, and where a character's bones differ from the rig's.
+/// What the slots show: a map of slot and part name to a picture, where a character's bones differ from the rig's,
+/// and what never stops moving on it, such as a propeller.
 /// </summary>
 public sealed class FigureSkin(string name)
 {
     public string Name { get; } = name;
     public Dictionary<(int Slot, string Part), FigurePart> Parts { get; } = [];
     public Dictionary<int, BonePose> Bones { get; } = [];
+    public List<FigureAnimation> Always { get; } = [];
 
     /// <summary>One skin of several; where they differ, the later wins.</summary>
     public static FigureSkin Merge(params ReadOnlySpan<FigureSkin> skins)
     {
         var merged = new FigureSkin(skins.Length > 0 ? skins[^1].Name : "");
         foreach (var skin in skins)
-        {
-            foreach (var (place, part) in skin.Parts)
-                merged.Parts[place] = part;
-            foreach (var (bone, pose) in skin.Bones)
-                merged.Bones[bone] = pose;
-        }
+            merged.PutOn(skin);
 
         return merged;
+    }
+
+    /// <summary>Where they differ, the other one holds.</summary>
+    public void PutOn(FigureSkin skin)
+    {
+        foreach (var (place, part) in skin.Parts)
+            Parts[place] = part;
+        foreach (var (bone, pose) in skin.Bones)
+            Bones[bone] = pose;
+        foreach (var animation in skin.Always)
+        {
+            if (!Always.Contains(animation))
+                Always.Add(animation);
+        }
     }
 }
 
@@ -69,6 +80,17 @@ public sealed class FigureAnimation(string name, float length, BoneKeys[] bones,
     internal BoneKeys[] Bones => bones;
     internal SlotKeys[] Slots => slots;
     internal FigureEvent[] EventKeys => events;
+
+    internal SlotKeys? FindSlot(int slot)
+    {
+        foreach (var keys in slots)
+        {
+            if (keys.Slot == slot)
+                return keys;
+        }
+
+        return null;
+    }
 
     public FigureEvent? FindEvent(string eventName)
     {

@@ -122,8 +122,8 @@ internal static class FigureReader
             slots[slot] = new SlotKeys(slot, keys.Part == null ? null : NameTrack.Parse(keys.Part), Track(keys.Color));
         }
 
-        foreach (var (eventName, time) in entry.Events)
-            events.Add(new FigureEvent(time, eventName));
+        foreach (var (eventName, times) in entry.Events)
+            events.AddRange(ReadTimes(times).Select(time => new FigureEvent(time, eventName)));
         events.Sort(static (left, right) => left.Time.CompareTo(right.Time));
         if (entry.Length is { } own)
             length = own;
@@ -132,22 +132,33 @@ internal static class FigureReader
             : throw new FormatException($"{name} needs a length");
     }
 
+    /// <summary>One number, or a list of them: a walk has two steps.</summary>
+    private static IEnumerable<float> ReadTimes(JsonElement times) => times.ValueKind == JsonValueKind.Array
+        ? times.EnumerateArray().Select(static time => time.GetSingle()) : [times.GetSingle()];
+
     private static KeyTrack? Track(string? text) => text == null ? null : KeyTrack.Parse(text);
 
     private static FigureSkin ReadSkin(FigureData data, Dictionary<string, SkinEntry> skins, string name)
     {
         var skin = new FigureSkin(name);
         var entry = skins[name];
-        foreach (string baseName in entry.Over)
+        foreach (string dyedName in entry.Over)
         {
+            var (baseName, dyes) = SplitDyes(dyedName);
             if (!skins.ContainsKey(baseName) || baseName == name)
                 throw new FormatException($"Skin {name} lies over {baseName}, which is missing");
             var below = ReadSkin(data, skins, baseName);
-            foreach (var (place, part) in below.Parts)
-                skin.Parts[place] = part;
-            foreach (var (bone, pose) in below.Bones)
-                skin.Bones[bone] = pose;
+            foreach (var (place, part) in below.Parts.ToArray())
+            {
+                if (part.Art.Length > 0 && !part.Art.Contains(PictureDyes.Mark))
+                    below.Parts[place] = part with { Art = part.Art + dyes };
+            }
+
+            skin.PutOn(below);
         }
+
+        foreach (string always in entry.Always)
+            skin.Always.Add(data.FindAnimation(always) ?? throw new FormatException($"Skin {name} always plays {always}, which is missing"));
 
         foreach (var (boneName, pose) in entry.Bones)
         {
@@ -162,12 +173,25 @@ internal static class FigureReader
             int slot = Index(data.FindSlot(slotName), slotName);
             string partName = slash < 0 ? "" : place[(slash + 1)..];
             if (part.Art.Length == 0)
-                skin.Parts.Remove((slot, partName));
+            {
+                // Kept as an empty part, so that a hat also hides the crest when worn over another skin.
+                skin.Parts[(slot, partName)] = new FigurePart("", BonePose.Rest);
+            }
             else
-                skin.Parts[(slot, partName)] = new FigurePart(part.Art[0] == '/' ? part.Art[1..] : "figures/" + part.Art, part.Pose(BonePose.Rest));
+            {
+                var (art, dyes) = SplitDyes(part.Art);
+                skin.Parts[(slot, partName)] = new FigurePart((art[0] == '/' ? art[1..] : "figures/" + art) + dyes, part.Pose(BonePose.Rest));
+            }
         }
 
         return skin;
+    }
+
+    /// <summary>"straw_hat F2D38A E86A5A" is the straw hat in these colours.</summary>
+    private static (string Name, string Dyes) SplitDyes(string text)
+    {
+        int space = text.IndexOf(' ');
+        return space < 0 ? (text, "") : (text[..space], PictureDyes.Mark + text[(space + 1)..].Replace(' ', ','));
     }
 
     private class PlaceEntry
@@ -203,13 +227,17 @@ internal static class FigureReader
 
     private sealed class PartEntry : PlaceEntry
     {
-        /// <summary>Below art/figures, or below art with a slash before it; empty takes the part of the skin below away.</summary>
+        /// <summary>Below art/figures, or below art with a slash before it; empty shows nothing there.</summary>
         public string Art { get; set; } = "";
     }
 
     private sealed class SkinEntry
     {
         public string[] Over { get; set; } = [];
+
+        /// <summary>Animations that go on all the time, beside whatever the figure does.</summary>
+        public string[] Always { get; set; } = [];
+
         public Dictionary<string, PlaceEntry> Bones { get; set; } = [];
         public Dictionary<string, PartEntry> Parts { get; set; } = [];
     }
@@ -235,7 +263,7 @@ internal static class FigureReader
         public float? Length { get; set; }
         public Dictionary<string, BoneKeysEntry> Bones { get; set; } = [];
         public Dictionary<string, SlotKeysEntry> Slots { get; set; } = [];
-        public Dictionary<string, float> Events { get; set; } = [];
+        public Dictionary<string, JsonElement> Events { get; set; } = [];
     }
 
     private class PartFile

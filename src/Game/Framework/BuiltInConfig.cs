@@ -30,6 +30,7 @@ public sealed class BuiltInConfig
         ["shopOrderConfig"] = [],
         ["offerConfig"] = [],
         ["calendar"] = [],
+        ["islandData"] = [],
     };
 
     private readonly Dictionary<string, string> m_records;

@@ -7,5 +7,5 @@ public sealed class HatchlingsFeature : Feature, IHasManagers
 {
     int IPlace<IHasManagers>.Number => 30;
 
-    public IEnumerable<Template> Managers => [Template.Of<IslandData>()];
+    public IEnumerable<Template> Managers => [Template.Of<IslandData>(), Template.Of<HatchlingThumbnailCache>()];
 }

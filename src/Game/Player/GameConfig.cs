@@ -66,10 +66,9 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
     {
         if (m_builtInDataOnly)
             return;
-        string user = UserPrefs.CurrentUserId;
-        LoadIfThere(CachePath(user, m_fileName), path => SetData(Prefs.ReadAllText(path)), "GameConfig");
-        LoadIfThere(ForcedVersionsPath, path => SetForcedVersionsData(ReadPlain(path)), "ForcedVersionData");
-        LoadIfThere(CachePath(user, MasterConfigName), path => SetMasterConfigData(Prefs.ReadAllText(path)), "MasterConfig");
+        RemoteConfigFiles.LoadKept(m_fileName, SetData, "GameConfig");
+        RemoteConfigFiles.LoadIfThere(ForcedVersionsPath, path => SetForcedVersionsData(RemoteConfigFiles.ReadPlain(path)), "ForcedVersionData");
+        RemoteConfigFiles.LoadKept(MasterConfigName, SetMasterConfigData, "MasterConfig");
     }
 
     public void LoadDataFromAssets()
@@ -77,14 +76,14 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         if (m_builtInDataOnly || Hatch.Services is not { } services)
             return;
         string user = UserPrefs.CurrentUserId;
-        LoadAsset(services, m_fileName + ".json", text =>
+        RemoteConfigFiles.Fetch(services, m_fileName + ".json", text =>
         {
             Log.Info("GameConfig data loaded from downloaded file");
-            if (Keep(user, m_fileName, text))
+            if (RemoteConfigFiles.Keep(user, m_fileName, text))
                 SetData(text);
         }, message => Log.Error($"Failed to download GameConfig data: {message} {m_fileName}"));
 
-        LoadAsset(services, ForcedVersionsFileName, text =>
+        RemoteConfigFiles.Fetch(services, ForcedVersionsFileName, text =>
         {
             SetForcedVersionsData(text);
             World.Data.MakeFolder(World.Data.Root);
@@ -100,7 +99,7 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         services.AppConfig?.Fetch(text =>
         {
             Log.Info("MasterConfig data loaded " + text);
-            if (Keep(user, MasterConfigName, text))
+            if (RemoteConfigFiles.Keep(user, MasterConfigName, text))
                 SetMasterConfigData(text);
         }, (code, message) => Log.Error($"Failed to download MasterConfig data: {message} {code}"));
     }
@@ -201,51 +200,6 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
         LoadDataFromAssets();
         LoadMasterConfig(true);
     }
-
-    /// <summary>A downloaded file that the disk doesn't give or take is as good as one that never came.</summary>
-    private void LoadAsset(HatchServices services, string name, Action<string> loaded, Action<string> failed) =>
-        services.LoadAssets([name], files =>
-        {
-            try
-            {
-                if (files.TryGetValue(name, out string? path))
-                    loaded(ReadPlain(path));
-                else
-                    failed("the file is missing");
-            }
-            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-            {
-                failed(fault.Message);
-            }
-        }, (_, _, _, message) => failed(message));
-
-    /// <summary>Caches a text for the user who asked for it; answers whether that is still the current one.</summary>
-    private bool Keep(string user, string name, string text)
-    {
-        // A guest who has become an account meanwhile has no folder any more.
-        if (World.Data.FolderExists(Prefs.GetUserDataPath(user)))
-            Prefs.WriteAllText(CachePath(user, name), text);
-        return user == UserPrefs.CurrentUserId;
-    }
-
-    private static string CachePath(string user, string name) =>
-        Prefs.GetUserDataPath(user) + "/" + name + BuildConfig.BuildVersion + ".json";
-
-    private void LoadIfThere(string path, Action<string> load, string what)
-    {
-        if (!World.Data.Exists(path))
-            return;
-        try
-        {
-            load(path);
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException)
-        {
-            Log.Error($"Failed to load local {what} data ex:{fault.Message}");
-        }
-    }
-
-    private string ReadPlain(string path) => Encoding.UTF8.GetString(World.Data.Read(path));
 
     private void Prune(string folder, Predicate<string> isOld)
     {

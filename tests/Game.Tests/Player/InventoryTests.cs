@@ -268,7 +268,8 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal(["ch1_h1_pip", "ch1_h2_dotty"], Owned.GetHatchlingItems().Select(item => item.stringId));
         Assert.Equal((1, 7L), (m_device.Prefs.GetInt("InventoryVersion"), m_device.Progress.GetIslandTutorialProgress()));
         Start();
-        Assert.Equal((2, 2), (Owned.GetHatchlingCount(), Owned.OpHistory.Count()));
+        Assert.Equal((2, 4), (Owned.GetHatchlingCount(), Owned.OpHistory.Count()));
+        Assert.Equal(["ch1_h1_outfit1", "ch1_h2_outfit1"], Owned.GetHatchlingItems().Select(item => item.outfitId));
     }
 
     private void Start()

@@ -1,0 +1,45 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+
+namespace Plumora.Engine;
+
+/// <summary>A picture of the figure, as it stands there.</summary>
+public sealed partial class Figure
+{
+    /// <summary>
+    /// One sprite of all parts in their present pose: sharp at any size, and drawn like any other picture. It shows the
+    /// frame (in the figure's units, y upwards), and more where the figure reaches beyond it.
+    /// </summary>
+    public Sprite MakePortrait(string name, Vector2 frameMin, Vector2 frameMax, params ReadOnlySpan<string> withoutSlots)
+    {
+        var parts = new List<(string Drawing, Matrix3x2 Place)>();
+        for (int slot = 0; slot < (Data?.SlotArray.Length ?? 0); slot++)
+        {
+            if (withoutSlots.Contains(Data!.SlotArray[slot].Name) || GetPart(slot) is not { } part || SpriteOf(part) is not { Source: { } source } sprite)
+                continue;
+            // Drawings count y downwards from their upper left corner, parts upwards from their joint.
+            var toJoint = Matrix3x2.CreateTranslation(-sprite.Pivot.X * sprite.Size.X, (sprite.Pivot.Y - 1) * sprite.Size.Y) * Matrix3x2.CreateScale(1, -1);
+            var place = toJoint * GetPartPlace(slot, part);
+            parts.Add((PictureShelf.TakeDrawing(source, parts.Count), place));
+            for (int corner = 0; corner < 4; corner++)
+            {
+                var point = Vector2.Transform(sprite.Size * new Vector2(corner & 1, corner >> 1), place);
+                frameMin = Vector2.Min(frameMin, point);
+                frameMax = Vector2.Max(frameMax, point);
+            }
+        }
+
+        var size = frameMax - frameMin;
+        var toPicture = Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(-frameMin.X, frameMax.Y);
+        var text = new StringBuilder();
+        text.Append(CultureInfo.InvariantCulture, $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {size.X} {size.Y}\">");
+        foreach (var (drawing, place) in parts)
+        {
+            var m = place * toPicture;
+            text.Append(CultureInfo.InvariantCulture, $"<g transform=\"matrix({m.M11} {m.M12} {m.M21} {m.M22} {m.M31} {m.M32})\">{drawing}</g>");
+        }
+
+        return new Sprite(name, size) { Source = text.Append("</svg>").ToString() };
+    }
+}

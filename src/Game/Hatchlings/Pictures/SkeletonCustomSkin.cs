@@ -1,0 +1,33 @@
+using Plumora.Board;
+using Plumora.Engine;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>Dresses a hatchling: what all of them have, its own look, and the outfit on top.</summary>
+public sealed partial class SkeletonCustomSkin : Component
+{
+    public const string Rig = "hatchling";
+
+    private const string CommonSkin = "default";
+
+    public static void ApplySkin(Figure skeleton, IEnumerable<string> config, IEnumerable<string>? outfitConfig)
+    {
+        if (skeleton.Data == null)
+            skeleton.Load(Rig);
+        if (skeleton.Data is not { } data)
+            return;
+        var composed = new FigureSkin("CustomSkin");
+        foreach (string name in config.Concat(outfitConfig ?? []).Prepend(CommonSkin))
+        {
+            if (data.FindSkin(name) is { } skin)
+                composed.PutOn(skin);
+            else
+                Log.Warning($"Can't find skin {name}. Ignored!");
+        }
+
+        skeleton.SetSkin(composed);
+    }
+
+    /// <summary>The figure of this object, or the first one below it.</summary>
+    public Figure? GetSkeletonAnimation() => Object.GetBelow<Figure>(includeHidden: true);
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using Plumora.Engine;
+
+namespace Plumora.Game.Hatchlings;
+
+public sealed class HatchlingPictureTests : IDisposable
+{
+    private readonly World m_world = new() { OnFault = (_, fault) => throw fault };
+
+    public void Dispose() => m_world.Dispose();
+
+    [Fact]
+    public void What_is_worn_later_covers_what_is_worn_below()
+    {
+        var figure = new SceneObject("Hatchling").Add<Figure>();
+        SkeletonCustomSkin.ApplySkin(figure, ["ch1_h1_pip", "nobody"], ["ch1_h2_dotty"]);
+        int crest = figure.Data!.FindSlot("crest");
+        Assert.Equal("CustomSkin", figure.Skin!.Name);
+        Assert.Equal(figure.Data.FindSkin("ch1_h2_dotty")!.Parts[(crest, "")], figure.GetPart(crest));
+        Assert.Contains((figure.Data.FindSlot("hand"), "shovel"), figure.Skin.Parts.Keys);
+    }
+
+    /// <summary>One drawing with all parts in it, and room for what reaches out of the frame.</summary>
+    [Fact]
+    public void A_portrait_holds_all_parts_and_grows_with_them()
+    {
+        var figure = new SceneObject("Hatchling").Add<Figure>();
+        SkeletonCustomSkin.ApplySkin(figure, ["ch1_h1_pip"], null);
+        var small = figure.MakePortrait("pip", new Vector2(-10, 0), new Vector2(10, 20), "shadow");
+        var large = figure.MakePortrait("pip", new Vector2(-500, 0), new Vector2(500, 1000));
+        Assert.InRange(small.Size.Y, 110, 200);
+        Assert.Equal(1000, large.Size.X);
+        Assert.Equal(1, large.Source!.Split("<g transform=\"matrix").Length - small.Source!.Split("<g transform=\"matrix").Length);
+    }
+}
