@@ -12,6 +12,8 @@ public static class RoadOfALevel
         public T WaitFor<T>(int frames = 1800) where T : PopupBase
         {
             Assert.True(stage.World.StepUntil(() => stage.Popups.IsPopupOpen<T>() && stage.Get<T>().IsOpened, frames), typeof(T).Name + " doesn't open");
+            // It takes touches from the next frame on.
+            stage.World.Step();
             return stage.Get<T>();
         }
 
@@ -39,5 +41,5 @@ public static class RoadOfALevel
         }
     }
 
-    private static PlayNextLevelButton? PlayButton() => Engine.World.Current.Objects.FindByName("Play")?.GetBelow<PlayNextLevelButton>(includeHidden: false);
+    private static PlayNextLevelButton? PlayButton() => World.Current.Scenes.FindComponent<PlayNextLevelButton>();
 }
