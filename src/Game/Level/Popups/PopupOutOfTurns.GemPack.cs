@@ -36,7 +36,7 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
     private void UpdateShopItem()
     {
         m_offerBanner.Object.SetActive(false);
-        m_shopItem.Object.SetActive(false);
+        m_gemPack.SetActive(false);
         if (m_isGiveUp || ShopConfig.Instance is not { IapProducts: { Length: > 0 } products })
             return;
         string? wanted = ShopOrderConfig.Instance?.HighlightedProducts.FirstOrDefault();
@@ -61,7 +61,7 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
             return;
         }
 
-        m_shopItem.Object.SetActive(true);
+        m_gemPack.SetActive(true);
         m_shopItem.Setup(null, pack, storeProduct.Price.LocalizedPrice, IapProductLabel.None, deactivateParents: false);
         m_shopItem.SetPurchaseInfo(this, storeProduct);
     }
@@ -136,7 +136,7 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
             yield return presenter.CoUnboxRewards([.. rewards], tile.Transform.Position, isChestWithLocks: true, playAudio: true, autoClaim: false, gridMoveY: 0);
         m_unboxingMask.SetActive(false);
         presenter.Cleanup();
-        tile.Object.SetActive(false);
+        m_gemPack.SetActive(false);
         StatusBar?.UpdateWithoutAnimation(forceUpdate: true);
     }
 }

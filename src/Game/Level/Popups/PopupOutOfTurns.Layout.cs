@@ -14,7 +14,6 @@ public sealed partial class PopupOutOfTurns
     private const float GoalSize = 150;
     private const float ContentWidth = 840;
     private const float RowWidth = 216;
-    private const float RowSpacing = 18;
 
     private readonly float m_delayBetweenItems = 0.5f;
     private readonly float m_failPageDuration = 2;
@@ -47,6 +46,7 @@ public sealed partial class PopupOutOfTurns
     private SceneObject m_boosterBadges = null!;
     private Button m_videoButton = null!;
     private ItemWithLabelAndIcon m_videoGain = null!;
+    private SceneObject m_gemPack = null!;
     private ShopItem m_shopItem = null!;
     private OutOfMovesOfferBanner m_offerBanner = null!;
     private SceneObject m_loadingOverlay = null!;
@@ -65,8 +65,8 @@ public sealed partial class PopupOutOfTurns
         popup.AddWaysOn(made);
         popup.AddWaysBack(made);
 
-        var pack = made.AddBox("Gem pack").Sized(ContentWidth, 206);
-        popup.m_shopItem = ShopItem.SmallTemplate.Make(pack).Scaled(0.85f).Get<ShopItem>()!;
+        popup.m_gemPack = made.AddBox("Gem pack").Sized(ContentWidth, 206);
+        popup.m_shopItem = ShopItem.SmallTemplate.Make(popup.m_gemPack).Scaled(0.85f).Get<ShopItem>()!;
         popup.m_offerBanner = OutOfMovesOfferBanner.AddTo(made, ContentWidth);
 
         popup.m_title = made.AddTitle("TID_TITLE_OUT_OF_MOVES", 560);
@@ -84,7 +84,7 @@ public sealed partial class PopupOutOfTurns
     {
         row.Sized(RowWidth, 220).Add(new Picture { Sprite = Pictures.Get("ui/goal_slot") });
         row.AddPicture("Icon", picture).Sized(140, 140).At(0, 20).Breathing(0.05f, 0.6f);
-        row.AddLabel("Count", "-" + count.ToString(CultureInfo.InvariantCulture), 62, Kit.Cream).Sized(RowWidth, 70).At(0, -66).Outlined(Color.FromHex("8E211C"), 9);
+        row.AddLabel("Count", count > 0 ? "-" + count.ToString(CultureInfo.InvariantCulture) : "", 62, Kit.Cream).Sized(RowWidth, 70).At(0, -66).Outlined(Color.FromHex("8E211C"), 9);
     }, isRect: true);
 
     private static SceneObject AddCover(SceneObject made, string name, float darkness)
@@ -105,19 +105,19 @@ public sealed partial class PopupOutOfTurns
     private void AddPages(SceneObject made)
     {
         m_objectivePage = AddPage(made, "Missing");
-        m_text = m_objectivePage.AddText("Text", "TID_OUT_OF_MOVES_TEXT", 48, Kit.Brown).Sized(800, 60).GrowingDown();
+        m_text = m_objectivePage.AddText("Text", "TID_OUT_OF_MOVES_TEXT", 44, Kit.Brown).Sized(ContentWidth, 60).GrowingDown();
         m_goals = m_objectivePage.AddPicture("Goals", "ui/panel_inner").Sized(ContentWidth - 20, 262).Object.AddRow("Row", 20).Fill(20, 14, 20, 14).Object;
 
         m_losePage = AddPage(made, "At stake");
         m_losePage.AddText("Text", "TID_AT_STAKE", 48, Kit.Brown).Sized(800, 60).GrowingDown();
         m_loseFigure = m_losePage.AddBox("Figure").Sized(ContentWidth, 200).Hidden();
         m_loseScroll = m_losePage.AddScroll("List", isHorizontal: true).Sized(ContentWidth - 20, 244);
-        m_loseList = m_loseScroll.Content.Object.Add(new LineLayout { FitWidth = true, Spacing = new Vector2(RowSpacing), Padding = new Vector4(12, 10, 12, 10) });
+        m_loseList = m_loseScroll.Content.Object.Add(new LineLayout { FitWidth = true, Spacing = new Vector2(18), Padding = new Vector4(12, 10, 12, 10) });
 
         m_failPage = AddPage(made, "Failed");
         var picture = m_failPage.AddBox("Picture").Sized(ContentWidth, 330);
         picture.AddPicture("Glow", "ui/glow", Color.FromHex("FFE9A8")).Sized(760, 460);
-        picture.AddCharacter("bird", "hulvar", "IDLE_2").Scaled(2.4f).At(-120, -84);
+        picture.AddCharacter("bird", "hulvar", "IDLE_2").Scaled(1.75f).At(-110, -40);
         m_lifeLossIcon = picture.AddPicture("Life", "icons/heart_empty").Sized(180, 180).At(180, 20).Breathing(0.06f, 0.5f).Object;
         m_lifeLossIcon.AddLabel("Count", "-1", 72, Kit.Cream).Fill().Outlined(Color.FromHex("8E211C"), 9);
         m_unlimitedLivesIcon = picture.AddPicture("Unlimited", "icons/unlimited_lives").Sized(190, 190).At(180, 20).Breathing(0.06f, 0.5f).Object;
@@ -132,7 +132,7 @@ public sealed partial class PopupOutOfTurns
         m_buyButton.Breathing();
         var face = m_buyButton.Content!.Object;
         face.AddPicture("Moves", "icons/moves").Anchor(0, 0.5f).Sized(104, 104).At(94, 10);
-        m_buyText.Fill(146, 36, 280, 18);
+        m_buyText.Fill(150, 30, 280, 10).FontSize = 84;
         m_freeBadge = face.AddText("Free", "TID_FREE", 58, Color.FromHex("FFF27A")).Anchor(1, 0.5f).Sized(230, 90).At(-149, 9).Outlined(Color.FromHex("3C7A24"), 7).Object;
         var badges = face.AddRow("Boosters", -18).Anchor(0.5f, 1).Sized(360, 100).At(0, 8);
         badges.Alignment = new Vector2(0.5f);
@@ -206,7 +206,6 @@ public sealed partial class PopupOutOfTurns
 
     private static void SetCount(Label label, int collected, int goal) => label.Text = (goal - collected).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>What fits stands in the middle; more can be pushed along.</summary>
     private void ShowStakes()
     {
         m_loseList.Object.DestroyAllChildren(immediately: true);
@@ -220,12 +219,7 @@ public sealed partial class PopupOutOfTurns
         }
 
         m_loseFigure.SetActive(m_loseFigure.Children.Count > 0);
-        float width = m_loseRows.Sum(static row => row.Row.Rect.Width) + RowSpacing * Math.Max(0, m_loseRows.Count - 1) + m_loseList.Padding.X + m_loseList.Padding.Z;
-        bool fits = width <= m_loseScroll.Rect.Width;
-        m_loseScroll.Interactable = !fits;
-        m_loseList.FitWidth = !fits;
-        if (fits)
-            m_loseScroll.Content.Sized(m_loseScroll.Rect.Width, m_loseScroll.Rect.Height);
+        m_loseScroll.FitRow(m_loseList);
     }
 
     private static void Droop(SceneObject row)
