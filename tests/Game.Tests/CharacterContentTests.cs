@@ -20,7 +20,7 @@ public sealed class CharacterContentTests : IDisposable
             """
         },
         { "egg", "Egg_Purple Egg_Green Egg_Yellow Egg_Red Egg_Blue" },
-        { "hatchling", "default ch1_h1_pip ch1_h2_dotty ch1_h3_marl" },
+        { "hatchling", "default plumage ch1_h1_pip ch5_h6_cloud sn4_h3_puddle" },
     };
 
     public void Dispose() => m_world.Dispose();

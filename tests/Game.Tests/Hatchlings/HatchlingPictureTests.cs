@@ -20,6 +20,19 @@ public sealed class HatchlingPictureTests : IDisposable
         Assert.Contains((figure.Data.FindSlot("hand"), "shovel"), figure.Skin.Parts.Keys);
     }
 
+    [Fact]
+    public void Everybody_on_the_island_has_a_picture_and_a_stranger_none()
+    {
+        var island = new SceneObject("Island").Add<IslandData>();
+        var pictures = new SceneObject("Pictures").Add<HatchlingThumbnailCache>();
+        Assert.Equal(56, island.m_hatchlingsData.Count(known => pictures.GetThumbnail(known.stringId, "") != null));
+        var pip = pictures.GetThumbnail("ch1_h1_pip", HatchlingThumbnailCache.NoOutfit);
+        Assert.Equal("ch1_h1_pip_", pip!.Name);
+        Assert.Same(pip, pictures.GetThumbnail("ch1_h1_pip", null));
+        Assert.Null(pictures.GetThumbnail("ch1_h9_nobody", ""));
+        Assert.Null(pictures.GetThumbnail("ch1_h1_pip", "ch1_h2_outfit1"));
+    }
+
     /// <summary>One drawing with all parts in it, and room for what reaches out of the frame.</summary>
     [Fact]
     public void A_portrait_holds_all_parts_and_grows_with_them()

@@ -30,16 +30,11 @@ public sealed partial class HatchlingThumbnailCache : SceneSingleton<HatchlingTh
     {
         if (IslandData.Instance?.GetHatchlingInfo(hatchlingId) is not { } hatchling)
             return null;
-        string[] outfit = [];
-        if (!string.IsNullOrEmpty(outfitId))
-        {
-            if (IslandData.Instance.GetOutfitInfo(outfitId) is not { } known)
-                return null;
-            outfit = [known.outfitId];
-        }
-
+        var outfit = string.IsNullOrEmpty(outfitId) ? null : hatchling.outfits.Find(known => known.outfitId == outfitId);
+        if (outfit == null && !string.IsNullOrEmpty(outfitId))
+            return null;
         var model = m_model ??= MakeModel();
-        SkeletonCustomSkin.ApplySkin(model, [hatchling.stringId], outfit);
+        SkeletonCustomSkin.ApplySkin(model, hatchling.config.SkinConfig, outfit?.skins);
         return model.MakePortrait(name, s_frameMin, s_frameMax, "shadow");
     }
 

@@ -28,6 +28,13 @@ public sealed partial class SkeletonCustomSkin : Component
         skeleton.SetSkin(composed);
     }
 
+    /// <summary>Without an outfit.</summary>
+    public void ApplyConfigSkin(HatchlingConfig config)
+    {
+        if (GetSkeletonAnimation() is { } skeleton)
+            ApplySkin(skeleton, config.SkinConfig, null);
+    }
+
     /// <summary>The figure of this object, or the first one below it.</summary>
     public Figure? GetSkeletonAnimation() => Object.GetBelow<Figure>(includeHidden: true);
 }

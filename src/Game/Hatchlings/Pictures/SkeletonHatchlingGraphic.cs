@@ -49,7 +49,7 @@ public sealed partial class SkeletonHatchlingGraphic : Component
     {
         Hatchling = hatchling;
         SkeletonGraphic.IsVisible = true;
-        ApplySkin([hatchling.stringId], outfit == null ? null : [outfit.outfitId]);
+        ApplySkin(hatchling.config.SkinConfig, outfit?.skins);
         SkeletonGraphic.SetSetupPose();
     }
 

@@ -8,14 +8,14 @@ public sealed partial class HatchlingBT
 
     public string m_animIdle = "LOOP_IDLE";
     public string[] m_animIdleActivity = ["IDLE_ACTIVITY1", "IDLE_ACTIVITY2", "IDLE_ACTIVITY3"];
-    public string[] m_animIdleActivityAngry = ["IDLE_ANGRY"];
-    public string m_animJump = "JUMP";
+    public string[] m_animIdleActivityAngry = ["IDLE_ANGRY", "EVIL_LAUGHTER"];
+    public string m_animJump = "LEAP";
     public string m_animSay = "TALK";
     public string m_animLove = "IDLE_LOVE";
     public string m_animLaugh = "LAUGH";
     public string m_animAngry = "IDLE_ANGRY";
     public string m_animSad = "SAD_IDLE";
-    public string m_animSadLoop = "SAD_LOOP";
+    public string m_animSadLoop = "SAD_IDLE";
     public string m_animStartDance = "DANCE_START";
     public string m_animDance = "LOOP_DANCE";
     public string m_animDanceAfter = "DANCE_END";
@@ -25,7 +25,7 @@ public sealed partial class HatchlingBT
     public string m_animBeforeSleep = "FALL_ASLEEP";
     public string m_animSleep = "SLEEP_IDLE";
     public string m_animWakeUp = "WAKE_UP";
-    public string m_animAfterSleep = "SLEEP_AFTER";
+    public string m_animAfterSleep = "STAND_UP";
 
     /// <summary>Straight down on the screen, down and aside, aside, up and aside, straight up.</summary>
     public string[] m_animLookAt = ["LOOK_DOWN", "LOOK_DOWN_SIDE", "LOOK_SIDE", "LOOK_UP_SIDE", "LOOK_UP"];
