@@ -72,7 +72,6 @@ public sealed class LevelUpPrice
 
     public GameConfig.ItemAmount[] costs = [];
 
-    public int CostOf(Inventory.ItemTypes type) => Array.Find(costs, cost => cost.type == type)?.amount ?? 0;
 }
 
 /// <summary>What a chest gives instead of an outfit.</summary>

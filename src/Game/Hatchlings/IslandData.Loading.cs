@@ -20,7 +20,7 @@ public sealed partial class IslandData
         string user = UserPrefs.CurrentUserId;
         RemoteConfigFiles.Fetch(services, m_configFileName + ".json", text =>
         {
-            Log.Info("IslandData config loaded: " + text);
+            Log.Info($"IslandData config loaded: {text.Length} characters");
             if (RemoteConfigFiles.Keep(user, m_configFileName, text))
                 ConfigureFrom(text);
         }, static message => Log.Warning("Failed to download IslandData config: " + message));

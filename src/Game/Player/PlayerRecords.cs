@@ -102,6 +102,9 @@ public sealed partial class PlayerRecords
 
     public void AddItem(InventoryItemBase item)
     {
+        // An outfit without a level couldn't be improved.
+        if (item.itemTypeNum == (int)Inventory.ItemTypes.Outfit)
+            item.level = Math.Max(item.level, 1);
         Items.Add(item);
         Changed?.Invoke();
     }
@@ -141,7 +144,7 @@ public sealed partial class PlayerRecords
         if ((isNamed ? First(itemType, stringId) : First(itemType)) is { } owned)
             AddCount(owned, addCount, showImmediate);
         else
-            Items.Add(Make(itemType, stringId, addCount));
+            AddItem(Make(itemType, stringId, addCount));
     }
 
     /// <summary>An item that isn't owned yet, of the class that it needs.</summary>

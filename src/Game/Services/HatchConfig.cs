@@ -25,6 +25,9 @@ public static class HatchConfig
     /// <summary>Where questions are answered; empty where nobody does.</summary>
     public static string SupportUrl => Read("support");
 
+    /// <summary>Where the social network keeps people's pictures.</summary>
+    public static string SocialPicturesUrl => PageUrl("socialPictures", "");
+
     /// <summary>The address of the server in the game's own process, as soon as it listens. None where there is no such server.</summary>
     public static Task<string>? HomeServer
     {

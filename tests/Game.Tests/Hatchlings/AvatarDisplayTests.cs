@@ -38,7 +38,7 @@ public sealed class AvatarDisplayTests : IDisposable
         Assert.Equal(0, calls);
         new SceneObject("Pictures").Add<FacebookPictureManager>();
         display.SetAvatar(0, "friend", true, () => calls++);
-        Assert.Equal(1, calls);
+        Assert.True(m_stage.World.StepUntil(() => calls == 1, 60));
         Assert.Same(display.m_defaultPicture, display.m_profilePicture.Sprite);
         Assert.True(display.neoFrameNoFrame!.ActiveSelf);
         display.SetFrame(-1);

@@ -30,12 +30,37 @@ public static class RoadOfALevel
             return stage.WaitFor<PopupLevelInfo>();
         }
 
-        /// <summary>Presses play on the island and in the popup behind it.</summary>
-        public void PlayFromIsland()
+        /// <summary>Buys moves as long as the gems last; then it gives up and tries again.</summary>
+        public void GoOnOrTryAgain()
+        {
+            var popup = stage.WaitFor<PopupOutOfTurns>();
+            stage.Tap(popup, "Buy");
+            stage.World.StepSeconds(0.5);
+            if (popup.IsOpened)
+                stage.Tap(stage.GiveUp(), "Play");
+            Assert.True(stage.World.StepUntil(() => stage.Level.IsPlayerMoveState, 900));
+        }
+
+        /// <summary>To the island, or on from the first level.</summary>
+        public void LeaveParty()
+        {
+            var popup = stage.WaitFor<PopupLevelComplete>();
+            stage.Tap(popup, popup.Object.FindDeep("Island")!.IsActive ? "Island" : "Next");
+            Assert.True(stage.World.StepUntil(() => popup.IsClosed, 900), "The party doesn't end");
+        }
+
+        /// <summary>Presses play on the island.</summary>
+        public PopupLevelInfo OpenLevel()
         {
             Assert.True(stage.World.StepUntil(() => PlayButton() != null && !stage.Popups.IsGlobalInputBlocked && !stage.Popups.Transition.IsActive, 900));
+            stage.World.Step();
             stage.Tap(PlayButton()!.Rect);
-            stage.Tap(stage.WaitFor<PopupLevelInfo>(), "Play");
+            return stage.WaitFor<PopupLevelInfo>();
+        }
+
+        public void PlayFromIsland()
+        {
+            stage.Tap(stage.OpenLevel(), "Play");
             Assert.True(stage.World.StepUntil(static () => LevelManager.Instance != null, 900), "The level doesn't begin");
             Assert.True(stage.WaitForInput());
         }

@@ -92,8 +92,11 @@ public sealed class SettingsTests : IDisposable
         Assert.False(m_device.Popups.IsPopupOpen<PopupWait>());
     }
 
+    /// <summary>By somebody who has a name and a picture: others are given both, which takes a server.</summary>
     private void Open()
     {
+        m_device.Progress.SetNameSeed(1);
+        m_device.Progress.SetAvatarSeed(1);
         m_popup = m_device.Get<PopupSettings>();
         m_popup.Open();
         m_device.Settle();

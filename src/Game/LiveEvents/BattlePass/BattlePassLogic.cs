@@ -1,0 +1,11 @@
+using Plumora.Game.Player;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>The pass whose levels pay twice for those who bought it.</summary>
+public sealed partial class BattlePassLogic : EventLogic, IEventLogic
+{
+    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.BattlePass;
+
+    public bool PremiumUnlocked => false;
+}
