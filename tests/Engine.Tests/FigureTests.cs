@@ -26,6 +26,10 @@ public sealed class FigureTests : IDisposable
           "skins": {
             "plain": { "parts": { "body": { "art": "body" }, "hand": { "art": "hand" }, "hand/open": { "art": "open" } } },
             "gloves": { "parts": { "hand": { "art": "glove" } } },
+            "waving": { "always": ["WAVE"] },
+            "hat": { "parts": { "body": { "art": "hat" }, "hand": { "art": "eye" }, "hand/open": { "art": "hat 0000FF" } } },
+            "red": { "over": ["hat FF0000 FFFFFF"] },
+            "bare": { "parts": { "body": { "art": "" } } },
             "long": { "over": ["plain", "gloves"], "bones": { "hand": { "x": 40 } } }
           }
         }
@@ -50,6 +54,37 @@ public sealed class FigureTests : IDisposable
     {
         m_world.Dispose();
         Directory.Delete(m_folder, true);
+    }
+
+    /// <summary>A propeller turns while its wearer walks, and starts and ends nothing that others wait for.</summary>
+    [Fact]
+    public void What_a_skin_always_does_goes_on_beside_all_animations()
+    {
+        int completed = 0;
+        m_figure.Completed += _ => completed++;
+        m_figure.Load("puppet", "plain", "waving").SetAnimation(0, "REST", false);
+        m_world.StepSeconds(0.25);
+        Assert.Equal("figures/open", m_figure.GetPart(1)!.Art);
+        Assert.InRange(m_figure.GetBonePosition("hand").Y, 0.12f, 0.16f);
+        m_world.StepSeconds(0.5);
+        Assert.Equal(0, completed);
+    }
+
+    /// <summary>Colours come from whoever wears the drawing; one without dyes is the same picture for all.</summary>
+    [Fact]
+    public void One_drawing_is_worn_in_many_colours()
+    {
+        Directory.CreateDirectory(Path.Combine(m_folder, "art/figures"));
+        File.WriteAllText(Path.Combine(m_folder, "art/figures/hat.svg"),
+            """<svg viewBox="0 0 8 8" data-dyes="808080 C0C0C0 606060 404040, 112233"><path fill="#808080" stroke="#404040"/><path fill="#112233"/></svg>""");
+        File.WriteAllText(Path.Combine(m_folder, "art/figures/eye.svg"), """<svg viewBox="0 0 8 8"><path fill="#808080"/></svg>""");
+        m_figure.Load("puppet", "red");
+        string drawing = Pictures.Get(m_figure.GetPart(0)!.Art)!.Source!;
+        Assert.Equal(["FF0000", "A30000", "FFFFFF"], [.. drawing[drawing.IndexOf('>')..].Split('#').Skip(1).Select(rest => rest[..6])]);
+        Assert.Same(Pictures.Get("figures/eye"), Pictures.Get(m_figure.GetPart(1)!.Art));
+        Assert.Equal("figures/hat@0000FF", m_figure.Skin!.Parts[(1, "open")].Art);
+        m_figure.SetSkin("red", "bare");
+        Assert.Equal("", m_figure.GetPart(0)!.Art);
     }
 
     [Fact]

@@ -18,6 +18,5 @@ public sealed class AppFeature : Feature, IHasManagers, IHasScenes
         (GameManager.StartScene, StartScreenLoader.BuildStart),
         (GameManager.EmptyScene, static () => { }),
         (GameManager.DownloadContentSceneName, StartScreenLoader.BuildDownload),
-        (QuietShore.SceneName, QuietShore.Build),
     ];
 }

@@ -12,15 +12,9 @@ public sealed partial class GameManager
 
     private RoomData[]? m_roomData;
 
-    /// <summary>Until the rooms are built, all of them are one quiet shore.</summary>
     public RoomData[] m_rooms
     {
-        get => m_roomData ??= [.. (GameConfig.RoomConfigs ?? []).Select(static (room, index) => new RoomData(room.roomId ?? "")
-        {
-            sceneName = QuietShore.SceneName,
-            m_ingameDecoName = ShoreThing.NameOf(index) ?? "",
-            m_ingameUIName = DefaultUi,
-        })];
+        get => m_roomData ??= RoomCatalogue.Make(static index => ShoreThing.NameOf(index) ?? "");
         set => m_roomData = value;
     }
 

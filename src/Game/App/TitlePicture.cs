@@ -31,7 +31,7 @@ public static class TitlePicture
         swimmer.MoveLocalY(swimmer.Transform.LocalPosition.Y - Depth, Seconds).SetEase(Ease.InBack).OnComplete(() => swimmer.SetActive(false));
     }
 
-    public static void AddSwell(SceneObject sea, string name, float y, float height, float seconds, float phase)
+    private static void AddSwell(SceneObject sea, string name, float y, float height, float seconds, float phase)
     {
         var swell = sea.AddPicture(name, "title/swell").Pivot(0.5f, 1).At(0, y).Sized(Wide, height);
         swell.Object.Add(new Sway { Way = new(46, 9), Seconds = seconds, Phase = phase });
@@ -60,7 +60,7 @@ public static class TitlePicture
         return bird.Object;
     }
 
-    public static void AddSwimmer(SceneObject sea, float x, float y, float scale)
+    private static void AddSwimmer(SceneObject sea, float x, float y, float scale)
     {
         var swimmer = sea.AddBox("Swimmer").Sized(0, 0).At(x, y).Scaled(scale);
         swimmer.Add(new Sway { Way = new(26, 12), Degrees = 4, Seconds = 5.3f, Phase = 0.3f });

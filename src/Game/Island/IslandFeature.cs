@@ -4,7 +4,11 @@ namespace Plumora.Game.Island;
 
 public sealed class IslandFeature : Feature, IHasPopupCompanions, IHasScenes
 {
-    public IEnumerable<(string Name, Action Build)> Scenes => [(StatusBarExhibit.SceneName, StatusBarExhibit.Build)];
+    public IEnumerable<(string Name, Action Build)> Scenes =>
+    [
+        (StatusBarExhibit.SceneName, StatusBarExhibit.Build),
+        .. RoomCatalogue.Ids.Select(static id => (id, (Action)(() => RoomScene.Build(id)))),
+    ];
 
     public IEnumerable<IPopupCompanion> MakeCompanions(PopupManager manager) =>
         [IslandStatusBar.Template.Copy<IslandStatusBar>(manager.PopupRoot), new PopupScheduler()];

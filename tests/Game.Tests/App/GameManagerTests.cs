@@ -82,7 +82,7 @@ public sealed class GameManagerTests : IDisposable
         m_stage.World.StepSeconds(0.3);
         m_stage.World.Time.TimeScale = 0;
         Game.GoToIsland("nowhere");
-        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == QuietShore.SceneName && !m_stage.Popups.Transition.IsActive));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == "ch1" && !m_stage.Popups.Transition.IsActive));
         Assert.Equal((0, 1, false), (Game.RoomIndex, m_stage.World.Time.TimeScale, Game.HasCameFromLevel));
     }
 

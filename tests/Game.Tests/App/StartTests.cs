@@ -25,7 +25,7 @@ public sealed class StartTests : IDisposable
 
         m_stage.Kill();
         Open();
-        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == QuietShore.SceneName && Title == null, 900));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == "ch1" && Title == null, 900));
         Assert.True(GameManager.Instance.HasCameFromStartScreen);
         Assert.False(m_stage.Popups.IsGlobalInputBlocked || m_stage.Popups.Transition.IsActive);
     }
@@ -48,7 +48,7 @@ public sealed class StartTests : IDisposable
         Assert.True(m_stage.World.StepUntil(() => error.IsOpened));
         m_stage.Files.Mend();
         m_stage.PressBack();
-        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == QuietShore.SceneName, 900));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == "ch1", 900));
         Assert.True(LevelArchives.Levels.IsCopied);
     }
 

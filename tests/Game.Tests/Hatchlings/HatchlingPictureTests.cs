@@ -33,6 +33,15 @@ public sealed class HatchlingPictureTests : IDisposable
         Assert.Null(pictures.GetThumbnail("ch1_h1_pip", "ch1_h2_outfit1"));
     }
 
+    [Fact]
+    public void The_catalogue_names_only_skins_that_there_are()
+    {
+        var island = new SceneObject("Island").Add<IslandData>();
+        var rig = FigureLibrary.Get(SkeletonCustomSkin.Rig)!;
+        var names = island.m_hatchlingsData.SelectMany(known => known.config.SkinConfig.Concat(known.outfits.SelectMany(outfit => outfit.skins)));
+        Assert.DoesNotContain(names, name => rig.FindSkin(name) == null);
+    }
+
     /// <summary>One drawing with all parts in it, and room for what reaches out of the frame.</summary>
     [Fact]
     public void A_portrait_holds_all_parts_and_grows_with_them()

@@ -155,9 +155,7 @@ public sealed partial class DragLogic : Component
         }
     }
 
-    private void OnDecoTapped(DecorationClickedEvent tapped)
-    {
-    }
+    private void OnDecoTapped(DecorationClickedEvent tapped) => GameAnalytics.MapSummaryState.decoInteractions++;
 
     private static void TellLoaded() => EventManager.SendEvent(new GameEvent(GameEventTypes.DecoLoaded, null, null));
 }

@@ -1,10 +1,10 @@
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Services;
 
-/// <summary>The way to the settings from the shore; a level has its pause.</summary>
+/// <summary>The way to the settings from the island; a level has its pause.</summary>
 public sealed class SettingsGear : Component, IPopupCompanion
 {
     private SceneObject m_button = null!;
@@ -21,7 +21,7 @@ public sealed class SettingsGear : Component, IPopupCompanion
     }
 
     protected override void Tick() => m_button.SetActive(
-        World.Scenes.Active.Name == QuietShore.SceneName && PopupManager.Instance is { IsAnyOverlayOpen: false, IsGlobalInputBlocked: false });
+        IslandMenus.Instance != null && PopupManager.Instance is { IsAnyOverlayOpen: false, IsGlobalInputBlocked: false });
 
     private static void Open()
     {

@@ -1,0 +1,48 @@
+using System.Text.Json;
+using Plumora.Engine;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Island;
+
+/// <summary>The rooms that are built, as content/rooms/rooms.json lists them.</summary>
+public static class RoomCatalogue
+{
+    private const string DefaultUi = "Ingame/IngameUI_Default";
+
+    /// <summary>Asked also before there is a world, to tell which scenes can be opened.</summary>
+    public static IReadOnlyList<string> Ids { get; } = [.. ReadEntries(ContentFiles.Default).Select(static entry => entry.Id)];
+
+    /// <summary>One for each room of the configuration, in its order.</summary>
+    public static RoomData[] Make(Func<int, string> findShore)
+    {
+        var entries = ReadEntries(World.Current.Content).ToDictionary(static entry => entry.Id);
+        return
+        [
+            .. (GameConfig.RoomConfigs ?? []).Select((room, index) =>
+            {
+                string id = room.roomId ?? "";
+                return new RoomData(id)
+                {
+                    sceneName = id,
+                    m_title = "TID_AREA_NAME_" + (RoomData.IsSeasonalRoomId(id) ? id.ToUpperInvariant() : id.Replace("ch", "")),
+                    m_ingameUIName = DefaultUi,
+                    m_ingameDecoName = findShore(index),
+                    m_cardBackground = "rooms/card_" + id,
+                    m_invitationGraphic = "rooms/letter_" + id,
+                    m_areaColor = entries.TryGetValue(id, out var entry) ? Color.FromHex(entry.Color) : Color.White,
+                };
+            }),
+        ];
+    }
+
+    private static Entry[] ReadEntries(ContentFiles content) =>
+        JsonSerializer.Deserialize<Entry[]>(content.ReadText("rooms/rooms.json") ?? "[]", ContentFiles.Authored) ?? [];
+
+    private sealed class Entry
+    {
+        public string Id { get; set; } = "";
+
+        /// <summary>Of its bar, its page in the album and the wall behind its outfits.</summary>
+        public string Color { get; set; } = "FFFFFF";
+    }
+}
