@@ -17,7 +17,7 @@ public sealed class LevelRoadTests : IDisposable
     [Fact]
     public void Birds_taken_along_are_paid_for_with_the_tap_that_starts_the_level()
     {
-        OnShore(level: 11);
+        AtHome(level: 11);
         var popup = m_stage.OpenLevel();
         m_stage.Tap(popup, "boosterButtonThudra");
         Assert.Equal(State.Locked, Slot(popup, "boosterButtonThudra").CurrentState);
@@ -51,7 +51,7 @@ public sealed class LevelRoadTests : IDisposable
     [Fact]
     public void Without_a_life_gems_lead_on_into_the_level_and_patience_does_too()
     {
-        OnShore(level: 30);
+        AtHome(level: 30);
         m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
         m_stage.Tap(PlayButton.Rect);
         var lives = m_stage.WaitFor<PopupGetMoreLives>();
@@ -150,7 +150,7 @@ public sealed class LevelRoadTests : IDisposable
     [Fact]
     public void Twenty_levels_in_a_row_from_the_islands_play_button()
     {
-        OnShore(level: 0);
+        AtHome(level: 0);
         for (int tries = 0; m_stage.Progress.LastLevelIndex < 20; tries++)
         {
             Assert.True(tries < 200, "It doesn't get beyond level " + (m_stage.Progress.LastLevelIndex + 1));
@@ -177,12 +177,12 @@ public sealed class LevelRoadTests : IDisposable
 
     private static PreGameBoosterItem Slot(PopupLevelInfo popup, string name) => popup.Object.FindDeep(name)!.Get<PreGameBoosterItem>()!;
 
-    private void OnShore(int level)
+    private void AtHome(int level)
     {
         m_stage.Start();
         m_stage.Progress.SetLastLevelIndex(level);
         Game.PrepareLevelToStart(true);
-        m_stage.World.Scenes.LoadNow(QuietShore.SceneName);
+        m_stage.World.Scenes.LoadNow("ch1");
         m_stage.World.StepSeconds(0.2);
     }
 }
