@@ -26,7 +26,6 @@ public static partial class RoomScene
         AddDecorations(room, plan);
         AddLessons(roomId);
         IslandMenus.Enter();
-        new SceneObject("Updates").Add<UpdateReminder>();
         PopupManager.Instance?.ShowStatusBar();
         AudioWrapper.Instance.PlayMusic(plan.Music);
         AudioWrapper.Instance.PlayAmbience(plan.Ambience);
