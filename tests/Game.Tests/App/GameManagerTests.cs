@@ -78,6 +78,8 @@ public sealed class GameManagerTests : IDisposable
         Game.RoomIndex = 1000;
         Assert.Equal((0, 11), (lowest, Game.RoomIndex));
         Assert.DoesNotContain(GameManager.BootScene, Game.ScenesInBuild);
+        // Whoever hasn't won the first level yet is led back into it.
+        m_stage.Progress.SetLastLevelIndex(1);
         Game.PlayLevel(0);
         m_stage.World.StepSeconds(0.3);
         m_stage.World.Time.TimeScale = 0;

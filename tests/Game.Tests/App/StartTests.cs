@@ -23,6 +23,8 @@ public sealed class StartTests : IDisposable
         Assert.True(LevelArchives.Levels.IsCopied && LevelArchives.Seeds.IsCopied);
         Assert.True(m_stage.World.StepUntil(() => Title == null));
 
+        m_stage.Progress.SetLastLevelIndex(1);
+        m_stage.Prefs.Save();
         m_stage.Kill();
         Open();
         Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == "ch1" && Title == null, 900));

@@ -9,6 +9,8 @@ public sealed partial class OfferConfig
         CompleteSpecificLevel = 101,
         CompleteSpecificLevelName = 102,
         LevelsFailed = 200,
+        GemThresholdReached = 201,
+        OutOfLives = 202,
     }
 
     public static void UpdateTriggerPoint(TriggerPoint point)

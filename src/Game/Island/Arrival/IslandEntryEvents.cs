@@ -1,11 +1,20 @@
 using System.Collections;
+using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
 
-/// <summary>What happens when the player comes home: what was earned is shown, then the popups that wait, one after another.</summary>
+/// <summary>What happens when the player comes home: what was earned is shown, then whatever waits, one after another.</summary>
 public sealed partial class IslandEntryEvents : Component
 {
+    private const int LevelsBeforeSchedule = 3;
+
+    private Routine? m_sequence;
+
     /// <summary>The player has tapped during the arrival, which hurries up.</summary>
     public static bool FastForwardTapped
     {
@@ -13,14 +22,103 @@ public sealed partial class IslandEntryEvents : Component
         set => World.Current.Slot<Hurry>().IsTapped = value;
     }
 
-    public IEnumerator RunEvents()
-    {
-        yield break;
-    }
+    public static bool HasCameFromWonLevel => GameManager.Instance is { HasCameFromLevel: true, LastLevelResult: GameManager.LevelResult.Win };
 
-    /// <summary>The player has come from another room.</summary>
+    /// <summary>Something still comes by itself.</summary>
+    public bool IsArriving => m_sequence is { IsRunning: true };
+
+    /// <summary>Starts the sequence; one that still runs ends, with whatever it was about to show.</summary>
     public void OnEnteringRoom()
     {
+        Cancel();
+        m_sequence = StartRoutine(RunEvents());
+    }
+
+    public void Cancel() => m_sequence?.Stop();
+
+    public IEnumerator RunEvents()
+    {
+        var menus = IslandMenus.Instance!;
+        var game = GameManager.Instance!;
+        var popups = PopupManager.Instance!;
+        FastForwardTapped = false;
+        popups.StatusBar.UpdateWithoutAnimation(forceUpdate: true);
+        while (menus.Transitioning)
+            yield return null;
+        if (popups.IsAnyPopupOpen || popups.IsAnyPopupOpening)
+        {
+            menus.ShowProgress();
+            yield break;
+        }
+
+        int lastLevel = GameProgress.Instance!.LastLevelIndex;
+        if (game.NeedDownloadContentForLevelIndex(lastLevel, game.CurrentRoomData.IsSeasonal ? -1 : game.RoomIndex))
+        {
+            game.GoToDownloadContentScene(null);
+            yield break;
+        }
+
+        using (new InputHold())
+        {
+            yield return CoRunPlayButtonEvents(menus.PlayButton);
+            menus.ShowProgress();
+            foreach (var (button, shown) in menus.FeatureButtons)
+                StartRoutine(CoRunButtonEvents(button, shown));
+        }
+
+        if (lastLevel < LevelsBeforeSchedule)
+            yield break;
+        while (IsSomebodyMovingIn)
+            yield return null;
+        Log.Info("Starting popup scheduler.");
+        var scheduler = popups.PopupScheduler;
+        scheduler.Reset();
+        yield return scheduler.InvokeSchedule();
+        Log.Info("Scheduler cut short by limit: " + scheduler.IsOngoing);
+        yield return null;
+    }
+
+    /// <summary>After a win in the newest room, the play button arrives with the next level's number.</summary>
+    public static IEnumerator CoRunPlayButtonEvents(PlayNextLevelButton button)
+    {
+        var game = GameManager.Instance!;
+        if (IslandMenus.Instance is not { Navigation.Object.IsActive: true } || game.CurrentGamePlayMode == GamePlayMode.Peak || !HasCameFromWonLevel
+            || game.RoomIndex != game.CalculateLastUnlockedRoomIndexFromLevel(GameProgress.Instance!.LastLevelIndex - 1))
+        {
+            yield break;
+        }
+
+        using (new InputHold())
+            yield return button.CoPlayEntryEvent();
+    }
+
+    protected override void OnCreate() => EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, static () => FastForwardTapped = true);
+
+    protected override void OnDestroyed()
+    {
+        FastForwardTapped = false;
+        InputHold.ReleaseAll();
+    }
+
+    /// <summary>A newcomer has the island to itself until it is dressed.</summary>
+    private static bool IsSomebodyMovingIn => TutorialBase.IsHatchlingTutorialInProgress;
+
+    /// <summary>Touches wait only for what can be seen: a button that stays away keeps nobody.</summary>
+    private static IEnumerator CoRunButtonEvents(IslandButton button, SceneObject shown)
+    {
+        if (button.Arrival?.Invoke(shown) is not { } arrival)
+            yield break;
+        while (shown is { IsAlive: true, IsActive: false })
+        {
+            if (!button.IsWanted())
+                yield break;
+            yield return null;
+        }
+
+        if (!shown.IsAlive)
+            yield break;
+        using (new InputHold())
+            yield return PopupManager.Instance!.StartRoutine(arrival);
     }
 
     private sealed class Hurry

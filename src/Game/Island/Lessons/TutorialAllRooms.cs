@@ -1,4 +1,57 @@
+using System.Collections;
+using Plumora.Game.Framework;
+
 namespace Plumora.Game.Island;
 
 /// <summary>Lessons that can come in any room.</summary>
-public abstract partial class TutorialAllRooms : TutorialBase;
+public abstract partial class TutorialAllRooms : TutorialBase
+{
+    protected IEnumerator WaitForOverlayTapped()
+    {
+        if (PopupManager.Instance?.GetPopup<Level.PopupIslandTutorial>() == null)
+            yield break;
+        OverlayPressed = false;
+        while (!OverlayPressed)
+            yield return null;
+    }
+
+    protected static IEnumerator WaitPopupVisited(PopupBase popup)
+    {
+        while (popup is { IsAlive: true, IsOpened: false })
+            yield return null;
+        while (popup is { IsAlive: true, IsClosed: false })
+            yield return null;
+    }
+
+    protected static IEnumerator WaitGachaClaimed()
+    {
+        bool isClaimed = false;
+        void OnClaimed() => isClaimed = true;
+        EventManager.Connect(Events.GachaOpeningFinished, OnClaimed);
+        try
+        {
+            while (!isClaimed)
+                yield return null;
+        }
+        finally
+        {
+            EventManager.Disconnect(Events.GachaOpeningFinished, OnClaimed);
+        }
+    }
+
+    /// <summary>Answers whether the lesson about the boosters before a level has begun.</summary>
+    protected bool CheckForPregameBoosterTutorials()
+    {
+        if (CheckPersistentProgress(Progress.D6Completed) || LastLevel < LevelsUntilPregameBoosterTutorial)
+            return false;
+        SetPersistentProgress((long)Progress.D6Completed);
+        StartRoutine(CoPregameBoosters());
+        return true;
+    }
+
+    private IEnumerator CoPregameBoosters()
+    {
+        TutorialName = "d6";
+        yield break;
+    }
+}

@@ -1,11 +1,21 @@
 using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
 
-/// <summary>The island's lessons; each that is finished is one bit of the player's progress.</summary>
+/// <summary>The island's lessons; each that is finished is one bit of the player's progress. They stand in the rooms.</summary>
 public abstract partial class TutorialBase : Component
 {
+    protected const int LevelsUntilFirstHatchlingTutorial = 2;
+    protected const int LevelsUntilSecondHatchlingTutorial = 5;
+    protected const int LevelsUntilThirdHatchlingTutorial = 10;
+    protected const int LevelsUntilAreaUnlockTutorial = 10;
+    protected const int LevelsUntilPregameBoosterTutorial = 12;
+
+    private bool m_isMovingIn;
+
     [Flags]
     public enum Progress : long
     {
@@ -26,11 +36,12 @@ public abstract partial class TutorialBase : Component
     }
 
     /// <summary>Somebody moves in under guidance; meanwhile nobody else speaks.</summary>
-    public static bool IsHatchlingTutorialInProgress
-    {
-        get => World.Current.Slot<Shared>().IsHatchlingMovingIn;
-        protected set => World.Current.Slot<Shared>().IsHatchlingMovingIn = value;
-    }
+    public static bool IsHatchlingTutorialInProgress => World.CurrentOrNone?.Slot<Shared>().MovingIn is { IsAlive: true };
+
+    /// <summary>The lesson's name in the records.</summary>
+    public string TutorialName { get; protected set; } = "";
+
+    protected static int LastLevel => GameProgress.Instance?.LastLevelIndex ?? 0;
 
     public static bool CheckPersistentProgress(Progress flags) => (GameProgress.Instance?.GetIslandTutorialProgress() & (long)flags) > 0;
 
@@ -44,8 +55,36 @@ public abstract partial class TutorialBase : Component
             progress.SetIslandTutorialProgress(progress.GetIslandTutorialProgress() | flags);
     }
 
+    public void LogAnalytics(string step) => GameAnalytics.TutorialStep($"{TutorialName}_{step}");
+
+    protected virtual void CheckForTutorialStart() { }
+
+    /// <summary>Whoever only looks at a room isn't taught.</summary>
+    protected override void OnCreate()
+    {
+        if (!FirstScreen.IsOnlyLook)
+            EventManager.ConnectFor(this, Events.CheckForTutorialStart, CheckForTutorialStart);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SetMovingIn(false);
+        CloseOverlay();
+        foreach (var left in World.Scenes.FindAllWithTag(TutorialTag))
+            left.Remove();
+    }
+
+    /// <summary>The mark goes with the lesson, however that ends.</summary>
+    protected void SetMovingIn(bool isMovingIn)
+    {
+        if (m_isMovingIn == isMovingIn)
+            return;
+        m_isMovingIn = isMovingIn;
+        World.Slot<Shared>().MovingIn = isMovingIn ? this : null;
+    }
+
     private sealed class Shared
     {
-        public bool IsHatchlingMovingIn;
+        public TutorialBase? MovingIn;
     }
 }

@@ -1,19 +1,98 @@
+using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.Island;
 
 public sealed partial class IslandMenus
 {
+    private const float ColumnWidth = 170;
+    private const float ColumnTop = 400;
+    private const float ColumnBottom = 520;
+
+    private readonly List<ScrollViewAutoEnable> m_columns = [];
+
+    private SceneObject m_homeButton = null!;
+    private SceneObject m_shopButton = null!;
+    private SceneObject m_crossPromotionButton = null!;
+
     public static Template Template { get; } = new("IslandMenus", static made =>
     {
         made.Add<Canvas>();
         made.Add(new DrawLayer { Layer = "Interface" });
         var menus = made.Add<IslandMenus>();
-        made.Add<IslandEntryEvents>();
+        menus.m_arrival = made.Add<IslandEntryEvents>();
         menus.BuildControl = made.Add<DragLogic>();
-        menus.Navigation = made.AddBox("Navigation").Fill().Add<IslandNavigation>();
-        menus.CollectionButton = made.AddBox("Collection").Anchor(0, 0).Add<IslandShopButton>();
-        menus.PlayButton = PlayNextLevelButton.Template.Make(made).Anchor(0.5f, 0).At(0, 230).Get<PlayNextLevelButton>()!;
+        made.Add<HatchlingFlows>();
+
+        menus.m_peakPlace = made.AddBox("Peak place").Fill().Hidden();
+        var hud = menus.m_hud = made.AddBox("Hud").Fill();
+        menus.m_peakBanner = hud.AddPicture("Peak banner", "ui/title_ribbon").Anchor(0.5f, 1).At(0, -290).Sized(760, 150).Hidden().Object;
+        menus.m_peakBanner.AddPicture("Cup", "icons/trophy").Sized(100, 100).At(0, 14);
+        menus.Navigation = IslandNavigation.AddTo(hud, menus);
+        menus.AddMenu(hud);
+        menus.AddFeatureButtons(hud);
+
+        menus.m_overlay = AddOverlay(made);
     }, isRect: true);
+
+    private void AddMenu(SceneObject hud)
+    {
+        PlayButton = PlayNextLevelButton.Template.Make(hud).Anchor(0.5f, 0).At(0, 190).Get<PlayNextLevelButton>()!;
+        CollectionButton = IslandShopButton.AddTo(hud, OnMapClicked);
+        CollectionButton.Anchor(0, 0).At(96, 150);
+        m_shopButton = AddMenuButton(hud, "Shop", "icons/gem", OnClickShopButton).Anchor(1, 0).At(-240, 150).Hidden();
+        AddMenuButton(hud, "Settings", "icons/gear", OnSettingsClicked).Anchor(1, 0).At(-96, 150);
+        m_homeButton = HomeButton.AddTo(hud).Object.Anchor(0, 0).At(96, 420).Hidden();
+    }
+
+    private void AddFeatureButtons(SceneObject hud)
+    {
+        var events = AddColumn(hud, "Events", 0);
+        var offers = AddColumn(hud, "Offers", 1);
+        var chests = hud.AddBox("Menu").Anchor(0, 0).At(240, 150).Sized(0, 0);
+        foreach (var button in Features.Of<IHasIslandButtons>().SelectMany(static feature => feature.IslandButtons))
+        {
+            var place = button.Where switch
+            {
+                IslandButton.Place.Events => events,
+                IslandButton.Place.Offers => offers,
+                _ => chests,
+            };
+            var shown = button.Template.Make(place).Hidden();
+            m_gachaButton ??= shown.GetBelow<GachaButton>(includeHidden: true);
+            m_featureButtons.Add((button, shown));
+        }
+
+        m_crossPromotionButton = AddMenuButton(offers, "More games", "icons/present", OnCrosspromoButtonPressed).Hidden();
+    }
+
+    private SceneObject AddColumn(SceneObject hud, string name, float side)
+    {
+        var view = hud.AddScroll(name).Span(side, 0, side, 1, -side * ColumnWidth, ColumnBottom, -(1 - side) * ColumnWidth, ColumnTop);
+        var content = view.Content.Object;
+        content.Add(new LineLayout { IsColumn = true, FitHeight = true, Spacing = new Vector2(18), Padding = new Vector4(0, 20, 0, 20) });
+        m_columns.Add(view.Object.Add(new ScrollViewAutoEnable { m_scrollview = view, m_scrollviewRect = view.Rect, m_scrollviewContentRect = view.Content }));
+        return content;
+    }
+
+    private static SceneObject AddMenuButton(SceneObject parent, string name, string icon, Action clicked)
+    {
+        var button = parent.AddButton(name, "ui/button_round", clicked);
+        button.Content!.Object.AddPicture("Icon", icon).Sized(80, 80).At(0, 6).PreserveAspect = true;
+        return button.Object;
+    }
+
+    /// <summary>Closes towards the side to which the player walks on.</summary>
+    private static VignetteEffect AddOverlay(SceneObject parent)
+    {
+        var cover = parent.AddBox("Way").Hidden();
+        cover.Add<CoverWindow>();
+        cover.Add<TouchBlocker>();
+        cover.Add(new RoundHole { Color = Kit.Night });
+        return cover.Add(new VignetteEffect { CenterX = 0.9f, TransitionTime = 1 });
+    }
 }

@@ -1,7 +1,11 @@
 using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
 
@@ -10,14 +14,12 @@ namespace Plumora.Game.Island;
 /// </summary>
 public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonPolicyBase>
 {
+    private const int LevelsBeforeLoadingTime = 4;
+
     public GachaButton? m_gachaButton;
 
-    /// <summary>How a room makes way for the next one.</summary>
-    public enum TransitionStyle
-    {
-        Circle = 0,
-        SideSwipe = 1,
-    }
+    private SceneObject? m_hud;
+    private (Camera Camera, uint Mask)? m_hiddenIsland;
 
     /// <summary>Decides what stands in the room and who is at home.</summary>
     public DragLogic BuildControl { get; private set; } = null!;
@@ -30,73 +32,118 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
     /// <summary>Where flying keys go.</summary>
     public UIRect? GachaButtonTarget => m_gachaButton?.Transform as UIRect;
 
+    public ChestUnboxer ChestUnboxer => PopupManager.Instance!.ChestUnboxer;
+
     public Camera UICamera => Camera.Interface;
     public Camera InterfaceCamera => Camera.Interface;
 
     /// <summary>The player has never been in this room before.</summary>
     public bool IsRoomFirstStart { get; set; }
 
-    /// <summary>The player comes home from the win that the area bar doesn't show yet.</summary>
+    /// <summary>The player comes home from a win that the area bar doesn't show yet.</summary>
     public bool LevelCompleteEntry { get; set; }
 
     public bool IsAllowedSwitchRooms => Navigation.IsAllowedSwitchRooms;
 
-    public bool Transitioning => false;
+    private static GameManager Game => GameManager.Instance!;
 
-    public void SetAllowedSwitchRooms(bool isAllowed) => Navigation.SetAllowedSwitchRooms(isAllowed);
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    private static bool IsIslandStatic
+    {
+        get => GameConfig.Instance is { UseStaticIslandBg: true };
+        set => GameConfig.Instance?.UseStaticIslandBg = value;
+    }
 
     /// <summary>For whoever builds a room's scene: the menus that came along from the room before, or new ones.</summary>
     public static IslandMenus Enter() => Instance ?? Template.Make().Get<IslandMenus>()!;
 
-    public void GoToSelectedRoom(int index, TransitionStyle style)
-    {
-    }
-
-    public void GoToSelectedRoom(string roomId, TransitionStyle style)
-    {
-    }
-
-    public void ReloadRoom(TransitionStyle style)
-    {
-    }
-
-    public void PreviousRoom()
-    {
-    }
-
-    public void NextRoom()
-    {
-    }
-
-    public void PeakRoom()
-    {
-    }
-
-    public void ExitPeakRoom()
-    {
-    }
-
-    public void PeakRoomWithoutTransition(bool startup)
-    {
-    }
+    public void SetAllowedSwitchRooms(bool isAllowed) => Navigation.SetAllowedSwitchRooms(isAllowed);
 
     /// <summary>Only the island is seen, without anything to press.</summary>
     public void EnterCutsceneMode()
     {
+        Popups.HideStatusBar();
+        if (!IsIslandStatic)
+            m_hud?.SetActive(false);
     }
 
     public void ExitCutsceneMode()
     {
+        Popups.ShowStatusBar();
+        if (!IsIslandStatic)
+            m_hud?.SetActive(true);
     }
 
-    /// <summary>Starts the invitation if its room can be entered already; answers whether it has.</summary>
-    public bool NotifyNewHatchlingAvailable(string hatchlingId) => false;
+    /// <summary>The buttons stay in sight, but do nothing.</summary>
+    public void SetButtonsEnabled(bool isEnabled) => m_hud?.GetOrAdd<OpacityGroup>().Interactable = isEnabled;
 
-    public void NotifyQuestStarted()
+    /// <summary>The area bar takes the step that the last win has brought, if it hasn't yet.</summary>
+    public void ShowProgress()
     {
+        if (LevelCompleteEntry && !Navigation.AreaBar.IsFilling)
+            Navigation.AreaBar.AnimateProgress(-1);
     }
 
-    public static bool ShowPreRegReward(bool checkOtherPopups) => false;
+    protected override void OnCreate()
+    {
+        if (Instance != null)
+        {
+            Object.Remove();
+            return;
+        }
 
-    public static bool ShowPromoReward(bool checkOtherPopups) => false;
+        base.OnCreate();
+        EventManager.ConnectFor(this, Events.LeavingRoom, OnLeavingRoom);
+        EventManager.ConnectFor(this, Events.StartingLevel, OnLeavingRoom);
+        EventManager.ConnectFor(this, Events.FullScreenPopupOpened, HideIsland);
+        EventManager.ConnectFor(this, Events.FullScreenPopupClosing, ShowIsland);
+        ConnectNotices();
+    }
+
+    protected override void OnFirstRun()
+    {
+        IsIslandStatic = Game.CurrentGamePlayMode == GamePlayMode.Peak && PeakLeagueManager.Instance is { IsActive: true };
+        AudioAnalytics.AnnounceGameContextChange("metagame");
+        ShowPeakRoom();
+        OnRoomChanged();
+        TellLoadingTime();
+        Popups.ShowStatusBar();
+        EventManager.SendSimpleEvent(Events.CheckForTutorialStart);
+        m_arrival.OnEnteringRoom();
+        StartRoutine(KeepButtonsUpdated());
+    }
+
+    private static void TellLoadingTime()
+    {
+        var told = World.Current.Slot<LoadingTime>();
+        if (told.IsTold)
+            return;
+        told.IsTold = true;
+        if (GameProgress.Instance!.LastLevelIndex < LevelsBeforeLoadingTime)
+            return;
+        Game.GameLoadingTime = World.Current.Time.RealTime;
+        GameAnalytics.LoadingTimeToIsland(Game.GameLoadingTime);
+    }
+
+    /// <summary>Nobody sees it behind a popup that fills the screen.</summary>
+    private void HideIsland()
+    {
+        if (m_hiddenIsland != null || Camera.Main == Camera.Interface)
+            return;
+        m_hiddenIsland = (Camera.Main, Camera.Main.LayerMask);
+        Camera.Main.LayerMask = 0;
+    }
+
+    private void ShowIsland()
+    {
+        if (m_hiddenIsland is { } hidden)
+            hidden.Camera.LayerMask = hidden.Mask;
+        m_hiddenIsland = null;
+    }
+
+    private sealed class LoadingTime
+    {
+        public bool IsTold;
+    }
 }

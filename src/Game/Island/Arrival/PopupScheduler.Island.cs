@@ -1,0 +1,120 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
+
+namespace Plumora.Game.Island;
+
+/// <summary>The island's own steps.</summary>
+public sealed partial class PopupScheduler
+{
+    private const int OldestVersionWithCrafting = -3;
+    private const int CraftingVersion = 3;
+    private const float SecondsBetweenLooks = 0.25f;
+
+    /// <summary>Players from before outfits could be made get something for their old ones.</summary>
+    public IEnumerator CollectionRevamp()
+    {
+        if (GameProgress.Instance!.PlayerVersion >= OldestVersionWithCrafting || GameClient.Instance is not { } client)
+        {
+            yield return false;
+            yield break;
+        }
+
+        GachaTokenConsumeResponse? answer = null;
+        bool isAnswered = false;
+        client.MigratePlayer(CraftingVersion, (error, response) =>
+        {
+            isAnswered = true;
+            answer = error == GameRequestError.NoError ? response : null;
+        });
+        while (!isAnswered)
+            yield return null;
+        if (answer is not { giftItems.Length: > 0 } || Popups.GetPopup<PopupCraftingInfo>() is not { } popup)
+        {
+            yield return false;
+            yield break;
+        }
+
+        popup.Open(answer);
+        yield return WaitForClosed(popup);
+        yield return true;
+    }
+
+    /// <summary>Somebody who lives here tells about a room that is new to the player. Never counts as shown.</summary>
+    public IEnumerator RoomIntro()
+    {
+        var game = GameManager.Instance!;
+        var progress = GameProgress.Instance!;
+        int room = game.RoomIndex;
+        if (!game.CurrentRoomData.IsSeasonal && progress.NeedShowRoomIntro(room))
+        {
+            while (!progress.IsRoomIntroFinished(room))
+            {
+                if (IsAnybodyTelling())
+                    yield return Wait.Seconds(SecondsBetweenLooks);
+                else
+                    progress.SetRoomIntroFinished(room);
+            }
+        }
+
+        yield return false;
+    }
+
+    public IEnumerator InviteHatchlingBreak()
+    {
+        string hatchling = GameManager.Instance!.LastUnlockedHatchling;
+        yield return hatchling.Length > 0 && IslandMenus.Instance is { } menus && menus.NotifyNewHatchlingAvailable(hatchling);
+    }
+
+    public IEnumerator PreRegRewardBreak() => Answer(IslandMenus.ShowPreRegReward(checkOtherPopups: true));
+
+    public IEnumerator PromoRewardBreak() => Answer(IslandMenus.ShowPromoReward(checkOtherPopups: true));
+
+    public IEnumerator NewsFeed()
+    {
+        var game = GameManager.Instance!;
+        var progress = GameProgress.Instance!;
+        if (IsAnyPopupBusy || !progress.HasNewsfeedAutoOpensLeft() || !game.HasCameFromLevel && !game.HasCameFromStartScreen
+            || Popups.GetPopup<PopupSettings>() is not { } popup)
+        {
+            yield return false;
+            yield break;
+        }
+
+        progress.IncrementNewsfeedAutoOpens();
+        popup.ForceNewsfeed = true;
+        popup.Open();
+        yield return WaitForClosed(popup);
+        yield return true;
+    }
+
+    public IEnumerator FBPromo()
+    {
+        bool isBusy = IsAnyPopupBusy;
+        if (!PopupPromoteFB.ShouldOpenOnRoomEnter(GameManager.Instance!.WasInGamePurchase) || isBusy
+            || Popups.GetPopup<PopupPromoteFB>() is not { } popup)
+        {
+            yield return false;
+            yield break;
+        }
+
+        popup.Open();
+        yield return WaitForClosed(popup);
+        yield return true;
+    }
+
+    /// <summary>Whoever was to tell may be gone or have been interrupted; nobody waits for that.</summary>
+    private static bool IsAnybodyTelling() => SimManager.Instance is { } room && room.Agents.Any(static agent => agent.IsTellingOfRoom);
+
+    /// <summary>One that couldn't open is closed already.</summary>
+    private static IEnumerator WaitForClosed(PopupBase popup)
+    {
+        while (popup is { IsAlive: true, IsClosed: false })
+            yield return null;
+    }
+}

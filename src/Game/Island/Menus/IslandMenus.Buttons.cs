@@ -1,0 +1,99 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.Island;
+
+/// <summary>What can be pressed, and when it is there.</summary>
+public sealed partial class IslandMenus
+{
+    private const string CrossPromotion = HatchServices.PlacementPortfolioPromo;
+
+    private readonly List<(IslandButton Button, SceneObject Shown)> m_featureButtons = [];
+
+    public IReadOnlyList<(IslandButton Button, SceneObject Shown)> FeatureButtons => m_featureButtons;
+
+    /// <summary>The album of hatchlings.</summary>
+    public void OnMapClicked()
+    {
+        if (!Transitioning)
+            StartRoutine(OpenCollection());
+    }
+
+    public void OnClickShopButton()
+    {
+        Sounds.ButtonPress();
+        Popups.GetPopup<PopupShop>()?.Open("home_bottom_menu", static () =>
+        {
+            if (PopupPromoteFB.ShouldOpenOnPurchase())
+                Popups.GetPopup<PopupPromoteFB>()?.Open();
+        }, null);
+    }
+
+    public void OnSettingsClicked()
+    {
+        Sounds.ButtonPress();
+        Popups.GetPopup<PopupSettings>()?.Open();
+    }
+
+    public void OnCrosspromoButtonPressed()
+    {
+        Sounds.ButtonPress();
+        if (Hatch.Services is { } services && services.IsAdsReadyOrHidden(CrossPromotion))
+            services.ShowAds(CrossPromotion);
+    }
+
+    public void UpdateSeasonAndHomeButtons() => m_homeButton.SetActive(Game.CurrentRoomData.IsSeasonal);
+
+    protected override void Tick()
+    {
+        m_crossPromotionButton.SetActive(Hatch.Services is { } services && services.IsAdsReadyOrHidden(CrossPromotion));
+        if (PopupForceUpdate.IsDue && !Popups.IsPopupOpen<PopupForceUpdate>())
+            Popups.GetPopup<PopupForceUpdate>()?.Open();
+    }
+
+    private IEnumerator OpenCollection()
+    {
+        var wait = Popups.GetPopup<PopupWait>();
+        wait?.Open(showText: true, showSpinner: false);
+        yield return null;
+        Sounds.ButtonPress();
+        GameAnalytics.UIAction("hatchling_collection", "open", "", "from_island_menus");
+        var collection = Popups.GetPopup<PopupHatchlingCollection>();
+        collection?.Open(null, null);
+        while (collection is { IsOpening: true })
+            yield return null;
+        wait?.Close();
+    }
+
+    /// <summary>A button without a screen behind it stays away.</summary>
+    private IEnumerator KeepButtonsUpdated()
+    {
+        while (true)
+        {
+            m_shopButton.SetActive(Popups.GetPopup<PopupShop>() != null);
+            foreach (var (button, shown) in m_featureButtons)
+                shown.SetActive(button.IsWanted());
+            UpdateSeasonAndHomeButtons();
+            foreach (var column in m_columns)
+                column.CheckAutoEnable();
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    /// <summary>Escape closes what lies on top, and asks whether to leave when nothing does.</summary>
+    private void OnBackButton()
+    {
+        if (Transitioning || Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening)
+            return;
+        if (Hatch.Services is { } services && services.IsAdsVisible(CrossPromotion))
+            services.HideAds(CrossPromotion);
+        else
+            Popups.GetPopup<PopupAcceptDialog>()?.Open(World.RequestEnd, null);
+    }
+}
