@@ -30,6 +30,15 @@ public static class RoadOfALevel
             return stage.WaitFor<PopupLevelInfo>();
         }
 
+        /// <summary>With the button that it shows first, or by going back.</summary>
+        private void Answer(PopupBase popup)
+        {
+            if (popup.Object.GetAllBelow<Button>().Find(static button => button.IsMain) is { } main)
+                stage.Tap(main.Rect);
+            else
+                stage.PressBack();
+        }
+
         /// <summary>Buys moves as long as the gems last; then it gives up and tries again.</summary>
         public void GoOnOrTryAgain()
         {
@@ -49,12 +58,20 @@ public static class RoadOfALevel
             Assert.True(stage.World.StepUntil(() => popup.IsClosed, 900), "The party doesn't end");
         }
 
-        /// <summary>Presses play on the island.</summary>
+        /// <summary>Presses play on the island, after whatever somebody there wants first.</summary>
         public PopupLevelInfo OpenLevel()
         {
-            Assert.True(stage.World.StepUntil(() => PlayButton() != null && !stage.Popups.IsGlobalInputBlocked && !stage.Popups.Transition.IsActive, 900));
-            stage.World.Step();
-            stage.Tap(PlayButton()!.Rect);
+            for (int second = 0; second < 120 && !stage.Popups.IsPopupOpen<PopupLevelInfo>(); second++)
+            {
+                stage.World.StepSeconds(1);
+                if (stage.Popups.IsGlobalInputBlocked || stage.Popups.Transition.IsActive)
+                    continue;
+                if (stage.Popups.PopupRoot.GetAllBelow<PopupBase>().LastOrDefault(static popup => popup.IsOpened) is { } popup)
+                    stage.Answer(popup);
+                else if (World.Current.Scenes.FindComponent<PlayNextLevelButton>() is { IsRunning: true } button)
+                    stage.Tap(button.Rect);
+            }
+
             return stage.WaitFor<PopupLevelInfo>();
         }
 
@@ -65,6 +82,4 @@ public static class RoadOfALevel
             Assert.True(stage.WaitForInput());
         }
     }
-
-    private static PlayNextLevelButton? PlayButton() => World.Current.Scenes.FindComponent<PlayNextLevelButton>();
 }
