@@ -1,6 +1,6 @@
 namespace Plumora.Engine;
 
-internal static class Decibels
+public static class Decibels
 {
     public const float Silence = -80;
 

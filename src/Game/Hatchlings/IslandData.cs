@@ -30,7 +30,7 @@ public sealed partial class IslandData : SceneSingleton<IslandData, SingletonPol
     } = [];
 
     /// <summary>Who lives in a room is made of this.</summary>
-    public Template HatchlingTemplate { get; init; } = new("Hatchling", static _ => { });
+    public Template HatchlingTemplate { get; init; } = HatchlingBT.Template;
 
     /// <summary>Bursts around a hatchling that arrives, and around something new in a room.</summary>
     public Template BuyEffect3Template { get; init; } = ParticleEffect.Template("hatchling_joy");

@@ -10,6 +10,10 @@ public sealed partial class HatchlingBT
     public string[] m_animIdleActivity = ["IDLE_ACTIVITY1", "IDLE_ACTIVITY2", "IDLE_ACTIVITY3"];
     public string[] m_animIdleActivityAngry = ["IDLE_ANGRY", "EVIL_LAUGHTER"];
     public string m_animJump = "LEAP";
+
+    /// <summary>On the spot.</summary>
+    public string m_animHop = "JUMP";
+
     public string m_animSay = "TALK";
     public string m_animLove = "IDLE_LOVE";
     public string m_animLaugh = "LAUGH";

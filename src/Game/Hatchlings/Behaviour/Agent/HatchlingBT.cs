@@ -1,11 +1,13 @@
 using System.Numerics;
 using GameBT;
+using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.Framework;
 using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
-/// <summary>A hatchling that lives in a room.</summary>
+/// <summary>A hatchling that lives in a room. What it does next is up to its tree; whoever borrows it has its tree rest.</summary>
 public sealed partial class HatchlingBT : Component
 {
     public string m_hatchlingId = "";
@@ -13,22 +15,67 @@ public sealed partial class HatchlingBT : Component
     /// <summary>The figure, on an object of its own below this one.</summary>
     public Figure m_skelAnim = null!;
 
+    /// <summary>Holds the figure and, until they are said, its lines.</summary>
+    public SceneObject m_skelOffset = null!;
+
     /// <summary>Above its head, where what it says is seen.</summary>
     public SceneObject m_speechOffset = null!;
 
     /// <summary>A copy that is only shown: the room doesn't know it.</summary>
     public bool m_isDummy;
 
+    /// <summary>Above 0 it is angry now and then.</summary>
+    public float m_moodAngry;
+
+    public HatchlingConfig? m_configTemplate;
+
+    /// <summary>How high it is on its way through a jump.</summary>
+    public Curve m_jumpCurve = new((0, 0), (0.25f, 0.75f), (0.5f, 1), (0.75f, 0.75f), (1, 0));
+
+    private HatchlingConfig? m_config;
+    private Walker m_navAgent = null!;
+    private Body m_rigidBody = null!;
+    private SphereCollider m_collider = null!;
+    private PlayBallSubTree m_playBallSubtree = null!;
+    private BehaviourTree? m_tree;
+    private object? m_mover;
+    private bool m_isStarted;
+    private bool m_isLeavingRoom;
+    private bool m_isRebuildDue;
+    private bool m_hasLeft;
+    private bool m_isExternalAnimation;
+    private float m_startTime;
+    private float m_onDecoTime;
+
     public string HatchlingId => m_hatchlingId;
-
     public Figure SkelAnim => m_skelAnim;
-
     public SceneObject SpeechOffset => m_speechOffset;
-
     public bool IsDummy => m_isDummy;
 
-    /// <summary>Something else moves it: its tree rests, and begins anew afterwards.</summary>
-    public bool IsExternalAnimation { get; set; }
+    /// <summary>Its own copy: scenes can add habits.</summary>
+    public HatchlingConfig? Config => m_config;
+
+    public BehaviourTree? Tree => m_tree;
+
+    /// <summary>
+    /// Something else moves it: its tree rests, and begins anew afterwards. A decoration's show that ends meanwhile doesn't free it.
+    /// </summary>
+    public bool IsExternalAnimation
+    {
+        get => m_isExternalAnimation || IsInShow;
+        set
+        {
+            if (value)
+            {
+                m_navAgent.MovesObject = false;
+                m_tree?.Root.Abort();
+            }
+
+            if (!m_navAgent.Warp(Transform.Position))
+                Log.Warning("Failed to Warp Agent!");
+            m_isExternalAnimation = value;
+        }
+    }
 
     public bool IsExternalSpeechEnabled { get; set; } = true;
 
@@ -39,55 +86,124 @@ public sealed partial class HatchlingBT : Component
 
     public bool DisableFalling { get; set; }
 
-    public bool IsNew { get; private set; }
-
     /// <summary>How brisk it is at an ordinary walk.</summary>
     public float Acceleration { get; private set; }
 
-    /// <summary>The decoration that was tapped for it, for one tick.</summary>
-    public Decoration? ClickedDeco { get; set; }
+    public float ArrivalDistance { get; private set; }
 
-    public Decoration? DecorationToUse { get; private set; }
+    /// <summary>A show, which it is part of, goes on. Its tree rests and continues where it was.</summary>
+    internal bool IsInShow { get; set; }
 
-    public bool IsUserClickedDecoHandling => false;
+    public bool GetBlackboardFlag(string key) => m_tree != null && m_tree.Blackboard.Get<bool>(key);
 
-    public bool GetBlackboardFlag(string key) => false;
+    /// <summary>Makes it this hatchling, in this outfit or none.</summary>
+    public void SetConfig(HatchlingConfig configTemplate, string hatchlingId, string? outfitId)
+    {
+        m_hatchlingId = hatchlingId;
+        if (m_config == null || m_configTemplate != configTemplate)
+        {
+            m_configTemplate = configTemplate;
+            m_config = configTemplate.Copy();
+            m_moodAngry = m_config.m_temper == "grumpy" ? 1 : 0;
+        }
 
-    public void SetOutfit(string? outfitId) { }
+        Dress(outfitId);
+        if (m_isStarted)
+            RebuildBT();
+    }
 
-    public void SetInitialPosition() { }
+    public void SetOutfit(string? outfitId)
+    {
+        Dress(outfitId);
+        m_skelAnim.SetSetupPose();
+    }
 
-    /// <summary>It has just moved in, and stands where newcomers do.</summary>
-    public void SetAsNew() { }
+    public void SetInitialPosition() =>
+        Transform.Position = HatchlingUtils.GetInitialPosition(SimManager.RoomCenter, m_navAgent.Radius, this);
 
-    public void ShowRoomIntro() { }
+    /// <summary>
+    /// For whoever moves the hatchling. Who did so before has no say any more, even if it hears of its end only later.
+    /// </summary>
+    internal void TakeOver(object mover)
+    {
+        m_mover = mover;
+        IsAnimated = false;
+    }
 
-    public void OnClick() { }
+    /// <summary>False when somebody else moves it by now.</summary>
+    internal bool LetGo(object mover)
+    {
+        if (m_mover != mover)
+            return false;
+        m_mover = null;
+        return true;
+    }
 
-    public void Dance() { }
+    /// <summary>It is about to go: whatever it holds becomes free.</summary>
+    internal void LeaveRoom()
+    {
+        if (m_hasLeft)
+            return;
+        m_hasLeft = true;
+        m_tree?.Root.Abort();
+        SimManager.Instance?.RemoveAgent(this);
+    }
 
-    public void SayText(string text, Sprite? icon, float showTime, Sprite? icon2 = null) { }
+    protected override void OnCreate()
+    {
+        m_navAgent = Get<Walker>()!;
+        m_navAgent.MovesObject = false;
+        Acceleration = m_navAgent.Acceleration;
+        ArrivalDistance = m_navAgent.ArrivalDistance;
+        m_rigidBody = Get<Body>()!;
+        m_collider = Get<SphereCollider>()!;
+        m_playBallSubtree = Get<PlayBallSubTree>()!;
+        if (!m_isDummy)
+            SimManager.Instance?.AddAgent(this);
+        EventManager.ConnectFor(this, Events.LeavingRoom, () => m_isLeavingRoom = true);
+        EventManager.ConnectFor(this, Events.GameManagerSceneBeforeLoading, Object.Remove);
+    }
 
-    public void ClearSpeechItems() { }
+    protected override void OnFirstRun()
+    {
+        if (m_config == null && m_configTemplate != null)
+            SetConfig(m_configTemplate, m_hatchlingId, null);
+        StartWalkingTime();
+        m_lastCreatedDeco = SimManager.Instance?.GetRandomDecoration();
+        m_startTime = World.Time.Time;
+        RebuildBT();
+        m_isStarted = true;
+    }
 
-    public void RebuildBT() { }
+    protected override void Tick()
+    {
+        float delta = World.Time.Delta;
+        if (m_isDancing)
+            DancingTime += delta;
+        m_decorationBelow = CheckOnDecoration(0.1f);
+        IsOnDecoration = m_decorationBelow != null;
+        m_onDecoTime = IsOnDecoration ? m_onDecoTime + delta : 0;
+        if (!IsExternalAnimation && !m_hasLeft)
+            m_tree!.Tick();
+        ClickedDeco = null;
+    }
 
-    public void DetachFromParent() { }
+    protected override void OnDestroyed() => LeaveRoom();
 
-    /// <summary>The show of a decoration is over.</summary>
-    public void UseDecorationComplete(Decoration? decoration) { }
+    private void Dress(string? outfitId)
+    {
+        List<string>? outfit = null;
+        if (!string.IsNullOrEmpty(outfitId) && outfitId != HatchlingThumbnailCache.NoOutfit)
+        {
+            if (IslandData.Instance?.GetOutfitInfo(outfitId) is not { } info)
+            {
+                Log.Error("Can't find outfit with id=" + outfitId);
+                return;
+            }
 
-    public bool IsTargetInRange(SceneObject? target, float range) => false;
+            outfit = info.skins;
+        }
 
-    public bool IsPointInRangeOnFloor(Vector3 point, float range) => false;
-
-    /// <summary>Chooses the point to walk to: around a target, or anywhere near without one.</summary>
-    public void SelectWalkToTarget(SceneObject? target, float radiusMin, float radiusMax) { }
-
-    /// <summary>Looks at a target. True when that needs another animation than before.</summary>
-    public bool SelectLookAtAnimation(SceneObject? target) => false;
-
-    public void InteractWithDecoSubTree(BTBuilder builder) { }
-
-    public void JumpOffTargetSubTree(BTBuilder builder) { }
+        SkeletonCustomSkin.ApplySkin(m_skelAnim, m_config?.SkinConfig ?? [], outfit);
+    }
 }

@@ -1,15 +1,23 @@
 using System.Numerics;
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
-/// <summary>Lets the hatchlings of a room live together.</summary>
+/// <summary>
+/// Lets the hatchlings of a room live together: knows who is there, tells them what happens, and shares out what only one can have.
+/// </summary>
 public sealed partial class SimManager : SceneSingleton<SimManager, SingletonPolicyBase>
 {
+    /// <summary>Hatchlings find themselves around this point when the room opens.</summary>
+    public static readonly Vector3 RoomCenter = new(0, 0, -12);
+
     private readonly List<HatchlingBT> m_agents = [];
 
-    public List<HatchlingBT> Agents => m_agents;
+    /// <summary>In no lasting order. Some may be hidden.</summary>
+    public IReadOnlyList<HatchlingBT> Agents => m_agents;
 
     /// <summary>Whoever holds it may be sad.</summary>
     public SceneObject DepressedResource { get; set; } = null!;
@@ -24,10 +32,21 @@ public sealed partial class SimManager : SceneSingleton<SimManager, SingletonPol
 
     public bool HasNewHatchling { get; set; }
 
+    public SpeechBubbleData SpeechData { get; private set; } = null!;
+
+    public PointToGoLogic PointToGoLogic { get; private set; } = null!;
+
     public void AddAgent(HatchlingBT agent)
     {
         if (!m_agents.Contains(agent))
             m_agents.Add(agent);
+    }
+
+    /// <summary>It goes, and leaves nothing reserved behind.</summary>
+    public void RemoveAgent(HatchlingBT agent)
+    {
+        m_agents.Remove(agent);
+        UnlockResources(agent.Object);
     }
 
     /// <summary>Adds all agents near a point, in their order.</summary>
@@ -40,6 +59,36 @@ public sealed partial class SimManager : SceneSingleton<SimManager, SingletonPol
         }
     }
 
-    /// <summary>Its place while outfits are chosen.</summary>
-    public Vector3 GetShopOpenPosition(HatchlingBT agent) => agent.Transform.Position;
+    /// <summary>Anybody but this one; none when nobody else turns up in a few draws.</summary>
+    public SceneObject? GetRandomAgent(SceneObject? self)
+    {
+        for (int i = 0; i < 9 && m_agents.Count > 0; i++)
+        {
+            var agent = m_agents[LookRandom.Next(m_agents.Count)];
+            if (agent.IsAlive && agent.Object != self)
+                return agent.Object;
+        }
+
+        return null;
+    }
+
+    public SimSpeechItem? GetEmotionSpeechItem(SimSpeechItem.Emotions emotion)
+    {
+        int index = (int)emotion;
+        if (index >= 0 && index < SpeechData.m_emotionSpeech.Length)
+            return SpeechData.m_emotionSpeech[index];
+        Log.Error("Invalid emotions setup. Can't find emotion with index=" + index);
+        return null;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        PointToGoLogic = Get<PointToGoLogic>()!;
+        SpeechData = Get<SpeechBubbleData>()!;
+        FindOutfittingPlaces();
+        EventManager.ConnectFor(this, Events.RoomDataLoaded, OnRoomDataLoaded);
+    }
+
+    protected override void OnFirstRun() => ConnectEvents();
 }

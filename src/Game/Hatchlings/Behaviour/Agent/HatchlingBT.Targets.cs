@@ -1,0 +1,148 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Island;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>Where it goes, and what it looks at.</summary>
+public sealed partial class HatchlingBT
+{
+    private const float ShortestStroll = 1;
+    private const float TwelfthTurn = MathF.Tau / 12;
+
+    /// <summary>Draws for a place at which nobody else stands.</summary>
+    private const int Tries = 6;
+
+    public float m_runAroundRadius = 1.5f;
+
+    private SceneObject? m_lastCreatedDeco;
+    private SceneObject? m_runAroundTarget;
+    private float m_runAroundAngle;
+
+    /// <summary>The choice that "WalkToTargetSrc" speaks of. Others write their own points under "WalkToTarget".</summary>
+    private Vector3 m_chosenPoint;
+
+    /// <summary>Chooses the point to walk to: around a target, or anywhere near without one.</summary>
+    public void SelectWalkToTarget(SceneObject? target, float radiusMin, float radiusMax)
+    {
+        var board = m_tree!.Blackboard;
+        if (target == null)
+        {
+            board.Set<Vector3?>("WalkToTargetSrc", null);
+            board.Set("WalkToTarget", FindStroll());
+            return;
+        }
+
+        var center = target.Transform.Position;
+        if (board.Get<Vector3?>("WalkToTargetSrc") is { } source && Vector3.Distance(source, center) < 0.1f
+            && board.Get<Vector3>("WalkToTarget") == m_chosenPoint)
+        {
+            return;
+        }
+
+        board.Set<Vector3?>("WalkToTargetSrc", center);
+        var angles = target.Get<Decoration>()?.m_interactionAngleRange;
+        for (int i = 0; i < Tries; i++)
+        {
+            m_chosenPoint = center + DrawDirection(angles) * LookRandom.Range(radiusMin, radiusMax);
+            // Right at the target, it is up to the walk how near it comes.
+            if (radiusMax <= 0 || IsFree(m_chosenPoint))
+                break;
+        }
+
+        board.Set("WalkToTarget", m_chosenPoint);
+    }
+
+    /// <summary>Looks at a target. True when that needs another animation than before.</summary>
+    public bool SelectLookAtAnimation(SceneObject? target)
+    {
+        if (target == null)
+            return false;
+        var camera = Camera.Main;
+        var way = camera.WorldToScreen(target.Transform.Position) - camera.WorldToScreen(Transform.Position);
+        float length = new Vector2(way.X, way.Y).Length();
+        float angle = length < 1e-15f ? 0 : MathF.Acos(Math.Clamp(-way.Y / length, -1, 1)) * 180 / MathF.PI;
+        string anim = m_animLookAt[SectorOf(angle)];
+        var board = m_tree!.Blackboard;
+        board.Set("LookAt", target.Transform.Position);
+        bool isOther = board.Get<string?>("LookAtAnim") != anim;
+        if (isOther)
+            board.Set<string?>("LookAtAnim", anim);
+        return isOther;
+    }
+
+    /// <summary>Somebody else, or some decoration.</summary>
+    public void SelectRunAroundTarget() => m_runAroundTarget = LookRandom.NextFloat() < 0.5f
+        ? SimManager.Instance?.GetRandomAgent(Object)
+        : SimManager.Instance?.GetRandomDecoration();
+
+    /// <summary>With each call a twelfth of a turn further.</summary>
+    public void SetRunAroundCenter(Vector3 center)
+    {
+        var (sin, cos) = MathF.SinCos(m_runAroundAngle);
+        m_tree!.Blackboard.Set("WalkToTarget", center + new Vector3(cos, 0, sin) * m_runAroundRadius);
+        m_runAroundAngle = (m_runAroundAngle + TwelfthTurn) % MathF.Tau;
+    }
+
+    /// <summary>Of five directions on the screen, from straight down (0 degrees) to straight up.</summary>
+    internal static int SectorOf(float degrees) => (int)(Math.Min(MathF.Abs(degrees) + 22.5f, 180) / 45);
+
+    /// <summary>Where nobody can stand, it comes as near as it can on its own side.</summary>
+    internal Vector3 FindStandingPlace(Vector3 wanted)
+    {
+        var map = WalkMap.Current;
+        if (map.Nearest(wanted, 5) is not { } nearest || IsSamePlace(nearest, wanted))
+            return wanted;
+        const float Step = 0.25f;
+        var way = (Transform.Position - wanted) with { Y = 0 };
+        float length = way.Length();
+        for (float far = Step; far < length; far += Step)
+        {
+            var point = wanted + way * (far / length);
+            if (map.Nearest(point, 1) is { } place && IsSamePlace(place, point))
+                return place;
+        }
+
+        return nearest;
+    }
+
+    private Vector3 FindStroll()
+    {
+        var place = Transform.Position;
+        for (int i = 0; i < Tries; i++)
+        {
+            place = Transform.Position + DrawInCircle() * LookRandom.Range(2f, 5f);
+            place = WalkMap.Current.Nearest(place, 5) ?? place;
+            if (!IsPointInRangeOnFloor(place, ShortestStroll) && IsFree(place))
+                break;
+        }
+
+        return place;
+    }
+
+    private bool IsFree(Vector3 place) =>
+        !AreHatchlingsAroundPoint(place, m_navAgent.Radius * 2) && WalkMap.Current.Nearest(place, 0.5f) != null;
+
+    private static bool IsSamePlace(Vector3 one, Vector3 other) =>
+        Vector2.DistanceSquared(new Vector2(one.X, one.Z), new Vector2(other.X, other.Z)) < 0.0025f;
+
+    /// <summary>A direction on the floor, within the degrees from which a decoration can be approached.</summary>
+    private static Vector3 DrawDirection(Vector2? angles)
+    {
+        if (angles is { } range && range.Y > range.X)
+        {
+            var (sin, cos) = MathF.SinCos(LookRandom.Range(range.X, range.Y) * MathF.PI / 180);
+            return new Vector3(cos, 0, sin);
+        }
+
+        var drawn = DrawInCircle();
+        return drawn.Length() < 1e-5f ? Vector3.Zero : Vector3.Normalize(drawn);
+    }
+
+    private static Vector3 DrawInCircle()
+    {
+        var (sin, cos) = MathF.SinCos(LookRandom.Range(0, MathF.Tau));
+        return new Vector3(cos, 0, sin) * MathF.Sqrt(LookRandom.NextFloat());
+    }
+}

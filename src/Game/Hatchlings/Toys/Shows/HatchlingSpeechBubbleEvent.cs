@@ -1,0 +1,23 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>A hatchling says something for as long as this lasts.</summary>
+public sealed class HatchlingSpeechBubbleEvent : CutsceneAction
+{
+    public string text = "";
+    public Sprite? icon;
+    public Sprite? icon2;
+
+    protected override void Trigger(SceneObject? actor)
+    {
+        if (actor?.Get<HatchlingBT>() is not { } speaker || IslandMenus.Instance is not { } menus)
+            return;
+        string said = Localizer.Localize(text);
+        if (speaker.Config is { } config)
+            said = said.Replace("<name>", config.DisplayName, StringComparison.Ordinal);
+        menus.ShowSpeechBubble(said, icon, speaker.SpeechOffset, actor, Duration).SetIcon2(icon2);
+    }
+}
