@@ -14,6 +14,9 @@ public sealed class Walker : Component
     /// <summary>A long frame is walked in strides of this many seconds.</summary>
     private const float LongestStride = 0.05f;
 
+    /// <summary>Two can stand this near to each other, as a share of the room that they are given.</summary>
+    private const float Closeness = 0.9f;
+
     private readonly List<Vector2> m_way = [];
     private readonly List<Vector2> m_detour = [];
     private WalkFloor? m_floor;
@@ -34,6 +37,9 @@ public sealed class Walker : Component
 
     /// <summary>How much room others leave it.</summary>
     public float Radius { get; set; } = 0.5f;
+
+    /// <summary>Where it is about to come down: others keep out of there already.</summary>
+    public Vector3? Landing { get; set; }
 
     /// <summary>Off while something else moves the object: then it stands wherever that is.</summary>
     public bool MovesObject
@@ -186,10 +192,15 @@ public sealed class Walker : Component
         var step = m_velocity * seconds;
         if (Vector2.Distance(m_place, m_way[0]) > step.Length())
         {
-            m_place = m_floor!.Nearest(m_place + step);
+            // Between a wall and somebody else there is no way through.
+            var next = m_floor!.Nearest(KeepApart(m_place + step));
+            if (Vector2.DistanceSquared(KeepApart(next), next) < 1e-6f)
+                m_place = next;
             return;
         }
 
+        if (KeepApart(m_way[0]) != m_way[0])
+            return;
         m_place = m_way[0];
         if (m_way.Count > 1)
             m_way.RemoveAt(0);
@@ -203,7 +214,7 @@ public sealed class Walker : Component
         {
             if (other == this)
                 continue;
-            var position = other.Transform.Position;
+            var position = other.Landing ?? other.Transform.Position;
             var between = new Vector2(position.X, position.Z) - m_place;
             float room = Radius + other.Radius;
             float distance = between.Length();
@@ -217,6 +228,24 @@ public sealed class Walker : Component
         }
 
         return Vector2.Normalize(way);
+    }
+
+    /// <summary>Nobody walks into others; who stands in somebody already can only come out.</summary>
+    private Vector2 KeepApart(Vector2 place)
+    {
+        foreach (var other in World.Slot<WalkMap>().Walkers)
+        {
+            if (other == this)
+                continue;
+            var position = other.Landing ?? other.Transform.Position;
+            var center = new Vector2(position.X, position.Z);
+            float room = Math.Min((Radius + other.Radius) * Closeness, Vector2.Distance(m_place, center));
+            float distance = Vector2.Distance(place, center);
+            if (distance < room && distance > 1e-4f && MathF.Abs(position.Y - m_floor!.Height) < 1)
+                place = center + (place - center) * (room / distance);
+        }
+
+        return place;
     }
 
     private void Place(WalkFloor floor, Vector2 place)

@@ -9,6 +9,7 @@ public sealed class CompleteAnimationAction() : BTAction("CompleteAnimation")
     private Figure m_skelAnim = null!;
     private TrackEntry? m_trackEntry;
     private int m_pass;
+    private string m_idle = "";
 
     protected override void OnInitialize()
     {
@@ -16,13 +17,15 @@ public sealed class CompleteAnimationAction() : BTAction("CompleteAnimation")
         m_skelAnim = Tree.Blackboard.Get<Figure>("SkelAnim");
         m_trackEntry = m_skelAnim.GetCurrent(0);
         m_pass = PassOf(m_trackEntry);
+        m_idle = Tree.m_agent.Get<HatchlingBT>()!.AnimIdle;
     }
 
     protected override Status Update()
     {
         bool isPlaying = m_trackEntry is { IsEnded: false, Length: > 0 } && m_skelAnim.GetCurrent(0) == m_trackEntry
             && PassOf(m_trackEntry) == m_pass;
-        return isPlaying ? Status.Running : Status.Success;
+        // Whoever just stands about after a walk needn't finish that.
+        return isPlaying && !(m_trackEntry!.Loop && m_trackEntry.Name == m_idle) ? Status.Running : Status.Success;
     }
 
     private static int PassOf(TrackEntry? entry) => entry is { Length: > 0 } ? (int)(entry.Time / entry.Length) : 0;

@@ -16,6 +16,7 @@ public sealed class JumpToAction(string name, string targetName, string animJump
     private const float LowestArc = 0.5f;
 
     private HatchlingBT m_hatchling = null!;
+    private Walker m_navAgent = null!;
     private Curve m_jumpCurve = null!;
     private Vector3 m_startPos;
     private float m_time;
@@ -29,6 +30,9 @@ public sealed class JumpToAction(string name, string targetName, string animJump
         m_jumpCurve = Tree.Blackboard.Get<Curve>("JumpCurve");
         m_hatchling = Tree.m_agent.Get<HatchlingBT>()!;
         m_hatchling.TakeOver(this);
+        m_navAgent = Tree.m_agent.Get<Walker>()!;
+        m_navAgent.MovesObject = false;
+        m_navAgent.Landing = Tree.Blackboard.Get<Vector3>(targetName);
         m_hatchling.IsAnimated = true;
         var figure = Tree.Blackboard.Get<Figure>("SkelAnim");
         figure.SetAnimation(0, animJump, loop: false);
@@ -58,6 +62,7 @@ public sealed class JumpToAction(string name, string targetName, string animJump
             if (status == Status.Aborted && (m_time > 0 || m_hatchling.IsOnDecoration))
                 Tree.m_agent.Transform.Position = Tree.Blackboard.Get<Vector3>(targetName);
             m_hatchling.IsAnimated = false;
+            m_navAgent.Landing = null;
         }
 
         base.OnTerminate(status);

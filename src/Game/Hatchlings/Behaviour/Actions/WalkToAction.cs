@@ -15,6 +15,11 @@ public sealed class WalkToAction : BTAction
     /// <summary>Less than this to the side is no reason to turn round.</summary>
     private const float TurnSpeed = 0.1f;
 
+    /// <summary>World units a second at which the steps of the animation are as long as they look.</summary>
+    private const float NormalPace = 1.1f;
+
+    private const float NearEnough = 0.15f;
+
     private const int None = -1;
 
     private readonly string m_targetName;
@@ -31,6 +36,8 @@ public sealed class WalkToAction : BTAction
     private Vector3 m_targetPos;
     private Vector3 m_velocity;
     private float m_timeAccum;
+    private Vector3 m_lastPos;
+    private float m_pace;
     private int m_playingWalkAnim;
 
     public WalkToAction(string name, string targetName, string[] animWalk, float acceleration = -1, float stoppingDist = -1) : base(name)
@@ -57,12 +64,15 @@ public sealed class WalkToAction : BTAction
         m_timeAccum = 0;
         m_stuckHandler.Reset();
         m_navAgent.MovesObject = true;
-        m_navAgent.Warp(Tree.m_agent.Transform.Position);
         m_navAgent.Acceleration = m_acceleration > 0 ? m_acceleration : m_hatchling.Acceleration;
         m_navAgent.ArrivalDistance = m_stoppingDist >= 0 ? m_stoppingDist : m_hatchling.ArrivalDistance;
-        m_velocity = Vector3.Zero;
-        m_playingWalkAnim = None;
-        m_walkEntry = null;
+        // Right after another walk it doesn't stop in between.
+        m_velocity = m_navAgent.Velocity;
+        m_playingWalkAnim = m_hatchling.IsWalkShown ? Array.IndexOf(m_animWalk, m_skelAnim.CurrentName) : None;
+        m_walkEntry = m_playingWalkAnim == None ? null : m_skelAnim.GetCurrent(0);
+        m_walkEntry?.EventRaised += m_onEvent;
+        m_lastPos = Tree.m_agent.Transform.Position;
+        m_pace = NormalPace;
         TakeTarget(Tree.Blackboard.Get<Vector3>(m_targetName));
         m_navAgent.SetDestination(m_targetPos);
     }
@@ -79,28 +89,23 @@ public sealed class WalkToAction : BTAction
         {
             m_navAgent.MovesObject = true;
             if (m_velocity.LengthSquared() > 0.001f)
-                ShowWalk();
-            if (HasArrived())
+                ShowWalk(delta);
+            if (IsWithin(m_navAgent.ArrivalDistance))
                 return Status.Success;
         }
 
-        return m_timeAccum > LongestWalk || m_stuckHandler.IsStuck() ? Status.Failure : Status.Running;
+        if (m_timeAccum <= LongestWalk && !m_stuckHandler.IsStuck())
+            return Status.Running;
+        // Somebody stands so near to the place that it can't be reached to the inch.
+        return IsWithin(m_navAgent.ArrivalDistance + NearEnough) ? Status.Success : Status.Failure;
     }
 
     protected internal override void OnTerminate(Status status)
     {
-        if (m_walkEntry != null)
-            m_walkEntry.EventRaised -= m_onEvent;
+        m_walkEntry?.EventRaised -= m_onEvent;
         // Whoever has taken over the hatchling by now has it walk, jump or stand in their own way.
         if (m_hatchling.LetGo(this))
-        {
-            m_navAgent.Acceleration = m_hatchling.Acceleration;
-            m_navAgent.ArrivalDistance = m_hatchling.ArrivalDistance;
-            m_navAgent.Stop();
-            if (m_walkEntry != null && m_skelAnim.GetCurrent(0) == m_walkEntry)
-                m_skelAnim.SetAnimation(0, m_hatchling.AnimIdle, loop: true);
-        }
-
+            m_hatchling.Coast();
         m_walkEntry = null;
         m_hatchling.AddWalkingTime(m_timeAccum);
         m_timeAccum = 0;
@@ -113,15 +118,17 @@ public sealed class WalkToAction : BTAction
         m_targetPos = m_hatchling.FindStandingPlace(wanted);
     }
 
-    private bool HasArrived()
-    {
-        var way = m_targetPos - Tree.m_agent.Transform.Position;
-        float near = m_navAgent.ArrivalDistance;
-        return m_navAgent.RemainingDistance <= near && new Vector2(way.X, way.Z).LengthSquared() < near * near;
-    }
+    private bool IsWithin(float distance) =>
+        m_navAgent.RemainingDistance <= distance && m_hatchling.IsPointInRangeOnFloor(m_targetPos, distance);
 
-    private void ShowWalk()
+    private void ShowWalk(float delta)
     {
+        // Feet go as fast as the hatchling gets on, so that it neither slides nor treads on the spot.
+        var place = Tree.m_agent.Transform.Position;
+        if (delta > 0)
+            m_pace += (Vector3.Distance(place, m_lastPos) / delta - m_pace) * Math.Min(delta * 8, 1);
+        m_lastPos = place;
+        m_walkEntry?.TimeScale = Math.Clamp(m_pace / NormalPace, 0.1f, 1.5f);
         int wanted = GetDesiredWalkAnimation(m_velocity);
         if (MathF.Abs(m_velocity.X) > TurnSpeed)
             m_skelAnim.IsFlipped = m_velocity.X < 0;

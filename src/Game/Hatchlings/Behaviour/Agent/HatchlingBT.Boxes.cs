@@ -56,16 +56,17 @@ public sealed partial class HatchlingBT
     {
         var angles = m_jumpOnDeco?.Get<Decoration>()?.m_interactionAngleRange;
         float distance = 1.5f * GetRadius(m_jumpOnDeco);
-        var place = Transform.Position;
-        for (int i = 0; i < Tries; i++)
+        var landing = Transform.Position;
+        float most = -1;
+        for (int i = Tries; i > 0 && most < Elbowroom; i--)
         {
-            var wanted = Transform.Position with { Y = 0 } + DrawDirection(angles) * distance;
-            place = WalkMap.Current.Nearest(wanted, 5) ?? wanted;
-            if (IsSamePlace(place, wanted) && IsFree(place))
-                break;
+            var place = Transform.Position with { Y = 0 } + DrawDirection(angles) * distance;
+            place = WalkMap.Current.Nearest(place, 5) ?? place;
+            if (FindRoom(place) is var room && room > most)
+                (most, landing) = (room, place);
         }
 
-        m_tree!.Blackboard.Set("JumpTarget", place);
+        m_tree!.Blackboard.Set("JumpTarget", landing);
     }
 
     /// <summary>A swing takes whoever sits on it along.</summary>

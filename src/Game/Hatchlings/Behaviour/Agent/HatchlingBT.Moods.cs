@@ -44,6 +44,7 @@ public sealed partial class HatchlingBT
     {
         var config = Habit<BTDepressedNodeConfig>(DepressedSubTree);
         Branch(builder, "Depressed", config)
+            .Condition(HasLanded, Landed)
             .Cooldown(config.minCooldown, config.maxCooldown, "DepressedCooldown")
             .Condition(static () => LookRandom.NextFloat() < 0.3f && SimManager.Instance is { Agents.Count: > 2 })
             .Condition(() => SimManager.Instance!.LockResource(Object, SimManager.Instance.DepressedResource, 1))
@@ -70,6 +71,7 @@ public sealed partial class HatchlingBT
 
     [BTSubTree("HelpToDepressed", typeof(BTNodeConfig))]
     public void HelpToDepressedSubTree(BTBuilder builder) => Branch(builder, "HelpToDepressed", HelpToDepressedSubTree)
+        .Condition(HasLanded, Landed)
         .Condition(() => GetDepressedAgent() != null)
         .ActiveSelector()
             .Sequence("HelpToDepressedFinished")
@@ -95,7 +97,7 @@ public sealed partial class HatchlingBT
     /// <summary>After much walking it may take a nap.</summary>
     [BTSubTree("Tired", typeof(BTNodeConfig))]
     public void TiredSubTree(BTBuilder builder) => Branch(builder, "Tired", TiredSubTree)
-        .Condition(() => m_walkingTime > m_maxWalkingTime, "IsTired")
+        .Condition(() => !IsAnimated && m_walkingTime > m_maxWalkingTime, "IsTired")
         .Condition(() =>
         {
             ResetWalkingTime();

@@ -38,7 +38,7 @@ public sealed partial class HatchlingBT
 
     public void HitByBallSubTree(BTBuilder builder) => builder
         .Sequence("HitByBall")
-            .Condition(() => m_isHitByBall)
+            .Condition(() => m_isHitByBall && !IsAnimated)
             .ActionSuccess("Reset_IsHitByBall", () => m_isHitByBall = false)
             .Selector("GotHitOrKickBack")
                 .Sequence("KickBack")
@@ -56,7 +56,7 @@ public sealed partial class HatchlingBT
     /// <summary>While one of them is dressed, it comes to the front, and the others line up.</summary>
     [BTSubTree("ShopOpen", typeof(BTNodeConfig))]
     public void ShopOpenSubTree(BTBuilder builder) => Branch(builder, "ShopOpen", ShopOpenSubTree)
-        .Condition(() => m_isOutfitPopupOpen)
+        .Condition(() => m_isOutfitPopupOpen && !IsAnimated)
         .ActionSuccess("AbortAllUseDeco", () => EventManager.SendEvent(new GameEvent(GameEventTypes.DecoUseAbort, null, Object)))
         .ActionSuccess("Set_ForceJumpOff", () => m_tree!.Blackboard.Set("ForceJumpOff", true))
         .Selector().SubTree(JumpOffTargetSubTree).ActionSuccess("DetachFromParentAnyway", DetachFromParent).End
@@ -76,7 +76,7 @@ public sealed partial class HatchlingBT
 
     [BTSubTree("NewDecoCreated", typeof(BTNodeConfig))]
     public void NewDecoCreatedSubTree(BTBuilder builder) => Branch(builder, "NewDecoCreated", NewDecoCreatedSubTree)
-        .Condition(() => m_isNewDecoCreated)
+        .Condition(() => m_isNewDecoCreated && !IsAnimated)
         .ActionSuccess("ResetIsNewDecoCreated", () => m_isNewDecoCreated = false)
         .ActionSuccess("SayNewDecoSpeech", () => SaySpeech(m_newDecoSpeech))
         .Sequence("WalkToDecoAndInteract")

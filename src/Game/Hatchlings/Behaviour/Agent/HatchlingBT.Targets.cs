@@ -12,7 +12,10 @@ public sealed partial class HatchlingBT
     private const float TwelfthTurn = MathF.Tau / 12;
 
     /// <summary>Draws for a place at which nobody else stands.</summary>
-    private const int Tries = 6;
+    private const int Tries = 10;
+
+    /// <summary>With the next one this far away, any place is good.</summary>
+    private const float Elbowroom = 1.1f;
 
     public float m_runAroundRadius = 1.5f;
 
@@ -21,7 +24,7 @@ public sealed partial class HatchlingBT
     private float m_runAroundAngle;
 
     /// <summary>The choice that "WalkToTargetSrc" speaks of. Others write their own points under "WalkToTarget".</summary>
-    private Vector3 m_chosenPoint;
+    private (Vector3 Point, SceneObject? Target, float Radius) m_chosen;
 
     /// <summary>Chooses the point to walk to: around a target, or anywhere near without one.</summary>
     public void SelectWalkToTarget(SceneObject? target, float radiusMin, float radiusMax)
@@ -36,22 +39,23 @@ public sealed partial class HatchlingBT
 
         var center = target.Transform.Position;
         if (board.Get<Vector3?>("WalkToTargetSrc") is { } source && Vector3.Distance(source, center) < 0.1f
-            && board.Get<Vector3>("WalkToTarget") == m_chosenPoint)
+            && m_chosen == (board.Get<Vector3>("WalkToTarget"), target, radiusMax))
         {
             return;
         }
 
         board.Set<Vector3?>("WalkToTargetSrc", center);
         var angles = target.Get<Decoration>()?.m_interactionAngleRange;
-        for (int i = 0; i < Tries; i++)
+        float most = -1;
+        // Right at the target, it is up to the walk how near it comes.
+        for (int i = radiusMax > 0 ? Tries : 1; i > 0 && most < Elbowroom; i--)
         {
-            m_chosenPoint = center + DrawDirection(angles) * LookRandom.Range(radiusMin, radiusMax);
-            // Right at the target, it is up to the walk how near it comes.
-            if (radiusMax <= 0 || IsFree(m_chosenPoint))
-                break;
+            var point = center + DrawDirection(angles) * LookRandom.Range(radiusMin, radiusMax);
+            if (FindRoom(point) is var room && room > most)
+                (most, m_chosen) = (room, (point, target, radiusMax));
         }
 
-        board.Set("WalkToTarget", m_chosenPoint);
+        board.Set("WalkToTarget", m_chosen.Point);
     }
 
     /// <summary>Looks at a target. True when that needs another animation than before.</summary>
@@ -109,20 +113,34 @@ public sealed partial class HatchlingBT
 
     private Vector3 FindStroll()
     {
-        var place = Transform.Position;
-        for (int i = 0; i < Tries; i++)
+        var found = Transform.Position;
+        float most = -1;
+        for (int i = Tries; i > 0 && most < Elbowroom; i--)
         {
-            place = Transform.Position + DrawInCircle() * LookRandom.Range(2f, 5f);
+            var place = Transform.Position + DrawInCircle() * LookRandom.Range(2f, 5f);
             place = WalkMap.Current.Nearest(place, 5) ?? place;
-            if (!IsPointInRangeOnFloor(place, ShortestStroll) && IsFree(place))
-                break;
+            float room = IsPointInRangeOnFloor(place, ShortestStroll) ? 0 : FindRoom(place);
+            if (room > most)
+                (most, found) = (room, place);
         }
 
-        return place;
+        return found;
     }
 
-    private bool IsFree(Vector3 place) =>
-        !AreHatchlingsAroundPoint(place, m_navAgent.Radius * 2) && WalkMap.Current.Nearest(place, 0.5f) != null;
+    /// <summary>How far the nearest of the others is; 0 where nobody can stand.</summary>
+    private float FindRoom(Vector3 place)
+    {
+        if (WalkMap.Current.Nearest(place, 1) is not { } floor || !IsSamePlace(floor, place))
+            return 0;
+        float room = float.MaxValue;
+        foreach (var other in SimManager.Instance?.Agents ?? [])
+        {
+            if (other != this && other.IsAlive)
+                room = Math.Min(room, Vector3.Distance(other.Transform.Position, place));
+        }
+
+        return room;
+    }
 
     private static bool IsSamePlace(Vector3 one, Vector3 other) =>
         Vector2.DistanceSquared(new Vector2(one.X, one.Z), new Vector2(other.X, other.Z)) < 0.0025f;

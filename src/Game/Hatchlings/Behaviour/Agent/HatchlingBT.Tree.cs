@@ -11,6 +11,7 @@ namespace Plumora.Game.Hatchlings;
 public sealed partial class HatchlingBT
 {
     private const string Speech = "UnlockExternalSpeechRes";
+    private const string Landed = "HasLanded";
 
     /// <summary>Begins anew with its present habits; not before a show that it is part of has ended.</summary>
     public void RebuildBT()
@@ -48,6 +49,7 @@ public sealed partial class HatchlingBT
                 .SubTree(HelpToDepressedSubTree)
                 .SubTree(TiredSubTree)
                 .SubTree(DanceSubTree)
+                .SubTree(StepAsideSubTree)
                 .Sequence("Idle").SubTree(ActivitySubTree);
         m_tree.Root = top.Node!;
     }
@@ -104,7 +106,10 @@ public sealed partial class HatchlingBT
 
     /// <summary>The branch of one of its components.</summary>
     private void BuildSubTree<T>(BTBuilder builder, BTNodeConfig config) where T : BTSubTreeBase =>
-        Branch(builder, typeof(T).Name, config).SubTree(Get<T>()!.GetSubTree(config));
+        Branch(builder, typeof(T).Name, config).Condition(HasLanded, Landed).SubTree(Get<T>()!.GetSubTree(config));
+
+    /// <summary>Nothing but a new jump takes over from one that is in the air.</summary>
+    private bool HasLanded() => !IsAnimated;
 
     private WalkToAction Walk(string name, float briskness = -1, float stoppingDist = -1) =>
         new(name, "WalkToTarget", m_animWalk, briskness * Acceleration, stoppingDist);

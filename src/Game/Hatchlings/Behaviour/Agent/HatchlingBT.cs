@@ -38,7 +38,6 @@ public sealed partial class HatchlingBT : Component
     private SphereCollider m_collider = null!;
     private PlayBallSubTree m_playBallSubtree = null!;
     private BehaviourTree? m_tree;
-    private object? m_mover;
     private bool m_isStarted;
     private bool m_isLeavingRoom;
     private bool m_isRebuildDue;
@@ -121,24 +120,6 @@ public sealed partial class HatchlingBT : Component
     public void SetInitialPosition() =>
         Transform.Position = HatchlingUtils.GetInitialPosition(SimManager.RoomCenter, m_navAgent.Radius, this);
 
-    /// <summary>
-    /// For whoever moves the hatchling. Who did so before has no say any more, even if it hears of its end only later.
-    /// </summary>
-    internal void TakeOver(object mover)
-    {
-        m_mover = mover;
-        IsAnimated = false;
-    }
-
-    /// <summary>False when somebody else moves it by now.</summary>
-    internal bool LetGo(object mover)
-    {
-        if (m_mover != mover)
-            return false;
-        m_mover = null;
-        return true;
-    }
-
     /// <summary>It is about to go: whatever it holds becomes free.</summary>
     internal void LeaveRoom()
     {
@@ -183,8 +164,10 @@ public sealed partial class HatchlingBT : Component
         m_decorationBelow = CheckOnDecoration(0.1f);
         IsOnDecoration = m_decorationBelow != null;
         m_onDecoTime = IsOnDecoration ? m_onDecoTime + delta : 0;
+        bool wasCoasting = m_isCoasting;
         if (!IsExternalAnimation && !m_hasLeft)
             m_tree!.Tick();
+        EndWalk(wasCoasting);
         ClickedDeco = null;
     }
 

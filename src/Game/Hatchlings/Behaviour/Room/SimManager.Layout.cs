@@ -12,7 +12,7 @@ public sealed partial class SimManager
     /// <summary>A room needs one, besides its floor, its decorations and its walls.</summary>
     public static Template Template { get; } = new("Simulation", static made =>
     {
-        AddPlace(made, "HatchlingOutfitPos", s_focus);
+        AddPlace(made, "HatchlingOutfitPos", s_focus with { Y = 0 });
         AddPlace(made, "HatchlingOutfitLine", s_lineCenter);
         var line = AddPlace(made, "HatchlingOutfitPositions", Vector3.Zero);
         for (int i = 0; i < Places; i++)

@@ -1,0 +1,76 @@
+using System.Numerics;
+using GameBT;
+using Plumora.Engine;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>Who moves it, and how one walk leads over into the next.</summary>
+public sealed partial class HatchlingBT
+{
+    private object? m_mover;
+    private bool m_isCoasting;
+
+    /// <summary>
+    /// For whoever moves the hatchling. Who did so before has no say any more, even if it hears of its end only later.
+    /// </summary>
+    internal void TakeOver(object mover)
+    {
+        m_mover = mover;
+        m_isCoasting = false;
+        IsAnimated = false;
+        m_navAgent.Landing = null;
+    }
+
+    /// <summary>False when somebody else moves it by now.</summary>
+    internal bool LetGo(object mover)
+    {
+        if (m_mover != mover)
+            return false;
+        m_mover = null;
+        return true;
+    }
+
+    /// <summary>A walk has ended. Another one may follow at once, and then nobody sees the end.</summary>
+    internal void Coast()
+    {
+        m_navAgent.Acceleration = Acceleration;
+        m_navAgent.ArrivalDistance = ArrivalDistance;
+        m_isCoasting = true;
+    }
+
+    internal bool IsWalkShown => Array.IndexOf(m_animWalk, m_skelAnim.CurrentName) >= 0;
+
+    /// <summary>Somebody jumped or was put where it stands: it makes room.</summary>
+    private void StepAsideSubTree(BTBuilder builder) => builder
+        .Sequence("StepAside")
+            .Condition(StandsInSomebody)
+            .ActionSuccess("SelectWalkToTarget", () => SelectWalkToTarget(null, 0, 0))
+            .Action(Walk("StepAside"));
+
+    /// <summary>Once the tree has had its say, nothing may go on walking by itself.</summary>
+    private void EndWalk(bool wasCoasting)
+    {
+        if (!m_isCoasting || m_mover != null || !wasCoasting && IsWalkShown)
+            return;
+        m_isCoasting = false;
+        m_navAgent.Stop();
+        if (IsWalkShown)
+            m_skelAnim.SetAnimation(0, m_animIdle, loop: true);
+    }
+
+    private bool StandsInSomebody()
+    {
+        if (IsOnDecoration || IsAnimated || m_mover != null)
+            return false;
+        foreach (var other in SimManager.Instance?.Agents ?? [])
+        {
+            if (other != this && other is { IsAlive: true, IsAnimated: false } && other.m_mover == null
+                && Vector3.DistanceSquared(other.Transform.Position, Transform.Position) < m_navAgent.Radius * m_navAgent.Radius)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

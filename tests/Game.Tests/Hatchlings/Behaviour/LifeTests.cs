@@ -1,0 +1,122 @@
+using System.Numerics;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+
+namespace Plumora.Game.Hatchlings;
+
+public sealed class LifeTests : IDisposable
+{
+    private static readonly string[] s_tempers = ["bold", "dreamy", "grumpy", "curious"];
+
+    private readonly GameStage m_stage = new();
+    private readonly TestRoom m_room;
+
+    public LifeTests()
+    {
+        m_stage.Begin();
+        m_room = new TestRoom();
+    }
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void Nobody_slides_stands_in_another_or_is_stuck()
+    {
+        m_room.AddBox("Box", new Vector3(-2, 0, -10), 2);
+        m_room.AddBox("Chest", new Vector3(2, 0, -10.5f), 1);
+        m_room.AddShow("Drum", new Vector3(0, 0, -9));
+        m_room.AddShow("Slide", new Vector3(2.2f, 0, -13), "LAUGH");
+        for (int i = 0; i < 6; i++)
+            m_room.Add("h" + i, s_tempers[i % 4]);
+        m_room.Open();
+        var watch = new LifeWatch(m_room.Sim);
+        for (int i = 0; i < 60 * 300; i++)
+        {
+            m_stage.World.Step();
+            watch.Look();
+        }
+
+        Assert.Empty(watch.Faults);
+        Assert.Superset(new HashSet<string> { "WALK", "LEAP", "TALK", "CHEER", "LAUGH", "LOOP_IDLE", "IDLE_ACTIVITY1" }, watch.Deeds);
+    }
+
+    [Fact]
+    public void Who_goes_leaves_nothing_reserved()
+    {
+        m_room.AddBox("Box", new Vector3(-2, 0, -10), 2);
+        m_room.AddShow("Drum", new Vector3(0, 0, -9));
+        for (int i = 0; i < 5; i++)
+            m_room.Add("h" + i, s_tempers[i % 4]);
+        m_room.Open();
+        // Each of them goes in the middle of something that others could want.
+        while (m_room.Sim.Agents.Count > 0)
+        {
+            Assert.True(m_stage.World.StepUntil(() => m_room.Sim.OwnedResources.Count > 0, 60 * 120));
+            var owner = m_room.Sim.OwnedResources.First().owners.First();
+            owner.Remove();
+            m_stage.World.Step();
+            Assert.DoesNotContain(m_room.Sim.OwnedResources, resource => resource.owners.Contains(owner));
+            Assert.DoesNotContain(owner.Get<HatchlingBT>(), m_room.Sim.Agents);
+        }
+    }
+
+    [Fact]
+    public void One_is_dressed_in_front_and_the_others_line_up()
+    {
+        m_room.AddBox("Box", new Vector3(-2, 0, -10), 2);
+        for (int i = 0; i < 3; i++)
+            m_room.Add("h" + i);
+        m_room.Open();
+        m_stage.World.StepSeconds(20);
+        foreach (string dressed in (string[])["h1", "h2"])
+        {
+            EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = dressed, popupOpened = true });
+            m_stage.World.StepSeconds(5);
+            foreach (var hatchling in m_room.Hatchlings)
+            {
+                var place = hatchling.Name == dressed ? m_room.Sim.OutfittingFocusPosition : m_room.Sim.GetShopOpenPosition(hatchling);
+                Assert.Equal(0, Vector3.Distance(place, hatchling.Transform.Position), 0.01);
+            }
+        }
+
+        EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = "h2", popupClosed = true });
+        var places = m_room.Hatchlings.Select(hatchling => hatchling.Transform.Position).ToArray();
+        m_stage.World.StepSeconds(60);
+        Assert.All(m_room.Hatchlings.Zip(places), pair => Assert.NotEqual(pair.Second, pair.First.Transform.Position));
+    }
+
+    [Fact]
+    public void A_show_ends_by_itself_and_nobody_else_can_end_it()
+    {
+        var drum = m_room.AddShow("Drum", new Vector3(0, 0, -9));
+        var hatchling = m_room.Add("h0");
+        m_room.Open();
+        Assert.True(m_stage.World.StepUntil(() => hatchling.IsExternalAnimation, 60 * 120));
+        // Somebody borrows it meanwhile: the show's end doesn't set it free.
+        hatchling.IsExternalAnimation = true;
+        hatchling.UseDecorationComplete(m_room.AddDecoration("Other", new Vector3(3, 0, -9)));
+        Assert.Same(drum, hatchling.DecorationToUse);
+        Assert.True(m_stage.World.StepUntil(() => hatchling.DecorationToUse == null, 600));
+        Assert.True(hatchling.IsExternalAnimation);
+        Assert.Empty(m_room.Sim.OwnedResources);
+        hatchling.IsExternalAnimation = false;
+        Assert.False(hatchling.IsExternalAnimation);
+    }
+
+    [Fact]
+    public void A_tap_calls_the_nearest_who_has_time_and_music_makes_all_dance()
+    {
+        var drum = m_room.AddDecoration("Drum", new Vector3(0, 0, -9));
+        var far = m_room.Add("far", place: new Vector3(3, 0, -14));
+        var near = m_room.Add("near", place: new Vector3(0, 0, -11));
+        m_room.Open();
+        m_stage.World.Step();
+        EventManager.SendEvent(new DecorationClickedEvent(drum));
+        Assert.Equal((drum, null), (near.ClickedDeco, far.ClickedDeco));
+        m_stage.World.Step();
+        Assert.Null(near.ClickedDeco);
+        drum.m_canPlayMusic = true;
+        EventManager.SendEvent(new DecorationClickedEvent(drum));
+        Assert.True(m_stage.World.StepUntil(() => m_room.Hatchlings.All(dancer => dancer.SkelAnim.CurrentName == dancer.AnimDance), 60 * 20));
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Plumora.Engine;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>Watches the hatchlings of a room as a player would, and notes what looks wrong.</summary>
+internal sealed class LifeWatch(SimManager sim)
+{
+    private readonly Dictionary<HatchlingBT, Seen> m_seen = [];
+
+    public List<string> Faults { get; } = [];
+
+    public HashSet<string> Deeds { get; } = [];
+
+    public void Look()
+    {
+        float now = World.Current.Time.Time, delta = World.Current.Time.Delta;
+        foreach (var agent in sim.Agents)
+        {
+            string anim = agent.SkelAnim.CurrentName;
+            var place = agent.Transform.Position;
+            if (!m_seen.TryGetValue(agent, out var seen))
+            {
+                m_seen[agent] = new Seen { Place = place, Anim = anim, Changed = now };
+                continue;
+            }
+
+            float way = Vector3.Distance(place, seen.Place);
+            bool isMoving = way > 0.02f * delta;
+            bool mayMove = agent.IsExternalAnimation || agent.IsAnimated || anim is "WALK" or "WALK_BACK" or "LEAP" || seen.Anim is "WALK" or "WALK_BACK" or "LEAP";
+            if (way > Math.Max(3.5f * delta, 0.16f) && !agent.IsAnimated && seen.Anim != "LEAP")
+                Note("jumped aside", agent, $"{way:0.00} {seen.Place} -> {place} {seen.Anim} -> {anim} {LeafOf(agent.Tree!.Root)} on {agent.IsOnDecoration}");
+            seen.Slid = isMoving && !mayMove ? seen.Slid + way : 0;
+            if (seen.Slid > 0.03f)
+            {
+                Note("slid", agent, $"{seen.Slid:0.000} {anim}");
+                seen.Slid = -1;
+            }
+
+            if (anim is "WALK" or "WALK_BACK" && !agent.IsExternalAnimation)
+            {
+                seen.OnTheSpot = way < 0.05f * delta && agent.SkelAnim.GetCurrent(0)!.TimeScale > 0.4f ? seen.OnTheSpot + delta : 0;
+                if (seen.OnTheSpot > 0.3f)
+                {
+                    Note("walked on the spot", agent, $"{place} {LeafOf(agent.Tree!.Root)} to {agent.Tree.Blackboard.Get<Vector3>("WalkToTarget")} next {sim.Agents.Where(a => a != agent).Min(a => Vector3.Distance(a.Transform.Position, place)):0.00}");
+                    seen.OnTheSpot = -10;
+                }
+            }
+
+            if (!isMoving && !agent.IsAnimated)
+            {
+                foreach (var other in sim.Agents)
+                {
+                    if (other != agent && !other.IsAnimated && string.CompareOrdinal(agent.Name, other.Name) < 0 && Vector3.Distance(other.Transform.Position, place) < 0.55f)
+                    {
+                        seen.Inside += delta;
+                        if (seen.Inside > 0.5f)
+                        {
+                            Note("stood in another", agent, $"{other.Name} {Vector3.Distance(other.Transform.Position, place):0.00} {anim} {other.SkelAnim.CurrentName} {place} leapt {now - seen.Leapt:0.0} {now - m_seen[other].Leapt:0.0} {seen.Was} {m_seen[other].Was}");
+                            seen.Inside = -5;
+                        }
+                    }
+                }
+            }
+
+            if (anim == "LEAP")
+                seen.Leapt = now;
+            if (anim != seen.Anim)
+                seen.Was = seen.Anim;
+            if (anim != seen.Anim || isMoving)
+                seen.Changed = now;
+            Deeds.Add(anim);
+            if (now - seen.Changed > 60)
+            {
+                Note("stuck", agent, anim + " " + place);
+                seen.Changed = now;
+            }
+
+            seen.Anim = anim;
+            seen.Place = place;
+        }
+    }
+
+    internal static string LeafOf(GameBT.Behaviour node) =>
+        node is GameBT.Composite composite && composite.Children.FirstOrDefault(child => child.IsRunning) is { } running ? LeafOf(running) : node.Name;
+
+    private void Note(string fault, HatchlingBT agent, string more) =>
+        Faults.Add($"{World.Current.Time.Time:0.00} {agent.Name} {fault}: {more}");
+
+    private sealed class Seen
+    {
+        public Vector3 Place;
+        public string Anim = "";
+        public float Changed;
+        public float Leapt;
+        public string Was = "";
+        public float Slid;
+        public float OnTheSpot;
+        public float Inside;
+    }
+}
