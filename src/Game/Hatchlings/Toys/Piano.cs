@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -9,6 +10,11 @@ public sealed partial class Piano : Component
 {
     private const float ReleaseBeforeNext = 0.1f;
     private const float LowestJump = 1;
+
+    /// <summary>The part of a leap in which nothing touches the floor.</summary>
+    private const float LeapStart = 0.4f;
+
+    private const float LeapSeconds = 0.45f;
 
     private static readonly Vector3 s_besideKey = new(0, 0, -2);
 
@@ -102,8 +108,13 @@ public sealed partial class Piano : Component
 
     protected override void Tick() => UpdateHatchling();
 
+    /// <summary>Hidden in the middle of a song.</summary>
+    protected override void OnDisabled() => BreakOff();
+
     private void HandleGameEvent(GameEvent happened)
     {
+        if (happened.type == GameEventTypes.DecoUseAbort && (happened.target == null || happened.target == Object))
+            BreakOff();
         if (happened.type != GameEventTypes.DecoUsed || happened.target != Object)
             return;
         int index = m_lastSongIndex;
@@ -118,11 +129,29 @@ public sealed partial class Piano : Component
     {
         UnlockAllKeys();
         m_targetPos = m_startPointTransform.Transform.Position;
-        Object.Delay(m_jumpDuration, () =>
-        {
-            m_hatchling?.UseDecorationComplete(Get<Island.Decoration>());
-            m_hatchling = null;
-        });
+        Object.Delay(m_jumpDuration, LetGo);
+    }
+
+    /// <summary>Whoever plays is needed elsewhere.</summary>
+    private void BreakOff()
+    {
+        if (m_hatchling == null)
+            return;
+        Object.StopTweens();
+        UnlockAllKeys();
+        foreach (var key in m_keys)
+            key.Unpress();
+        LetGo();
+    }
+
+    private void LetGo()
+    {
+        var hatchling = m_hatchling;
+        m_hatchling = null;
+        if (hatchling is not { IsAlive: true })
+            return;
+        hatchling.Transform.Position = m_startPointTransform.Transform.Position;
+        hatchling.UseDecorationComplete(Get<Decoration>());
     }
 
     private void JumpTo(Note note)
@@ -132,6 +161,9 @@ public sealed partial class Piano : Component
         m_startPos = m_hatchling.Transform.Position;
         m_targetPos = key.Transform.Position + s_besideKey;
         m_time = 0;
+        var leap = m_hatchling.SkelAnim.SetAnimation(0, m_hatchling.AnimJump, loop: false);
+        leap.Time = LeapStart;
+        leap.TimeScale = LeapSeconds / m_jumpDuration;
     }
 
     private void UpdateHatchling()

@@ -12,7 +12,7 @@ public sealed class PlayBallSubTree : BTSubTreeBase
     private const float Touching = 0.001f;
 
     /// <summary>By where the ball lies: towards the viewer, then further and further round to straight away.</summary>
-    public string[] m_animKick = ["KICK_DOWN", "KICK_DOWN_SIDE", "KICK_SIDE", "KICK_UP_SIDE", "KICK_UP"];
+    public string[] m_animKick = ["KICK_FRONT", "KICK_FRONT_SIDE", "KICK_SIDE", "KICK_BACK_SIDE", "KICK_BACK"];
 
     private SceneObject? m_ballTarget;
     private BehaviourTree m_tree = null!;

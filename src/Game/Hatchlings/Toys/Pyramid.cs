@@ -1,10 +1,11 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
 /// <summary>Blocks that can be knocked over, and put up again.</summary>
-public sealed class Pyramid : Component
+public sealed partial class Pyramid : Component, ITappedInRoom
 {
     public float m_rebuildDuration = 1;
 
@@ -19,6 +20,8 @@ public sealed class Pyramid : Component
         for (int i = 0; i < m_defaultPositions.Count; i++)
             Return(Object.Children[i], m_defaultPositions[i], m_defaultRotations[i], i * m_rebuildOffset);
     }
+
+    void ITappedInRoom.OnTapped() => Rebuild();
 
     protected override void OnCreate()
     {

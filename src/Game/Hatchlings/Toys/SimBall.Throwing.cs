@@ -62,7 +62,7 @@ public sealed partial class SimBall
         if (!m_deco.IsMoving)
             return;
         m_deco.DraggingOffset = m_deco.DefaultDraggingOffset + new Vector3(0, 0.125f * MathF.Sin(4 * now), 0);
-        m_mesh?.Transform.LocalAngle += World.Time.Delta * SpinSpeed;
+        m_roll += World.Time.Delta * SpinSpeed * MathF.PI / 180;
     }
 
     private void LetGo(Vector2 pointer)

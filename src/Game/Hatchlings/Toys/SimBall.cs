@@ -10,6 +10,8 @@ public sealed partial class SimBall : Component, IContactListener, ITappedInRoom
 {
     private const float Depth = -5;
 
+    private static readonly Quaternion s_onFloor = Turn.FromAngles(new Vector3(90, 0, 0));
+
     public Vector3 m_resetPosition = new(0, 1, 0);
 
     /// <summary>Appears where a lost ball comes back.</summary>
@@ -26,7 +28,9 @@ public sealed partial class SimBall : Component, IContactListener, ITappedInRoom
     private Decoration m_deco = null!;
     private SphereCollider? m_spCollider;
     private CapsuleCollider? m_capCollider;
-    private SceneObject? m_mesh;
+    private SceneObject m_mesh = null!;
+    private SceneObject m_shadow = null!;
+    private float m_roll;
 
     public float ColliderRadius => m_spCollider?.Radius ?? m_capCollider?.Radius ?? 0;
 
@@ -68,7 +72,6 @@ public sealed partial class SimBall : Component, IContactListener, ITappedInRoom
         m_deco = Get<Decoration>()!;
         m_spCollider = Get<SphereCollider>();
         m_capCollider = Get<CapsuleCollider>();
-        m_mesh = Object.Children.FirstOrDefault(static child => child.GetBelow<Drawable>(includeHidden: true) != null);
     }
 
     protected override void Tick()
@@ -76,6 +79,18 @@ public sealed partial class SimBall : Component, IContactListener, ITappedInRoom
         if (Transform.Position.Y < Depth)
             ResetPosition();
         FollowPointer();
+    }
+
+    /// <summary>The picture always faces the viewer and only seems to roll; the shadow stays on the floor.</summary>
+    protected override void LateTick()
+    {
+        var place = Transform.Position;
+        m_roll -= m_rb.Velocity.X / ColliderRadius * World.Time.Delta;
+        m_mesh.Transform.Rotation = Turn.FromAngles(new Vector3(0, 0, m_roll * 180 / MathF.PI));
+        float height = Math.Max(0, place.Y - ColliderRadius);
+        m_shadow.Transform.Position = place with { Y = 0.01f };
+        m_shadow.Transform.Rotation = s_onFloor;
+        m_shadow.Transform.SetScale(1 / (1 + height * 0.4f));
     }
 
     private void ResetPosition()

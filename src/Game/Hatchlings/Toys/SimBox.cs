@@ -4,7 +4,7 @@ using Plumora.Engine;
 namespace Plumora.Game.Hatchlings;
 
 /// <summary>Something to sit on: each of its seats holds one hatchling.</summary>
-public sealed class SimBox : Component
+public sealed partial class SimBox : Component
 {
     public SceneObject?[] m_slots = [];
     public float m_minUsageTime;

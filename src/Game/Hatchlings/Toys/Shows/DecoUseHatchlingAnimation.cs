@@ -4,7 +4,7 @@ using Plumora.Engine;
 namespace Plumora.Game.Hatchlings;
 
 /// <summary>The hatchling that uses it plays an animation some number of times.</summary>
-public sealed class DecoUseHatchlingAnimation : DecorationShow
+public sealed partial class DecoUseHatchlingAnimation : DecorationShow
 {
     public string m_animation = "";
     public int m_loopCount;

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.Island;
+
+namespace Plumora.Game.Hatchlings;
+
+public sealed partial class Pyramid
+{
+    private const float Side = 0.7f;
+    private const int Rows = 3;
+
+    internal static void Build(SceneObject made, ToyData toy)
+    {
+        made.Get<Decoration>()!.m_allowDragging = false;
+        made.Add(new WalkObstacle { Size = new Vector2(Rows * Side, Side) });
+        for (int row = 0; row < Rows; row++)
+        {
+            int count = Rows - row;
+            for (int i = 0; i < count; i++)
+                AddBlock(made, new Vector3((i - (count - 1) / 2f) * (Side + 0.02f), (row + 0.5f) * Side, 0), toy);
+        }
+
+        made.Add<Pyramid>();
+    }
+
+    /// <summary>Blocks fall only to the sides, so that their pictures always face the viewer.</summary>
+    private static void AddBlock(SceneObject made, Vector3 place, ToyData toy)
+    {
+        var block = made.AddPart("Block", toy.Art("block"), place).Object;
+        block.Layer = RoomLayers.Decoration;
+        block.Add(new BoxCollider { Size = new Vector3(Side) });
+        block.Add(new Body { Mass = 0.3f, Frozen = BodyAxes.MoveZ | BodyAxes.TurnX | BodyAxes.TurnY });
+    }
+}
