@@ -48,7 +48,7 @@ public partial class NamesInCodeTests
         var families = bank.Events.Select(sound => sound.Name.Split('_')[0]).ToHashSet();
         // Pictures, effects and figures have names of the same kind; those are found in the content. So have some notes for the log.
         var pictures = ContentFiles.Default.List("art", ".svg").Select(Path.GetFileNameWithoutExtension).ToHashSet();
-        string[] notes = ["item_use", "item_gain", "ui_action", "ui_element", "hatchling_view", "hatchling_invite", "hatchling_interactions", "hatchling_unlocks", "hatchling_auto_invite"];
+        string[] notes = ["item_use", "item_gain", "ui_action", "ui_element", "hatchling_view", "hatchling_collection", "hatchling_invite", "hatchling_interactions", "hatchling_unlocks", "hatchling_auto_invite"];
         var named = s_literals.Where(text => SoundName().IsMatch(text) && families.Contains(text.Split('_')[0])
             && !notes.Contains(text) && !pictures.Contains(text) && !s_authored.Contains($"\"{text}\"")).ToList();
         Assert.Contains("ui_select", named);

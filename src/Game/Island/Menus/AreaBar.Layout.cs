@@ -11,7 +11,7 @@ public sealed partial class AreaBar
 
     private static readonly Color s_darkText = Color.FromHex("4A3326");
 
-    private readonly float m_barFillDuration = 1;
+    private readonly float m_barFillDuration = 0.8f;
 
     private DisplayMode m_mode;
     private Picture m_progressFill = null!;
