@@ -25,11 +25,16 @@ public static class ToyRoom
     });
 
     /// <summary>A toy of a kind, alive.</summary>
-    public static T AddToy<T>(this GameStage stage, string kind, Vector3 place, Action<ToyData>? change = null) where T : class
+    public static T AddToy<T>(this GameStage stage, string kind, Vector3 place, Action<RoomToy>? change = null) where T : class
     {
-        var data = new ToyData { Kind = kind };
+        var data = new RoomToy { Kind = kind };
         change?.Invoke(data);
-        var toy = new Template(kind, made => ToyMaker.Build(made, data)).Make();
+        var toy = new Template(kind, made =>
+        {
+            made.Layer = RoomLayers.Decoration;
+            made.Add<Decoration>();
+            RoomToys.Build(made, data);
+        }).Make();
         toy.Transform.Position = place;
         stage.World.Step();
         return toy.GetBelow<T>()!;

@@ -18,7 +18,7 @@ public sealed class MusicPlayer : Component
 
     public bool IsPlaying => m_left > 0;
 
-    internal static void Build(SceneObject made, ToyData toy)
+    internal static void Build(SceneObject made, RoomToy toy)
     {
         made.AddPart("Horn", toy.Art("music"));
         made.AddBody(new Vector3(0, 0.6f, 0), new Vector3(1.5f, 1.2f, 0.8f));

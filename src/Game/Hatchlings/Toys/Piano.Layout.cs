@@ -10,7 +10,7 @@ public sealed partial class Piano
     private const float KeyLength = 1.36f;
 
     /// <summary>It lies on the floor: one plays it with one's feet.</summary>
-    internal static void Build(SceneObject made, ToyData toy)
+    internal static void Build(SceneObject made, RoomToy toy)
     {
         var deco = made.Get<Decoration>()!;
         deco.m_allowDragging = false;
@@ -22,7 +22,7 @@ public sealed partial class Piano
         piano.m_startPointTransform = deco.m_activityPoints[0];
     }
 
-    private static PianoKey AddKey(SceneObject made, int index, ToyData toy)
+    private static PianoKey AddKey(SceneObject made, int index, RoomToy toy)
     {
         // Players land beside a key's place, so that lies behind what is seen of it.
         var key = new SceneObject("Key " + s_keyNames[index], made) { Layer = RoomLayers.Decoration };

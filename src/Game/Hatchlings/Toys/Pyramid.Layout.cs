@@ -9,7 +9,7 @@ public sealed partial class Pyramid
     private const float Side = 0.7f;
     private const int Rows = 3;
 
-    internal static void Build(SceneObject made, ToyData toy)
+    internal static void Build(SceneObject made, RoomToy toy)
     {
         made.Get<Decoration>()!.m_allowDragging = false;
         made.Add(new WalkObstacle { Size = new Vector2(Rows * Side, Side) });
@@ -24,7 +24,7 @@ public sealed partial class Pyramid
     }
 
     /// <summary>Blocks fall only to the sides, so that their pictures always face the viewer.</summary>
-    private static void AddBlock(SceneObject made, Vector3 place, ToyData toy)
+    private static void AddBlock(SceneObject made, Vector3 place, RoomToy toy)
     {
         var block = made.AddPart("Block", toy.Art("block"), place).Object;
         block.Layer = RoomLayers.Decoration;

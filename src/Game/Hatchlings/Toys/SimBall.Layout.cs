@@ -8,7 +8,7 @@ public sealed partial class SimBall
 {
     private const float Radius = 0.44f;
 
-    internal static void Build(SceneObject made, ToyData toy)
+    internal static void Build(SceneObject made, RoomToy toy)
     {
         var deco = made.Get<Decoration>()!;
         deco.m_draggingOffset = new Vector3(0, 1, 0);

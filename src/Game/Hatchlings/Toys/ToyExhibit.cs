@@ -49,11 +49,18 @@ public sealed class ToyExhibit : Component
         Canvas.Make("Island Menus").Add<IslandMenus>();
         var toys = new SceneObject("Toys") { Tag = RoomTags.DecorationsRoot };
         foreach (var (kind, place) in s_toys)
-            new Template(kind, made => ToyMaker.Build(made, new ToyData { Kind = kind })).Make(toys).Transform.Position = place;
+            new Template(kind, made => Fill(made, kind)).Make(toys).Transform.Position = place;
         foreach (var known in IslandData.Instance!.m_hatchlingsData.Take(3))
             SimManager.Instance!.BringHome(new HatchlingInventoryItem { stringId = known.stringId });
         EventManager.SendSimpleEvent(Events.RoomDataLoaded);
         toys.Add<ToyExhibit>();
+    }
+
+    private static void Fill(SceneObject made, string kind)
+    {
+        made.Layer = RoomLayers.Decoration;
+        made.Add<Decoration>();
+        RoomToys.Build(made, new RoomToy { Kind = kind });
     }
 
     protected override void OnFirstRun()

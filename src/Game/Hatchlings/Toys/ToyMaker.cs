@@ -1,15 +1,16 @@
 using System.Numerics;
-using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
-/// <summary>Makes a decoration a toy: all its parts, where one touches and uses it, and what it does.</summary>
+/// <summary>
+/// Makes a decoration a toy: all its parts, where one touches and uses it, and what it does. A room's file can give it other colours
+/// ("dyes") and another "animation" for whoever plays with it.
+/// </summary>
 public static class ToyMaker
 {
-    private static readonly Dictionary<string, Action<SceneObject, ToyData>> s_kinds = new()
+    private static readonly Dictionary<string, Action<SceneObject, RoomToy>> s_kinds = new()
     {
         ["ball"] = SimBall.Build,
         ["bench"] = SimBox.BuildBench,
@@ -22,21 +23,13 @@ public static class ToyMaker
         ["use"] = DecoUseHatchlingAnimation.Build,
     };
 
-    public static IReadOnlyCollection<string> Kinds => s_kinds.Keys;
+    public static IEnumerable<(string Kind, Action<SceneObject, RoomToy> Build)> Kinds => s_kinds.Select(static kind => (kind.Key, kind.Value));
 
-    /// <summary>To be called while the decoration's object is built.</summary>
-    public static void Build(SceneObject thing, ToyData toy)
-    {
-        if (!s_kinds.TryGetValue(toy.Kind, out var build))
-        {
-            Log.Error($"ToyMaker :: {thing.Name} can't be a {toy.Kind}; there are {string.Join(", ", s_kinds.Keys)}");
-            return;
-        }
+    /// <summary>The picture of this name in the toy's colours.</summary>
+    internal static string Art(this RoomToy toy, string name) =>
+        "toys/" + name + (toy.Names.TryGetValue("dyes", out string? dyes) ? "@" + dyes : "");
 
-        thing.Layer = RoomLayers.Decoration;
-        thing.GetOrAdd<Decoration>();
-        build(thing, toy);
-    }
+    internal static string AnimationOr(this RoomToy toy, string usual) => toy.Names.GetValueOrDefault("animation", usual);
 
     /// <summary>A part that is seen; it stands upright and faces the viewer.</summary>
     internal static Picture AddPart(this SceneObject thing, string name, string art, Vector3 place = default)

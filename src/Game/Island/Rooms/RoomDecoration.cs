@@ -25,6 +25,9 @@ public sealed class RoomDecoration : RoomThing
     public float[][] Activity { get; set; } = [];
 
     public bool Used { get; set; }
+    /// <summary>What a hatchling does that uses it.</summary>
+    public string Plays { get; set; } = "IDLE_LOVE_GLITTEREYES";
+
     public bool UsedOnTop { get; set; }
     public bool Attaches { get; set; }
     public bool Music { get; set; }

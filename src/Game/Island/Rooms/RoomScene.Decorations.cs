@@ -43,6 +43,8 @@ public static partial class RoomScene
             return;
         }
 
+        if (plan.Used)
+            RoomToys.Build(made, new RoomToy { Kind = "use", Names = new() { ["animation"] = plan.Plays } });
         made.Add(MakeSolid(plan.Solid));
         if (plan.Takes[0] > 0)
             made.Add(new WalkObstacle { Size = new Vector2(plan.Takes[0], plan.Takes[^1]), IsRound = plan.Takes.Length < 2 });

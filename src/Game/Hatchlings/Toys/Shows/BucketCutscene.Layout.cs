@@ -1,5 +1,6 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -27,13 +28,13 @@ public sealed partial class BucketCutscene
             .Plays(0, "LEAP").Sounds(0.4f, "hatchling_fly")
             .Plays(1, "IDLE_LOVE", loop: true).Sounds(1.1f, "hatchling_idlelove")
             .Plays(5, "LEAP").Sounds(5.4f, "hatchling_fly")
-            .Plays(6.1f, "SHAKE_WATER_OUT", 1.4f).Bursts(6.3f, "toy_drops", new Vector3(0, 0.6f, -0.1f));
+            .Plays(6.1f, "SHAKE_WATER_OUT", 1.4f).Bursts(6.3f, "tub_drops", new Vector3(0, 0.6f, -0.1f));
         made.AddGroup("Bucket Sprite Group")
-            .Scales(0.83f, 0.6f, squashed, s_punch).Sounds(0.83f, "toy_splash").Bursts(0.83f, "toy_splash", new Vector3(0, 1.25f, -0.1f))
-            .Scales(5.4f, 0.6f, squashed, s_punch).Bursts(5.45f, "toy_drops", new Vector3(0, 1.3f, -0.1f));
+            .Scales(0.83f, 0.6f, squashed, s_punch).Sounds(0.83f, "toy_splash").Bursts(0.83f, "tub_splash", new Vector3(0, 1.25f, -0.1f))
+            .Scales(5.4f, 0.6f, squashed, s_punch).Bursts(5.45f, "tub_drops", new Vector3(0, 1.3f, -0.1f));
     });
 
-    internal static void Build(SceneObject made, ToyData toy)
+    internal static void Build(SceneObject made, RoomToy toy)
     {
         var tub = new SceneObject("Tub", made);
         tub.AddPart("Back", toy.Art("tub_back"), new Vector3(0, 0.95f, 0.3f));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -24,7 +25,7 @@ public sealed partial class DrinkCutscene
 
     private static readonly Vector3 s_strawPlace = new(0.1f, 0.66f, -0.05f);
 
-    internal static void Build(SceneObject made, ToyData toy)
+    internal static void Build(SceneObject made, RoomToy toy)
     {
         made.AddPart("Nut", toy.Art("nut"));
         var straw = made.AddPart("Straw", "toys/straw", s_strawPlace);
