@@ -25,15 +25,16 @@ public sealed class GameConfigTests : IDisposable
         Assert.Equal((1800, 14400, 14400), (GameConfig.TimeToRefillLifeSec, GameConfig.TimeToRefillFreeGachaSec, GameConfig.TimeToRefillSeasonAdsGacha));
         Assert.Equal((8, 21, 27, -1), (GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterHammer), GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterHulvar),
             GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterColorRemover), GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.Life)));
-        Assert.Equal(Enumerable.Range(1, 12).Select(number => "ch" + number), GameConfig.RoomConfigs!.Select(room => room.roomId));
+        Assert.Equal(Enumerable.Range(1, 12).Select(number => "ch" + number).Append("sn4"), GameConfig.RoomConfigs!.Select(room => room.roomId));
         foreach (var room in GameConfig.RoomConfigs!)
         {
             var hatchlings = room.roomHatchlings!;
             Assert.Equal(hatchlings.OrderBy(entry => entry.unlockLevel), hatchlings);
-            Assert.Equal(room.roomId == "ch1" ? 0 : 1, hatchlings.Count(entry => entry.initiallyInRoom));
+            Assert.Equal(room.roomId is "ch1" or "sn4" ? 0 : 1, hatchlings.Count(entry => entry.initiallyInRoom));
             Assert.Equal(Enum.GetValues<OutfitInfo.Rarity2>()[..4], room.duplicateOutfitAmounts!.Select(amount => amount.rarity));
         }
 
+        Assert.Equal(Enumerable.Range(4, 10).Select(ten => ten * 10), GameConfig.RoomConfigs![2..12].Select(room => room.roomHatchlings![^1].unlockLevel));
         Assert.Equal([2, 5, 10], GameConfig.GetRoomConfig(0)!.roomHatchlings!.Select(entry => entry.unlockLevel));
         Assert.Equal(("ch5", 4), (GameConfig.FindRoomIdForHatchling("ch5_h6_cloud"), GameConfig.CalculateHatchlingRoomIndex("ch5_h6_cloud")));
         Assert.Equal(
