@@ -52,15 +52,19 @@ public static class RoadOfALevel
         /// <summary>Presses play on the island.</summary>
         public PopupLevelInfo OpenLevel()
         {
-            Assert.True(stage.World.StepUntil(() => PlayButton() != null && !stage.Popups.IsGlobalInputBlocked && !stage.Popups.Transition.IsActive, 900));
-            stage.World.Step();
+            Assert.True(stage.World.StepUntil(() => PlayButton() != null, 900));
+            stage.SettleAtHome();
             stage.Tap(PlayButton()!.Rect);
             return stage.WaitFor<PopupLevelInfo>();
         }
 
         public void PlayFromIsland()
         {
-            stage.Tap(stage.OpenLevel(), "Play");
+            var popup = stage.OpenLevel();
+            // Boosters may be set free first.
+            Assert.True(stage.World.StepUntil(() => popup.PlayButton.Object.IsActive && !stage.Popups.IsGlobalInputBlocked, 600));
+            stage.World.Step();
+            stage.Tap(popup, "Play");
             Assert.True(stage.World.StepUntil(static () => LevelManager.Instance != null, 900), "The level doesn't begin");
             Assert.True(stage.WaitForInput());
         }
