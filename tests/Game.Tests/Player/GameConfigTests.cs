@@ -49,7 +49,7 @@ public sealed class GameConfigTests : IDisposable
     {
         Assert.Equal((1200, 0, 1830), (GameConfig.CalculateCoinsForRemainingBirds(5), GameConfig.CalculateCoinsForRemainingBirds(-1), GameConfig.CalculateLevelWinCoins(13, 5)));
         Assert.Null(GameConfig.GetRoomConfig(-1));
-        Assert.Null(GameConfig.GetRoomConfig(12));
+        Assert.Null(GameConfig.GetRoomConfig(13));
         Assert.Equal("ch1_h2_dotty", GameConfig.CalculateNextHatchlingUnlockForLevel(3)!.hatchling);
         Assert.False(GameConfig.CalculateNextHatchlingUnlockForLevel(11)!.initiallyInRoom);
         Assert.Equal("ch1_h1_pip", GameConfig.CalculatePreviousHatchlingUnlockForLevel(5)!.hatchling);
@@ -132,7 +132,7 @@ public sealed class GameConfigTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             m_device.Start();
-            Assert.Equal((5, 12), (GameConfig.MaxLivesCount, GameConfig.RoomConfigs!.Length));
+            Assert.Equal((5, 13), (GameConfig.MaxLivesCount, GameConfig.RoomConfigs!.Length));
         }
     }
 
