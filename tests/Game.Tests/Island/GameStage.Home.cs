@@ -4,7 +4,6 @@ using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
-using Plumora.Game.Services;
 
 namespace Plumora.Game;
 
@@ -51,31 +50,18 @@ public static class AtHome
             }
         }
 
+        /// <summary>The one thing to press, or back where there is none.</summary>
         private void AnswerIsland()
         {
-            if (stage.Opened<PopupHatchlingOutfitChoiceInvitation>() is { } choice)
-            {
-                stage.TapFirst(choice, "Free");
-            }
-            else if (stage.Opened<PopupInvitationLetter>() is { } letter)
-            {
-                stage.TapFirst(letter, "Join");
-            }
-            else if (stage.Opened<PopupOutfitBonusInfo>() != null || stage.Opened<PopupSettings>() != null || stage.Opened<PopupPromoteFB>() != null
-                || stage.Opened<PopupGenericError>() != null)
-            {
-                stage.PressBack();
-            }
-        }
-
-        private T? Opened<T>() where T : PopupBase => stage.Popups.HasPopup<T>() && stage.Get<T>() is { IsOpened: true } popup ? popup : null;
-
-        private void TapFirst(PopupBase popup, string name)
-        {
-            if (popup.Object.GetAllBelow<Button>().Find(button => button.Name == name) is { } button)
-                stage.Tap(button.Rect);
-            else
+            if (stage.Popups.PopupRoot.GetAllBelow<PopupBase>().FindLast(static popup => popup.IsOpened) is not { } popup)
+                return;
+            var buttons = popup.Object.GetAllBelow<Button>();
+            if ((buttons.Find(static button => button.Name == "Free") ?? buttons.Find(static button => button.IsMain)) is { } main)
+                stage.Tap(main.Rect);
+            else if (popup is PopupInvitationLetter)
                 stage.Tap(popup.Rect);
+            else
+                stage.PressBack();
         }
     }
 }

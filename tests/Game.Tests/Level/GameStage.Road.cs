@@ -49,12 +49,12 @@ public static class RoadOfALevel
             Assert.True(stage.World.StepUntil(() => popup.IsClosed, 900), "The party doesn't end");
         }
 
-        /// <summary>Presses play on the island.</summary>
+        /// <summary>Presses play on the island, after whatever somebody there wants first.</summary>
         public PopupLevelInfo OpenLevel()
         {
-            Assert.True(stage.World.StepUntil(() => PlayButton() != null, 900));
+            Assert.True(stage.World.StepUntil(static () => World.Current.Scenes.FindComponent<PlayNextLevelButton>() != null, 900));
             stage.SettleAtHome();
-            stage.Tap(PlayButton()!.Rect);
+            stage.Tap(World.Current.Scenes.FindComponent<PlayNextLevelButton>()!.Rect);
             return stage.WaitFor<PopupLevelInfo>();
         }
 
@@ -69,6 +69,4 @@ public static class RoadOfALevel
             Assert.True(stage.WaitForInput());
         }
     }
-
-    private static PlayNextLevelButton? PlayButton() => World.Current.Scenes.FindComponent<PlayNextLevelButton>();
 }
