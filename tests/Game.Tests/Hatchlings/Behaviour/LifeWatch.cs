@@ -15,8 +15,14 @@ internal sealed class LifeWatch(SimManager sim)
     public void Look()
     {
         float now = World.Current.Time.Time, delta = World.Current.Time.Delta;
-        foreach (var agent in sim.Agents.Where(static agent => agent.Object.IsActive))
+        foreach (var agent in sim.Agents)
         {
+            if (!agent.Object.IsActive)
+            {
+                m_seen.Remove(agent);
+                continue;
+            }
+
             string anim = agent.SkelAnim.CurrentName;
             var place = agent.Transform.Position;
             if (!m_seen.TryGetValue(agent, out var seen))
@@ -58,7 +64,7 @@ internal sealed class LifeWatch(SimManager sim)
                         seen.Inside += delta;
                         if (seen.Inside > 0.5f)
                         {
-                            Note("stood in another", agent, $"{other.Name} {Vector3.Distance(other.Transform.Position, place):0.00} {anim} {other.SkelAnim.CurrentName} {place} leapt {now - seen.Leapt:0.0} {now - m_seen[other].Leapt:0.0} {seen.Was} {m_seen[other].Was}");
+                            Note("stood in another", agent, $"{other.Name} {Vector3.Distance(other.Transform.Position, place):0.00} {anim} {other.SkelAnim.CurrentName} {place} leapt {now - seen.Leapt:0.0} {now - m_seen.GetValueOrDefault(other)?.Leapt:0.0} {seen.Was} {m_seen.GetValueOrDefault(other)?.Was}");
                             seen.Inside = -5;
                         }
                     }

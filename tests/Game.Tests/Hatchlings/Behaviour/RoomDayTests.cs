@@ -49,7 +49,7 @@ public sealed class RoomDayTests : IDisposable
         while (m_away.Count > 0)
             Return(sim);
         Assert.Equal(count, sim.Agents.Count);
-        Assert.Empty(m_watch.Faults);
+        Assert.True(m_watch.Faults.Count == 0, string.Join('\n', m_watch.Faults.Take(20)));
         Assert.Empty(m_stage.Errors);
         var owners = sim.OwnedResources.SelectMany(static resource => resource.owners);
         Assert.All(owners, owner => Assert.Contains(sim.Agents, agent => agent.Object == owner));
