@@ -181,6 +181,7 @@ public sealed class LevelRoadTests : IDisposable
     {
         m_stage.Start();
         m_stage.Progress.SetLastLevelIndex(level);
+        TutorialBase.SetPersistentProgress(TutorialBase.GetTutorialFlagsForLevelProgress(level));
         Game.PrepareLevelToStart(true);
         m_stage.World.Scenes.LoadNow("ch1");
         m_stage.World.StepSeconds(0.2);
