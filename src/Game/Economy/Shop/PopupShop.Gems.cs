@@ -1,3 +1,4 @@
+using System.Collections;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
@@ -19,5 +20,13 @@ public sealed partial class PopupShop
             onSuccess();
             return true;
         }
+    }
+
+    public static IEnumerator WaitForShopClosed(Action? onClosed)
+    {
+        yield return null;
+        while (PopupManager.Instance is { } popups && popups.IsPopupOpenOrOpening<PopupShop>())
+            yield return null;
+        onClosed?.Invoke();
     }
 }

@@ -36,7 +36,7 @@ public sealed class LifeTests : IDisposable
             watch.Look();
         }
 
-        Assert.Empty(watch.Faults);
+        Assert.True(watch.Faults.Count == 0, string.Join('\n', watch.Faults.Take(20)));
         Assert.Superset(new HashSet<string> { "WALK", "LEAP", "TALK", "CHEER", "LAUGH", "LOOP_IDLE", "IDLE_ACTIVITY1" }, watch.Deeds);
     }
 

@@ -16,8 +16,8 @@ public sealed partial class SimManager : SceneSingleton<SimManager, SingletonPol
 
     private readonly List<HatchlingBT> m_agents = [];
 
-    /// <summary>In no lasting order. Some may be hidden.</summary>
-    public IReadOnlyList<HatchlingBT> Agents => m_agents;
+    /// <summary>In no lasting order. Some may be hidden. To be read only: as a plain list, it can be walked through without garbage.</summary>
+    public List<HatchlingBT> Agents => m_agents;
 
     /// <summary>Whoever holds it may be sad.</summary>
     public SceneObject DepressedResource { get; set; } = null!;
