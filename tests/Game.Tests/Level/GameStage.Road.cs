@@ -30,15 +30,6 @@ public static class RoadOfALevel
             return stage.WaitFor<PopupLevelInfo>();
         }
 
-        /// <summary>With the button that it shows first, or by going back.</summary>
-        private void Answer(PopupBase popup)
-        {
-            if (popup.Object.GetAllBelow<Button>().Find(static button => button.IsMain) is { } main)
-                stage.Tap(main.Rect);
-            else
-                stage.PressBack();
-        }
-
         /// <summary>Buys moves as long as the gems last; then it gives up and tries again.</summary>
         public void GoOnOrTryAgain()
         {
@@ -61,23 +52,19 @@ public static class RoadOfALevel
         /// <summary>Presses play on the island, after whatever somebody there wants first.</summary>
         public PopupLevelInfo OpenLevel()
         {
-            for (int second = 0; second < 120 && !stage.Popups.IsPopupOpen<PopupLevelInfo>(); second++)
-            {
-                stage.World.StepSeconds(1);
-                if (stage.Popups.IsGlobalInputBlocked || stage.Popups.Transition.IsActive)
-                    continue;
-                if (stage.Popups.PopupRoot.GetAllBelow<PopupBase>().LastOrDefault(static popup => popup.IsOpened) is { } popup)
-                    stage.Answer(popup);
-                else if (World.Current.Scenes.FindComponent<PlayNextLevelButton>() is { IsRunning: true } button)
-                    stage.Tap(button.Rect);
-            }
-
+            Assert.True(stage.World.StepUntil(static () => World.Current.Scenes.FindComponent<PlayNextLevelButton>() != null, 900));
+            stage.SettleAtHome();
+            stage.Tap(World.Current.Scenes.FindComponent<PlayNextLevelButton>()!.Rect);
             return stage.WaitFor<PopupLevelInfo>();
         }
 
         public void PlayFromIsland()
         {
-            stage.Tap(stage.OpenLevel(), "Play");
+            var popup = stage.OpenLevel();
+            // Boosters may be set free first.
+            Assert.True(stage.World.StepUntil(() => popup.PlayButton.Object.IsActive && !stage.Popups.IsGlobalInputBlocked, 600));
+            stage.World.Step();
+            stage.Tap(popup, "Play");
             Assert.True(stage.World.StepUntil(static () => LevelManager.Instance != null, 900), "The level doesn't begin");
             Assert.True(stage.WaitForInput());
         }
