@@ -110,6 +110,23 @@ public sealed class OutfitChoiceTests : IDisposable
         Assert.Equal((0, true, false), (Level, m_device.Popups.IsPopupOpen<PopupGenericError>(), m_device.Popups.IsGlobalInputBlocked));
     }
 
+    [Fact]
+    public void Who_has_every_outfit_takes_the_reward_once()
+    {
+        foreach (var outfit in IslandData.Instance!.GetHatchlingInfo(Pip)!.outfits)
+            m_device.Inventory.ApplyOperation(new Inventory.OperationBuy(Inventory.NewOutfitItem(outfit.outfitId), 0, 1, ItemTypes.BirdCoin));
+        Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting);
+        int gems = m_device.Inventory.GetHardCoins();
+        Choice.CollectionHatchling.ClaimReward();
+        m_device.WaitFor(() => m_device.Inventory.GetHatchlingItem(Pip)!.allOutfitsReward);
+        Assert.Equal(gems + 20, m_device.Inventory.GetHardCoins());
+        m_device.World.StepSeconds(20);
+        Choice.CollectionHatchling.ClaimReward();
+        m_device.World.StepSeconds(2);
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        Assert.Equal((gems + 20, true), (m_device.Inventory.GetHardCoins(), m_device.Inventory.GetHatchlingItem(Pip)!.allOutfitsReward));
+    }
+
     /// <summary>The first one is a present, so it needs no server.</summary>
     [Fact]
     public void A_newcomer_is_dressed_for_nothing_and_the_popup_leaves()

@@ -51,6 +51,7 @@ public sealed class GameConfigTests : IDisposable
         Assert.Null(GameConfig.GetRoomConfig(12));
         Assert.Equal("ch1_h2_dotty", GameConfig.CalculateNextHatchlingUnlockForLevel(3)!.hatchling);
         Assert.False(GameConfig.CalculateNextHatchlingUnlockForLevel(11)!.initiallyInRoom);
+        Assert.Null(GameConfig.CalculateNextHatchlingUnlockForLevel(999));
         Assert.Equal("ch1_h1_pip", GameConfig.CalculatePreviousHatchlingUnlockForLevel(5)!.hatchling);
         Assert.Equal((0, 1), (GameConfig.CalculateHatchlingVisualProgress(2, 5), GameConfig.CalculateHatchlingVisualProgress(9, 5)));
         Assert.Equal(0.7230, GameConfig.CalculateHatchlingVisualProgress(4, 5), 3);
