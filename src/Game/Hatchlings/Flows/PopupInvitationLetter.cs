@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;
@@ -56,7 +57,13 @@ public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
         m_bird.Idle();
         UpdateText();
         m_areaPreviewParent.DestroyAllChildren(immediately: true);
-        m_areaPreviewGraphic = m_areaPreviewParent.AddPicture("Area", GameManager.Instance!.m_rooms[m_roomIndex].m_invitationGraphic).Fill().Object;
+        var room = GameManager.Instance!.m_rooms[m_roomIndex];
+        var view = m_areaPreviewParent.AddPicture("Area", "island/card_unknown").Fill();
+        m_areaPreviewGraphic = view.Object;
+        if (Pictures.Get(room.m_invitationGraphic) is { } picture)
+            view.Sprite = picture;
+        else
+            RoomPreviews.Show(view, room.Id);
     }
 
     protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateText();
