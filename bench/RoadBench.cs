@@ -12,7 +12,7 @@ internal sealed class RoadBench() : Command("road", """
     road [576x1024] [levels]   how long levels take to load, to step while they play by themselves, and to book
     """)
 {
-    private const double PlaySeconds = 12;
+    private const double PlaySeconds = 6;
 
     private readonly Stopwatch m_watch = new();
     private readonly List<double> m_loads = [], m_steps = [], m_bookings = [];
@@ -41,9 +41,9 @@ internal sealed class RoadBench() : Command("road", """
                 window.Exit();
         };
         window.Run();
-        FrameTimes.Print("loading a level, from the covered screen to the first sight of it", m_loads);
+        Console.WriteLine($"loading a level, from the covered screen to the first sight of it: {string.Join(", ", m_loads.Select(static load => $"{load:0}"))} ms");
         FrameTimes.Print("a frame of play without its drawing", m_steps);
-        FrameTimes.Print("the frame that books a win", m_bookings);
+        Console.WriteLine($"the frame that books a win: {string.Join(", ", m_bookings.Select(static booking => $"{booking:0.0}"))} ms");
         return 0;
 
         void Start()
@@ -80,10 +80,9 @@ internal sealed class RoadBench() : Command("road", """
             PopupManager.Instance!.CloseAllPopups();
             GameManager.Instance!.PlayLevel(m_level);
         }
-        else if (world.Time.RealTime > m_end)
+        else if (world.Time.RealTime > m_end && level.IsPlayerMoveState)
         {
             level.CheatWinLevel(0);
-            m_end = double.MaxValue;
         }
         else if (level.IsPlayerMoveState || !level.m_gridView.IsIdle)
         {

@@ -49,6 +49,25 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
+    public void The_first_birds_are_set_free_one_after_the_other_and_only_then_comes_the_way_on()
+    {
+        AtHome(level: 11);
+        var popup = m_stage.Get<PopupLevelInfo>();
+        popup.SetMode(PopupLevelInfo.Mode.UnlockBoosters);
+        popup.Open(null, null);
+        Assert.True(m_stage.World.StepUntil(() => popup.IsOpened));
+        string[] names = ["boosterButtonPyrraAndVexel", "boosterButtonThudra", "boosterButtonPyrraVexelThudra"];
+        var free = new List<int>();
+        Assert.True(m_stage.World.StepUntil(() =>
+        {
+            free.Add(names.Count(name => Slot(popup, name).CurrentState != State.Locked));
+            return popup.PlayButton.Object.IsActive;
+        }));
+        Assert.Equal([0, 1, 2, 3], free.Distinct());
+        Assert.False(m_stage.Popups.IsGlobalInputBlocked);
+    }
+
+    [Fact]
     public void Without_a_life_gems_lead_on_into_the_level_and_patience_does_too()
     {
         AtHome(level: 30);

@@ -174,7 +174,9 @@ public sealed partial class PopupGetMoreLives : PopupBase
         }
 
         m_countdown?.Stop();
-        ShowHearts(Inventory.Instance!.GetLivesCount());
+        int lives = Inventory.Instance!.GetLivesCount();
+        ShowHearts(lives);
+        m_headerText.SetTextId(lives >= GameConfig.MaxLivesCount ? "TID_LIVES_FULL" : "TID_GET_MORE_LIVES");
         popups.GetGlobalInputLock();
         hearts.TargetTransform = bar.LifeCountTransform;
         hearts.SpawnCount = count;

@@ -117,7 +117,7 @@ public sealed partial class PopupOutOfTurns
         m_failPage = AddPage(made, "Failed");
         var picture = m_failPage.AddBox("Picture").Sized(ContentWidth, 330);
         picture.AddPicture("Glow", "ui/glow", Color.FromHex("FFE9A8")).Sized(760, 460);
-        picture.AddCharacter("bird", "hulvar", "IDLE_2").Scaled(1.75f).At(-110, -40);
+        picture.AddCharacter("bird", "hulvar", "IDLE_2").Scaled(1.6f).At(-110, -4);
         m_lifeLossIcon = picture.AddPicture("Life", "icons/heart_empty").Sized(180, 180).At(180, 20).Breathing(0.06f, 0.5f).Object;
         m_lifeLossIcon.AddLabel("Count", "-1", 72, Kit.Cream).Fill().Outlined(Color.FromHex("8E211C"), 9);
         m_unlimitedLivesIcon = picture.AddPicture("Unlimited", "icons/unlimited_lives").Sized(190, 190).At(180, 20).Breathing(0.06f, 0.5f).Object;
