@@ -37,6 +37,17 @@ public sealed class HomeTests : IDisposable
         }
 
         Assert.Equal((1, "ch2", 1), (Game.RoomIndex, m_stage.World.Scenes.Active.Name, Owned("ch2")));
+        Menus.PreviousRoom();
+        Assert.Equal(0, Arrive());
+        var abacus = m_stage.World.Scenes.Find("Shell abacus")!.Transform;
+        var place = abacus.Position;
+        m_stage.Point(place + new Vector3(0, 1, 0), true);
+        for (int step = 1; step <= 20; step++)
+            m_stage.Point(place + new Vector3(-0.15f * step, 1, -0.1f * step), true);
+        m_stage.World.StepSeconds(0.5);
+        m_stage.Point(place + new Vector3(-3, 1, -2), false);
+        Assert.InRange(Vector3.Distance(place, abacus.Position), 1, 6);
+        Assert.Equal(0, Arrive());
         Assert.Empty(m_stage.Errors);
     }
 
