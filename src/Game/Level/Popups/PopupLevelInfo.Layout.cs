@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -73,8 +74,19 @@ public sealed partial class PopupLevelInfo
             var place = m_objectiveParent.AddBox("Goal").Sized(size, size);
             var icon = looks[i].AddTo(place, size);
             icon.Add(new Sway { Way = new Vector2(0, 5), Degrees = 2, Seconds = 2.6f, Phase = i * 0.3f });
-            icon.Transform.SetScale(0);
-            icon.ScaleTo(1, m_objectiveTweenTime).SetEase(m_objectiveTweenType)
+        }
+    }
+
+    /// <summary>Each pops up after the one before. Their pictures are drawn at full size first, or they would grow out of a blur.</summary>
+    private IEnumerator PopGoalsUp()
+    {
+        while (!Pictures.Prepare(m_objectiveParent))
+            yield return null;
+        for (int i = 0; i < m_objectiveParent.Children.Count; i++)
+        {
+            var goal = m_objectiveParent.Children[i];
+            goal.Transform.SetScale(0);
+            goal.ScaleTo(1, m_objectiveTweenTime).SetEase(m_objectiveTweenType)
                 .SetDelay(Math.Max(0, m_objectiveAppearDelay + i * m_objectiveDelayIncrement)).SetRealTime();
         }
     }

@@ -116,6 +116,8 @@ public sealed partial class PopupLevelInfo : PopupBase
 
     protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTexts();
 
+    protected override void OnPopupObjectEnabled() => StartRoutine(PopGoalsUp());
+
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();

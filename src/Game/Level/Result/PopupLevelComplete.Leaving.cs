@@ -22,7 +22,7 @@ public sealed partial class PopupLevelComplete
         Sounds.ButtonPress();
         PutStatusBarBack();
         EnsureScoreLoopIsStopped();
-        CloseWhenHidden();
+        m_leavesWithScreen = true;
         (IsQuestMode && PopupManager.Instance is not { DebugPanelIsAutoInput: true } ? m_onGoToDeco : m_onGoToNextLevel)?.Invoke();
     }
 
@@ -73,7 +73,7 @@ public sealed partial class PopupLevelComplete
         }
         else
         {
-            CloseWhenHidden();
+            m_leavesWithScreen = true;
             onGoToDeco?.Invoke();
         }
     }
@@ -93,15 +93,12 @@ public sealed partial class PopupLevelComplete
         return false;
     }
 
-    private void CloseWhenHidden()
-    {
-        EventManager.Disconnect(Framework.Events.InGameTransitionFillsScreen, OnExitAnimationHalfway);
-        EventManager.ConnectFor(this, Framework.Events.InGameTransitionFillsScreen, OnExitAnimationHalfway);
-    }
-
+    /// <summary>The next screen's curtain covers the popup.</summary>
     private void OnExitAnimationHalfway()
     {
-        EventManager.Disconnect(Framework.Events.InGameTransitionFillsScreen, OnExitAnimationHalfway);
+        if (!m_leavesWithScreen)
+            return;
+        m_leavesWithScreen = false;
         Close();
     }
 

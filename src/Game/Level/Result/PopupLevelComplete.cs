@@ -25,6 +25,7 @@ public sealed partial class PopupLevelComplete : PopupBase
     private Routine? m_scoreLoop;
     private bool m_goToDecoTapped;
     private bool m_hasStatusBar;
+    private bool m_leavesWithScreen;
 
     public static bool IsQuestMode => Game is { CurrentGamePlayMode: GamePlayMode.Event };
 
@@ -72,6 +73,12 @@ public sealed partial class PopupLevelComplete : PopupBase
     {
         level = 11, levelCoins = 640, outfitCoins = 45, outfitCampaignTokens = 4, leagueScore = 30, isFirstTry = true, bonusCoin = 60, bonusFeather = 6,
     }).Open(static () => { }, static () => { });
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventManager.ConnectFor(this, Framework.Events.InGameTransitionFillsScreen, OnExitAnimationHalfway);
+    }
 
     protected override void UpdateView()
     {
