@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
@@ -154,22 +155,29 @@ public sealed class HomeTests : IDisposable
     public void Fifty_ways_between_level_and_home_leave_nothing_behind()
     {
         m_stage.GoHome(24, room: 0);
-        var sizes = new List<long>();
+        var left = new List<WeakReference>();
         for (int i = 0; i < 50; i++)
         {
             m_stage.World.StepUntil(static () => IslandMenus.Instance is { Transitioning: false }, 300);
             Game.PlayLevel(3);
             Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance != null));
             m_stage.World.Step();
+            Remember(left);
             Game.GoToIsland(fromLevel: false, fromQuestIsland: false);
             Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null));
-            if (i % 20 == 9)
-                sizes.Add(GC.GetTotalMemory(forceFullCollection: true));
+            Remember(left);
         }
 
-        Assert.InRange(sizes[^1] - sizes[0], long.MinValue, 2_000_000);
+        m_stage.World.StepSeconds(1);
+        GC.Collect();
+        // The room that is there now, and whatever the last frames still hold.
+        Assert.InRange(left.Count(static scene => scene.IsAlive), 0, m_stage.World.Scenes.Active.Roots.Count + 4);
         Assert.Single(m_stage.World.Scenes.Roots, static root => root.Get<IslandMenus>() != null);
     }
+
+    /// <summary>Apart, so that nothing here keeps the scene.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void Remember(List<WeakReference> scenes) => scenes.AddRange(m_stage.World.Scenes.Active.Roots.Select(static root => new WeakReference(root)));
 
     private int Owned(string room) => m_stage.Inventory.GetHatchlingItems().Count(item => item.stringId!.StartsWith(room + "_", StringComparison.Ordinal));
 
