@@ -48,7 +48,7 @@ internal sealed class LifeWatch(SimManager sim)
             if (anim is "WALK" or "WALK_BACK" && !agent.IsExternalAnimation)
             {
                 seen.OnTheSpot = way < 0.05f * delta && agent.SkelAnim.GetCurrent(0)!.TimeScale > 0.4f ? seen.OnTheSpot + delta : 0;
-                if (seen.OnTheSpot > Math.Max(0.3f, 2 * delta))
+                if (seen.OnTheSpot > Math.Max(0.35f, 3 * delta))
                 {
                     Note("walked on the spot", agent, $"{place} {LeafOf(agent.Tree!.Root)} to {agent.Tree.Blackboard.Get<Vector3>("WalkToTarget")} next {sim.Agents.Where(a => a != agent).Min(a => Vector3.Distance(a.Transform.Position, place)):0.00}");
                     seen.OnTheSpot = -10;

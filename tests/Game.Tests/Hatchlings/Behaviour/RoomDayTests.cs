@@ -30,6 +30,24 @@ public sealed class RoomDayTests : IDisposable
     [Theory(Explicit = true), MemberData(nameof(Rooms))]
     public void A_day_in_a_room(string roomId) => Live(roomId, hours: 24);
 
+    [Fact]
+    public void News_from_the_server_bring_and_take_hatchlings()
+    {
+        m_stage.Start("--scene", "ch2");
+        m_stage.World.Scenes.LoadNow("ch2");
+        m_stage.World.StepSeconds(1);
+        var sim = SimManager.Instance!;
+        string[] everybody = [.. sim.Agents.Select(agent => agent.HatchlingId).Order()];
+        var gone = sim.Agents[0];
+        sim.LockResource(gone.Object, sim.SayResource, 1);
+        gone.m_hatchlingId = "stranger";
+        EventManager.SendSimpleEvent(Events.InventoryUpdate);
+        Assert.Equal(everybody, sim.Agents.Select(agent => agent.HatchlingId).Order());
+        m_stage.World.Step();
+        Assert.False(gone.IsAlive);
+        Assert.DoesNotContain(sim.OwnedResources, resource => resource.resource == sim.SayResource);
+    }
+
     private void Live(string roomId, float hours)
     {
         m_stage.Start("--scene", roomId);
