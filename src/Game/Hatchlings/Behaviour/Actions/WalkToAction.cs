@@ -18,7 +18,7 @@ public sealed class WalkToAction : BTAction
     /// <summary>World units a second at which the steps of the animation are as long as they look.</summary>
     private const float NormalPace = 1;
 
-    private const float NearEnough = 0.15f;
+    private const float NearEnough = 0.1f;
 
     private const int None = -1;
 
