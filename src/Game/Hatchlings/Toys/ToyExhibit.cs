@@ -46,7 +46,7 @@ public sealed class ToyExhibit : Component
             floor.Add(new BoxCollider { Center = place, Size = size });
 
         SimManager.Template.Make();
-        Canvas.Make("Island Menus").Add<IslandMenus>();
+        Canvas.Make("Menus").Add(new IslandMenus { Enabled = false });
         var toys = new SceneObject("Toys") { Tag = RoomTags.DecorationsRoot };
         foreach (var (kind, place) in s_toys)
             new Template(kind, made => Fill(made, kind)).Make(toys).Transform.Position = place;
