@@ -9,11 +9,12 @@ public sealed partial class Figure
 {
     /// <summary>
     /// One sprite of all parts in their present pose: sharp at any size, and drawn like any other picture. It shows the
-    /// frame (in the figure's units, y upwards), and more where the figure reaches beyond it.
+    /// frame (in the figure's units, y upwards), which grows evenly where the figure reaches beyond it.
     /// </summary>
     public Sprite MakePortrait(string name, Vector2 frameMin, Vector2 frameMax, params ReadOnlySpan<string> withoutSlots)
     {
         var parts = new List<(string Drawing, Matrix3x2 Place)>();
+        Vector2 reachMin = frameMin, reachMax = frameMax;
         for (int slot = 0; slot < (Data?.SlotArray.Length ?? 0); slot++)
         {
             if (withoutSlots.Contains(Data!.SlotArray[slot].Name) || GetPart(slot) is not { } part || SpriteOf(part) is not { Source: { } source } sprite)
@@ -25,13 +26,15 @@ public sealed partial class Figure
             for (int corner = 0; corner < 4; corner++)
             {
                 var point = Vector2.Transform(sprite.Size * new Vector2(corner & 1, corner >> 1), place);
-                frameMin = Vector2.Min(frameMin, point);
-                frameMax = Vector2.Max(frameMax, point);
+                reachMin = Vector2.Min(reachMin, point);
+                reachMax = Vector2.Max(reachMax, point);
             }
         }
 
+        float middle = (frameMin.X + frameMax.X) / 2;
         var size = frameMax - frameMin;
-        var toPicture = Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(-frameMin.X, frameMax.Y);
+        size *= Math.Max(Math.Max(middle - reachMin.X, reachMax.X - middle) * 2 / size.X, (reachMax.Y - reachMin.Y) / size.Y);
+        var toPicture = Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(size.X / 2 - middle, reachMin.Y + size.Y);
         var text = new StringBuilder();
         text.Append(CultureInfo.InvariantCulture, $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {size.X} {size.Y}\">");
         foreach (var (drawing, place) in parts)

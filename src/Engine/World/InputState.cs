@@ -31,9 +31,11 @@ public sealed class InputState
     public IReadOnlyList<char> Typed => m_typed;
 
     /// <summary>The back key: escape, when it is let go.</summary>
-    public bool IsBackReleased => m_releasedKeys.Contains("Escape");
+    public bool IsBackReleased => IsKeyReleased("Escape");
 
     public bool IsKeyPressed(string key) => m_pressedKeys.Contains(key);
+
+    public bool IsKeyReleased(string key) => m_releasedKeys.Contains(key);
 
     public bool IsKeyHeld(string key) => m_heldKeys.Contains(key);
 

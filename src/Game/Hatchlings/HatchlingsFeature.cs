@@ -10,7 +10,8 @@ public sealed class HatchlingsFeature : Feature, IHasManagers, IHasScenes, IHasR
 
     public IEnumerable<(string Kind, Action<SceneObject, RoomToy> Build)> RoomToys => ToyMaker.Kinds;
 
-    public IEnumerable<(string Name, Action Build)> Scenes => [(ToyExhibit.SceneName, ToyExhibit.Build)];
-
     public IEnumerable<Template> Managers => [Template.Of<IslandData>(), Template.Of<HatchlingThumbnailCache>()];
+
+    public IEnumerable<(string Name, Action Build)> Scenes =>
+        [(HatchlingsExhibit.SceneName, HatchlingsExhibit.Build), (ToyExhibit.SceneName, ToyExhibit.Build)];
 }

@@ -48,8 +48,13 @@ public partial class NamesInCodeTests
         var families = bank.Events.Select(sound => sound.Name.Split('_')[0]).ToHashSet();
         // Pictures, effects and figures have names of the same kind; those are found in the content. So have some notes for the log.
         var pictures = ContentFiles.Default.List("art", ".svg").Select(Path.GetFileNameWithoutExtension).ToHashSet();
+        string[] notes =
+        [
+            "item_use", "item_gain", "ui_action", "ui_element", "hatchling_view", "hatchling_invite", "hatchling_interactions", "hatchling_unlocks",
+            "hatchling_auto_invite", "hatchling_collection",
+        ];
         var named = s_literals.Where(text => SoundName().IsMatch(text) && families.Contains(text.Split('_')[0])
-            && text is not ("item_use" or "item_gain" or "ui_action" or "ui_element" or "hatchling_interactions" or "hatchling_unlocks" or "hatchling_auto_invite" or "hatchling_collection") && !pictures.Contains(text) && !s_authored.Contains($"\"{text}\"")).ToList();
+            && !notes.Contains(text) && !pictures.Contains(text) && !s_authored.Contains($"\"{text}\"")).ToList();
         Assert.Contains("ui_select", named);
         string[] heroes = (string[])["pyrra", "thudra", "vexel", "glint", "hulvar"];
         named.AddRange(s_literals.Where(text => text.StartsWith("_dash_", StringComparison.Ordinal)).SelectMany(_ => heroes, (ending, hero) => hero + ending));

@@ -5,7 +5,10 @@ namespace Plumora.Game.Hatchlings;
 
 public sealed class HatchlingPictureTests : IDisposable
 {
-    private readonly World m_world = new() { OnFault = (_, fault) => throw fault };
+    private readonly SetClock m_clock = new();
+    private readonly World m_world;
+
+    public HatchlingPictureTests() => m_world = new World(m_clock) { OnFault = (_, fault) => throw fault };
 
     public void Dispose() => m_world.Dispose();
 
@@ -34,6 +37,20 @@ public sealed class HatchlingPictureTests : IDisposable
     }
 
     [Fact]
+    public void Of_the_pictures_made_for_a_while_the_one_unused_longest_gives_way()
+    {
+        _ = new SceneObject("Island").Add<IslandData>();
+        var pictures = new SceneObject("Pictures").Add<HatchlingThumbnailCache>();
+        foreach (string? outfit in (string?[])["ch1_h1_outfit1", null, "ch1_h1_outfit1", "ch1_h1_outfit2", "ch1_h1_outfit1", HatchlingThumbnailCache.NoOutfit])
+        {
+            Assert.NotNull(pictures.GetGeneratedThumbnail("ch1_h1_pip", outfit));
+            m_clock.Now += TimeSpan.FromSeconds(1);
+        }
+
+        Assert.Equal((2, 4), (pictures.CacheHits, pictures.CacheMisses));
+    }
+
+    [Fact]
     public void The_catalogue_names_only_skins_that_there_are()
     {
         var island = new SceneObject("Island").Add<IslandData>();
@@ -49,8 +66,9 @@ public sealed class HatchlingPictureTests : IDisposable
         var figure = new SceneObject("Hatchling").Add<Figure>();
         SkeletonCustomSkin.ApplySkin(figure, ["ch1_h1_pip"], null);
         var small = figure.MakePortrait("pip", new Vector2(-10, 0), new Vector2(10, 20), "shadow");
-        var large = figure.MakePortrait("pip", new Vector2(-500, 0), new Vector2(500, 1000));
+        var large = figure.MakePortrait("pip", new Vector2(-500, -100), new Vector2(500, 900));
         Assert.InRange(small.Size.Y, 110, 200);
+        Assert.Equal(small.Size.X, small.Size.Y, 0.01f);
         Assert.Equal(1000, large.Size.X);
         Assert.Equal(1, large.Source!.Split("<g transform=\"matrix").Length - small.Source!.Split("<g transform=\"matrix").Length);
     }

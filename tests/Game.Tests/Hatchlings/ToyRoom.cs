@@ -21,7 +21,8 @@ public static class ToyRoom
         floor.Add(new WalkArea { Outline = [new(-5, -17), new(5, -17), new(5, 0), new(-5, 0)] });
         floor.Add(new BoxCollider { Size = new Vector3(100, 2, 100), Center = new Vector3(0, -1, 0) });
         SimManager.Template.Make();
-        Canvas.Make("Menus").Add(new IslandMenus { Enabled = false });
+        _ = new SceneObject("Decorations") { Tag = RoomTags.DecorationsRoot };
+        IslandMenus.Enter();
     });
 
     /// <summary>A toy of a kind, alive.</summary>

@@ -13,6 +13,9 @@ public readonly record struct OutfitPrice(int Linear, int Season, int Gold)
 
     public static OutfitPrice Free => default;
 
+    /// <summary>Nobody has set a price, so it isn't for sale.</summary>
+    public static OutfitPrice Unknown => new(-1, -1, -1);
+
     public bool IsFree => this == Free;
 
     /// <summary>Each room has its own prices; one for any rarity holds where the rarity has none. None at all: it can't be made there.</summary>

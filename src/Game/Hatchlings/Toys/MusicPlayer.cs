@@ -53,7 +53,8 @@ public sealed class MusicPlayer : Component
     protected override void OnDisabled()
     {
         m_left = 0;
-        Show(0);
+        if (!Object.IsRemoving)
+            Show(0);
     }
 
     /// <summary>The horn swells with the beat and lets go of notes, which rise and fade.</summary>

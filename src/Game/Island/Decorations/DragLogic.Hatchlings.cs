@@ -1,5 +1,3 @@
-using System.Numerics;
-using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
@@ -40,13 +38,18 @@ public sealed partial class DragLogic
         return true;
     }
 
-    /// <summary>Until they come to life, hatchlings stand about.</summary>
+    /// <summary>A newcomer walks in; the first of all tells about a room that the player doesn't know.</summary>
     private static void AddNewHatchling(string hatchlingId, int index)
     {
-        var standing = new SceneObject("Hatchling" + index) { Tag = RoomTags.Hatchling, Layer = RoomLayers.Hatchling };
-        standing.Transform.LocalPosition = new Vector3(index * 1.8f - 1.8f, 0, -8 - index % 2 * 1.5f);
-        var figure = new SceneObject("Figure", standing).Add<Figure>().Load("hatchling", "default", hatchlingId);
-        figure.SetAnimation(0, "LOOP_IDLE", loop: true);
-        standing.Add(new HatchlingBT { m_hatchlingId = hatchlingId, m_skelAnim = figure });
+        if (Inventory.Instance!.GetHatchlingItem(hatchlingId) is not { } item)
+            return;
+        bool isNew = item.isNew;
+        item.isNew = false;
+        if (SimManager.Instance?.BringHome(item) is not { } agent)
+            return;
+        if (isNew)
+            agent.SetAsNew();
+        if (index == 0 && GameProgress.Instance!.NeedShowRoomIntro(GameManager.Instance!.RoomIndex))
+            agent.ShowRoomIntro();
     }
 }

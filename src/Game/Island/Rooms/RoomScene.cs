@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 
 namespace Plumora.Game.Island;
 
@@ -24,6 +25,7 @@ public static partial class RoomScene
         AddPieces(room, plan);
         AddFloor(room, plan);
         AddDecorations(room, plan);
+        SimManager.Template.Make(room);
         AddLessons(roomId);
         IslandMenus.Enter();
         PopupManager.Instance?.ShowStatusBar();

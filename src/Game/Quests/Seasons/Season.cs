@@ -8,4 +8,6 @@ public sealed partial class Season : SceneSingleton<Season, SingletonPolicyDontD
 {
     /// <summary>The player owns the decoration, but hasn't been shown that yet.</summary>
     public static bool IsDecoItemInInventoryPending(string decoItemId) => UserPrefs.Instance?.GetInt("KeyDecorationItem_" + decoItemId) == 1;
+
+    public void GoToSeasonAndOpenInfo() { }
 }

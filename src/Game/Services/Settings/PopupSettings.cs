@@ -13,6 +13,18 @@ public sealed partial class PopupSettings : PopupBase
 
     private static HatchServices? Services => Hatch.Services;
 
+    /// <summary>For those who only look, before any server could name them.</summary>
+    public override void DebugOpen()
+    {
+        if (FirstScreen.IsOnlyLook)
+        {
+            GameProgress.Instance!.SetNameSeed(1);
+            GameProgress.Instance.SetAvatarSeed(1);
+        }
+
+        base.DebugOpen();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

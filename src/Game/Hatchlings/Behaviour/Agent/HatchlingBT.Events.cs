@@ -41,6 +41,9 @@ public sealed partial class HatchlingBT : IContactListener, ITappedInRoom
 
     public void ShowRoomIntro() => m_needShowRoomIntro = true;
 
+    /// <summary>It has something to say about the room. Interrupted, it gives up.</summary>
+    public bool IsTellingOfRoom => m_needShowRoomIntro || m_speechMonologue is { IsFinished: false };
+
     public void OnClick()
     {
         if (DecorationToUse != null)

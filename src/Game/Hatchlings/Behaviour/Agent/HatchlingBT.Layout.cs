@@ -7,7 +7,8 @@ namespace Plumora.Game.Hatchlings;
 public sealed partial class HatchlingBT
 {
     private const float Radius = 0.42f;
-    private const float Height = 1.15f;
+    private const float Size = 1.2f;
+    private const float Height = 1.15f * Size;
 
     /// <summary>Somebody who lives in a room; whoever makes one tells it who it is.</summary>
     public static Template Template { get; } = new("Hatchling", static made =>
@@ -15,6 +16,7 @@ public sealed partial class HatchlingBT
         made.Tag = RoomTags.Hatchling;
         made.Layer = RoomLayers.Hatchling;
         var skeleton = new SceneObject("Skeleton", made);
+        skeleton.Transform.SetScale(Size);
         var head = new SceneObject("Speech", made);
         head.Transform.LocalPosition = new Vector3(0, Height, 0);
         made.Add(new HatchlingBT { m_skelOffset = skeleton, m_skelAnim = skeleton.Add<Figure>(), m_speechOffset = head });

@@ -68,7 +68,7 @@ public sealed partial class HatchlingBT
             .Condition(() => m_needShowRoomIntro)
             .ActionSuccess("ResetFlag", () => m_needShowRoomIntro = false)
             .ActionSuccess("LockExternalSpeechRes", () => MaySpeak())
-            .Wrapper(Speech, null, StopSpeaking).Sequence("SayRoomIntroSpeech")
+            .Wrapper(Speech, null, StopTelling).Sequence("SayRoomIntroSpeech")
                 .Condition(SelectRoomIntroMonologue, "SelectRoomIntroMonologue")
                 .Selector("SucceedAnyway")
                     .Repeat(int.MaxValue)
@@ -117,6 +117,12 @@ public sealed partial class HatchlingBT
     private bool MaySpeak() => SimManager.Instance is { } room && room.LockResource(Object, room.ExtSpeechResource, 1);
 
     private void StopSpeaking(Status status) => SimManager.Instance?.UnlockResource(Object, SimManager.Instance.ExtSpeechResource);
+
+    private void StopTelling(Status status)
+    {
+        m_speechMonologue?.isCanceled = true;
+        StopSpeaking(status);
+    }
 
     private void Fall()
     {

@@ -1,0 +1,176 @@
+using System.Collections;
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>A hatchling moves in: it walks to its room, chooses its first outfit and hands over what it has brought.</summary>
+public sealed partial class HatchlingFlows
+{
+    private const float PatienceSeconds = 2;
+
+    private static readonly Vector3 s_entrance = new(0.06192636f, 0.002287611f, -16.098f);
+
+    private bool m_hatchlingEntered;
+    private bool m_invitationPending;
+    private Routine? m_invitation;
+
+    /// <summary>Brings a hatchling into its room; one that lives there already earns a key instead. One moves in at a time.</summary>
+    public void InviteHatchling(string hatchlingId)
+    {
+        if (m_invitation is { IsRunning: true })
+            return;
+        if (Inventory.Instance!.GetHatchlingItem(hatchlingId) == null)
+        {
+            m_invitation = StartRoutine(CoInviteHatchling(GameConfig.CalculateHatchlingRoomIndex(hatchlingId), hatchlingId));
+            return;
+        }
+
+        Popups.GetPopup<PopupGenericError>()!.Open("TID_HATCHLING_ALREADY_INVITED", "TID_TUTORIAL_COLLECTION_1");
+        Inventory.Instance.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.GachaToken, "", 1));
+        GameClient.Instance?.PlayerStatus(false, "HatchlingPacingCompensation");
+    }
+
+    private IEnumerator CoInviteHatchling(int roomIndex, string hatchlingId)
+    {
+        if (roomIndex < 0)
+            yield break;
+        if (roomIndex != GameManager.Instance!.RoomIndex)
+            yield return GoToRoom(roomIndex);
+        using (new HeldTouches())
+        {
+            yield return Wait.Seconds(0.5f);
+            m_hatchlingEntered = false;
+            Menus.BuildControl.InviteHatchling(hatchlingId);
+            Menus.CollectionButton.UpdateBadge();
+            m_hatchlingEntered |= IsIslandStatic;
+            // Whoever never came can't enter either.
+            for (float waited = 0; !m_hatchlingEntered && (waited < PatienceSeconds || FindAgent(hatchlingId) != null); waited += World.Time.Delta)
+                yield return null;
+        }
+
+        yield return HatchlingEntranceDressup(hatchlingId);
+    }
+
+    private IEnumerator GoToRoom(int roomIndex)
+    {
+        bool hasArrived = false;
+        void OnArrived() => hasArrived = true;
+        EventManager.Connect(Events.RoomTransitionFinished, OnArrived);
+        try
+        {
+            Menus.GoToSelectedRoom(roomIndex, IslandMenus.TransitionStyle.SideSwipe);
+            while (!hasArrived)
+                yield return null;
+        }
+        finally
+        {
+            EventManager.Disconnect(Events.RoomTransitionFinished, OnArrived);
+        }
+    }
+
+    private IEnumerator HatchlingEntranceDressup(string hatchlingId)
+    {
+        var agent = FindAgent(hatchlingId);
+        try
+        {
+            if (agent == null && !IsIslandStatic)
+            {
+                Log.Error("No Hatchling found: " + hatchlingId);
+                yield break;
+            }
+
+            if (agent != null)
+                yield return MakeEntrance(agent);
+            yield return ChooseFirstOutfit(hatchlingId);
+            if (GameManager.Instance!.CurrentRoomData.GetLastHatchlingReward(hatchlingId) is { Length: > 0 } reward)
+                yield return HandOver(agent, reward[0]);
+            else
+                Log.Warning("No reward defined for unlocking hatchling " + hatchlingId);
+            LeaveAlone(agent);
+            if (m_invitationPending && agent != null)
+            {
+                yield return CoInvitationFlow(agent, GameManager.Instance.CalculateLastUnlockedRoomIndexFromInventory());
+                IslandMenus.Instance?.ExitCutsceneMode();
+            }
+        }
+        finally
+        {
+            m_invitationPending = false;
+            ResumeCounters();
+        }
+    }
+
+    private static IEnumerator MakeEntrance(HatchlingBT agent)
+    {
+        using var touches = new HeldTouches();
+        agent.IsExternalAnimation = agent.IsExternalSpeechEnabled = true;
+        agent.Transform.Position = s_entrance;
+        agent.SkelAnim.SetAnimation(0, "CHEER", false);
+        agent.SkelAnim.AddAnimation(0, "LOOP_IDLE", true);
+        AudioWrapper.Instance.PostEvent("hatchling_cheer");
+        IslandData.Instance!.BuyEffect3Template.Copy().Transform.Position = agent.Transform.Position;
+        yield return Wait.Seconds(2);
+    }
+
+    private static IEnumerator ChooseFirstOutfit(string hatchlingId)
+    {
+        var choice = Popups.GetPopup<PopupHatchlingOutfitChoiceInvitation>()!;
+        choice.Open(PopupHatchlingOutfitChoice.Mode.FirstTimeUnlock, hatchlingId);
+        yield return WaitUntilClosed(choice);
+        using (new HeldTouches())
+            yield return Wait.Seconds(1);
+        if (Popups.HasPopup<PopupOutfitBonusInfo>())
+            yield return WaitUntilClosed(Popups.GetPopup<PopupOutfitBonusInfo>());
+    }
+
+    /// <summary>Only the first thing is shown; all of it is the player's already.</summary>
+    private IEnumerator HandOver(HatchlingBT? agent, InventoryRewardItem reward)
+    {
+        using var touches = new HeldTouches();
+        Menus.EnterCutsceneMode();
+        Popups.ShowStatusBar();
+        if (agent != null)
+        {
+            agent.SayText(Localizer.Localize("TID_SPEECH_GACHA_RECEIVED"), null, 2);
+            yield return Wait.Seconds(2.5f);
+        }
+
+        Menus.ExitCutsceneMode();
+        var minutes = TimeSpan.FromMinutes(reward.count);
+        if (ChestUnboxer.IsTempBooster(reward.type))
+            GameProgress.Instance!.StartUnlimitedBoosterNow(reward.type, minutes);
+        else if (reward.type == Inventory.ItemTypes.UnlimitedLives)
+            GameProgress.Instance!.StartUnlimitedLivesNow(minutes);
+        yield return CoFlyReward(reward);
+    }
+
+    private static void LeaveAlone(HatchlingBT? agent)
+    {
+        if (agent is { IsAlive: true })
+            agent.IsExternalAnimation = agent.IsExternalSpeechEnabled = false;
+    }
+
+    private static HatchlingBT? FindAgent(string hatchlingId)
+    {
+        foreach (var agent in Agents)
+        {
+            if (agent.IsAlive && agent.HatchlingId == hatchlingId)
+                return agent;
+        }
+
+        return null;
+    }
+
+    /// <summary>The room has just become complete.</summary>
+    private void OnInvitationReceived() => m_invitationPending = true;
+
+    private void OnNewHatchlingEnteredRoom(NewHatchlingEnteredRoomEvent entered) => m_hatchlingEntered = true;
+}

@@ -1,0 +1,174 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>How hatchlings move in and are dressed. It sits on the island menus' object, so that a change of rooms doesn't end it.</summary>
+public sealed partial class HatchlingFlows : Component
+{
+    private const float BetweenTaps = 1.5f;
+
+    private float m_hatchlingTapCooldown;
+    private bool m_isTappingBlocked;
+    private Routine? m_outfitRoutineHandle;
+
+    /// <summary>The first one; it stays when another room brings its own.</summary>
+    public static HatchlingFlows? Instance => World.CurrentOrNone?.Slot<Registered>().Flows;
+
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    private static IslandStatusBar StatusBar => Popups.StatusBar;
+
+    private static IslandMenus Menus => IslandMenus.Instance!;
+
+    private static bool IsIslandStatic => GameConfig.Instance is { UseStaticIslandBg: true };
+
+    private static IReadOnlyList<HatchlingBT> Agents => SimManager.Instance?.Agents ?? [];
+
+    /// <summary>Taps on the island's hatchlings do nothing until <see cref="UnblockTapping"/>.</summary>
+    public void BlockTapping() => m_isTappingBlocked = true;
+
+    public void UnblockTapping() => m_isTappingBlocked = false;
+
+    /// <summary>Opens the outfits of a hatchling in its room, or turns the open ones to it.</summary>
+    public void OnHatchlingTapped(HatchlingBT hatchling)
+    {
+        if (m_isTappingBlocked)
+            return;
+        GameAnalytics.MapSummaryState.hatchlingInteractions++;
+        if (m_outfitRoutineHandle is not { IsRunning: true })
+        {
+            m_hatchlingTapCooldown = 0;
+            if (!Menus.Transitioning && !Popups.IsAnyPopupOpen && !Popups.IsAnyPopupOpening)
+                m_outfitRoutineHandle = StartRoutine(CoOutfitHatchling(hatchling));
+        }
+        else if (m_hatchlingTapCooldown > BetweenTaps && Popups.IsPopupOpen<PopupHatchlingOutfitChoice>())
+        {
+            m_hatchlingTapCooldown = 0;
+            Popups.GetPopup<PopupHatchlingOutfitChoice>()!.ChangeHatchling(hatchling.HatchlingId);
+        }
+    }
+
+    public void OpenGachaScreenFromOutfitView() => StartRoutine(CoOpenGachaScreenFromOutfitView());
+
+    public void ViewHatchlingInNest(string hatchlingId) => StartRoutine(CoViewHatchlingInNest(hatchlingId));
+
+    protected override void OnCreate()
+    {
+        var registered = World.Slot<Registered>();
+        if (registered.Flows != null)
+            return;
+        registered.Flows = this;
+        EventManager.ConnectFor(this, Events.RoomInvitationReceived, OnInvitationReceived);
+        EventManager.ConnectFor<NewHatchlingEnteredRoomEvent>(this, OnNewHatchlingEnteredRoom);
+    }
+
+    protected override void OnDestroyed()
+    {
+        var registered = World.Slot<Registered>();
+        if (registered.Flows == this)
+            registered.Flows = null;
+    }
+
+    protected override void Tick() => m_hatchlingTapCooldown += World.Time.Delta;
+
+    /// <summary>The counters of the chests and the status bar follow the player's belongings again.</summary>
+    private static void ResumeCounters()
+    {
+        if (IslandMenus.Instance?.GachaButton is { } chests)
+            chests.CounterUpdateSuspended = false;
+        StatusBar.CounterUpdateSuspended = false;
+        EventManager.SendSimpleEvent(Events.RefreshGachaButton);
+    }
+
+    private static IEnumerator WaitUntilClosed(PopupBase? popup)
+    {
+        while (popup is { IsClosed: false })
+            yield return null;
+    }
+
+    private static IEnumerator CloseAndWait<T>() where T : PopupBase
+    {
+        if (!Popups.IsPopupOpen<T>())
+            yield break;
+        var popup = Popups.GetPopup<T>()!;
+        popup.Close();
+        yield return WaitUntilClosed(popup);
+    }
+
+    private IEnumerator CoOutfitHatchling(HatchlingBT hatchling)
+    {
+        Menus.EnterCutsceneMode();
+        Popups.ShowStatusBar();
+        var popup = Popups.GetPopup<PopupHatchlingOutfitChoice>()!;
+        if (popup.IsClosed)
+            popup.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, hatchling.HatchlingId);
+        else
+            popup.ChangeHatchling(hatchling.HatchlingId);
+        Freeze(true);
+        try
+        {
+            yield return WaitUntilClosed(popup);
+        }
+        finally
+        {
+            Freeze(false);
+            IslandMenus.Instance?.ExitCutsceneMode();
+        }
+    }
+
+    private static void Freeze(bool isFrozen)
+    {
+        foreach (var agent in Agents)
+        {
+            agent.Get<Body>()?.IsKinematic = isFrozen;
+            agent.DisableFalling = isFrozen;
+        }
+    }
+
+    private static IEnumerator CoOpenGachaScreenFromOutfitView()
+    {
+        using var touches = new HeldTouches();
+        yield return CloseAndWait<PopupHatchlingOutfitChoice>();
+        yield return CloseAndWait<PopupHatchlingCollection>();
+        GameAnalytics.ShopOpened("outfit_choice", "gacha");
+        var chests = Popups.GetPopup<PopupGachaUnboxing>();
+        chests?.Open();
+        while (chests is { IsOpening: true })
+            yield return null;
+    }
+
+    private static IEnumerator CoViewHatchlingInNest(string hatchlingId)
+    {
+        yield return CloseAndWait<PopupHatchlingOutfitChoice>();
+        yield return CloseAndWait<PopupHatchlingCollection>();
+        int room = GameConfig.CalculateHatchlingRoomIndex(hatchlingId);
+        if (room >= 0 && room != GameManager.Instance!.RoomIndex)
+            Menus.GoToSelectedRoom(room, IslandMenus.TransitionStyle.Circle);
+    }
+
+    private sealed class Registered
+    {
+        public HatchlingFlows? Flows;
+    }
+
+    /// <summary>Nothing can be touched until it is disposed, however the flow that made it ends.</summary>
+    private sealed class HeldTouches : IDisposable
+    {
+        private bool m_isHeld = true;
+
+        public HeldTouches() => Popups.GetGlobalInputLock();
+
+        public void Dispose()
+        {
+            if (m_isHeld)
+                PopupManager.Instance?.ReleaseGlobalInputLock();
+            m_isHeld = false;
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>The letter that invites into the next area. A tap opens the envelope.</summary>
+public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
+{
+    private int m_roomIndex;
+    private SceneObject? m_areaPreviewGraphic;
+    private bool m_isDebugOpen;
+    private bool m_isStopHalfWay;
+
+    public void Open(int roomIndex)
+    {
+        AudioWrapper.Instance.PostEvent(m_audioEventOnLetterTapped);
+        m_roomIndex = roomIndex;
+        Open();
+    }
+
+    public void OnJoinTapped()
+    {
+        if (!IsClosing)
+            Close();
+    }
+
+    public override void DebugOpen()
+    {
+        m_isDebugOpen = true;
+        Open(1);
+    }
+
+    public void DebugOpenHalfway()
+    {
+        m_isStopHalfWay = true;
+        DebugOpen();
+    }
+
+    /// <summary>Called by the envelope's animation.</summary>
+    public void DebugOnEnvelopeRotated()
+    {
+        if (m_isStopHalfWay)
+            m_animator!.Enabled = false;
+    }
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        if (IslandData.Instance?.GetHatchlingInfo(GameConfig.GetRoomConfig(m_roomIndex)?.roomHatchlings?.FirstOrDefault()?.hatchling) is not { } hatchling)
+            return;
+        m_bird.SetHatchling(hatchling, (OutfitInfo?)null);
+        m_bird.Idle();
+        UpdateText();
+        m_areaPreviewParent.DestroyAllChildren(immediately: true);
+        m_areaPreviewGraphic = m_areaPreviewParent.AddPicture("Area", GameManager.Instance!.m_rooms[m_roomIndex].m_invitationGraphic).Fill().Object;
+    }
+
+    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateText();
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        StartRoutine(WaitForTap());
+    }
+
+    protected override void OnEnterClosed()
+    {
+        m_areaPreviewGraphic?.Remove();
+        m_areaPreviewGraphic = null;
+        m_isDebugOpen = m_isStopHalfWay = false;
+        base.OnEnterClosed();
+    }
+
+    private void UpdateText() => m_invitationText.Text = StringUtils.Format(
+        Localizer.Localize("TID_LBL_INVITATION"), Localizer.Localize(GameManager.Instance!.m_rooms[m_roomIndex].m_title), m_bird.Hatchling?.config.DisplayName);
+
+    private IEnumerator WaitForTap()
+    {
+        yield return null;
+        while (!m_isDebugOpen && !World.Input.IsPressed)
+            yield return null;
+        SetAnimTrigger("EnvelopeOpening");
+        AudioWrapper.Instance.PostEvent(m_audioEventOnLetterOpen);
+    }
+}

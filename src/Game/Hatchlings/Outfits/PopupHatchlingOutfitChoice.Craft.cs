@@ -1,0 +1,162 @@
+using Plumora.Engine;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>Outfits are made.</summary>
+public partial class PopupHatchlingOutfitChoice
+{
+    private const float SecondsToAdmire = 1.69f;
+
+    /// <summary>Between the first bonus that arrives and the popup that explains it.</summary>
+    private const float SecondsToExplanation = 2;
+
+    private bool IsBusy
+    {
+        get => ActionInProgress || Album is { ActionInProgress: true };
+        set
+        {
+            ActionInProgress = value;
+            Album?.ActionInProgress = value;
+        }
+    }
+
+    public void OnOutfitCraftClicked(OutfitInfo outfit)
+    {
+        if (IsBusy)
+            return;
+        AudioWrapper.Instance.PostEvent("ui_select");
+        var price = CraftPriceOf(outfit);
+        if (!CheckFunds(outfit, price))
+            return;
+        IsBusy = true;
+        StatusBar.CounterUpdateSuspended = true;
+        if (Inventory.Instance!.GetOutfitItem(outfit.outfitId) == null)
+        {
+            CraftOutfit(outfit.outfitId, price.Linear, price.Season, price.Gold, () => Celebrate(outfit, price, isLevelUp: false), () => IsBusy = false);
+            return;
+        }
+
+        IsBusy = false;
+        UpdateOutfitDisplay(outfit, forceClose: true);
+    }
+
+    /// <summary>What making it costs here; a newcomer's first common outfit is free.</summary>
+    public void GetOutfitPrice(OutfitInfo outfit, out int priceLinear, out int priceSeason, out int priceGold) =>
+        (priceLinear, priceSeason, priceGold) = CraftPriceOf(outfit);
+
+    public bool IsOutfitFree(OutfitInfo outfit) => CraftPriceOf(outfit).IsFree;
+
+    /// <summary>Free outfits are the player's at once; all others come from the server, with what is left of the player's tokens.</summary>
+    public void CraftOutfit(string outfitToBuy, int priceLinear, int priceSeason, int priceGold, Action onAccepted, Action onRejected)
+    {
+        var price = new OutfitPrice(priceLinear, priceSeason, priceGold);
+        if (Inventory.Instance!.GetOutfitItem(outfitToBuy) != null || !IsPayable(price))
+        {
+            onRejected();
+            return;
+        }
+
+        if (!price.IsFree)
+        {
+            AskServer(GameClient.Instance!.CraftOutfit, outfitToBuy, Finish, onRejected);
+            return;
+        }
+
+        Inventory.Instance.ApplyOperation(new Inventory.OperationBuy(Inventory.NewOutfitItem(outfitToBuy), 0, 1, Inventory.ItemTypes.BirdCoin));
+        Finish();
+
+        void Finish()
+        {
+            LogOutfit(outfitToBuy, price, "unlock_outfit", "purchase");
+            EventManager.SendSimpleEvent(Events.NewOutfitGained);
+            onAccepted();
+        }
+    }
+
+    /// <summary>The hatchling wears it, and the pedestals know of it. A newcomer is dressed now, and the popup leaves.</summary>
+    public void UpdateOutfitDisplay(OutfitInfo outfit, bool forceClose)
+    {
+        UpdateModel(Hatchling);
+        OnOutfitChanged(outfit.outfitId);
+        PopupHatchlingCollection.UpdateOwnedOutfitsInModel(m_hatchlingModel);
+        m_collectionHatchling.Setup(m_hatchlingModel, false);
+        SetupOutfits();
+        if (!forceClose && !m_model.closeOnDressup)
+            return;
+        m_invitedText.Object.Parent!.SetActive(false);
+        m_outfitPedestals.ForEach(static pedestal => pedestal.HideCosts());
+        var popups = PopupManager.Instance!;
+        popups.GetGlobalInputLock();
+        popups.Object.Delay(forceClose ? SecondsToAdmire : m_flyingToken.TotalDuration, () =>
+        {
+            popups.ReleaseGlobalInputLock();
+            if (IsAlive && !IsClosed && !IsClosing)
+                Close();
+        });
+    }
+
+    public void FlyToken(string outfitId, bool isLevelUp)
+    {
+        if (m_outfitPedestals.Find(pedestal => pedestal.Outfit.outfitId == outfitId) is { } pedestal)
+            FlyToken(pedestal, isLevelUp);
+    }
+
+    /// <summary>What the outfit adds to each won level flies to the number that counts it.</summary>
+    public void FlyToken(OutfitPedestal pedestal, bool isLevelUp)
+    {
+        int bonus = BonusOf(pedestal.Outfit, isLevelUp);
+        var bar = StatusBar;
+        m_flyingToken.Transform.Position = pedestal.Transform.Position;
+        m_flyingToken.TargetTransform = bar.OutfitBonusCountTransform;
+        m_flyingToken.SpawnCount = bonus;
+        m_flyingToken.Play();
+        var popups = PopupManager.Instance!;
+        popups.FastForward.TurnOff();
+        popups.Object.Delay(m_flyingToken.FlyTime, () =>
+        {
+            bar.ForceAddOutfitBonusCount(bonus);
+            bar.CounterUpdateSuspended = false;
+        });
+    }
+
+    private static int BonusOf(OutfitInfo outfit, bool isLevelUp) => isLevelUp ? 1 : outfit.GetCoinBonus();
+
+    private static bool IsPayable(OutfitPrice price) => price != OutfitPrice.Unknown && Inventory.Instance is { } inventory && inventory.GetCraftingToken() >= price.Linear
+        && inventory.GetCraftingTokenEvent() >= price.Season && inventory.GetBirdCoins() >= price.Gold;
+
+    private OutfitPrice CraftPriceOf(OutfitInfo outfit) => m_model.freeOutfitChoice && outfit.rarity2 == OutfitInfo.Rarity2.Common
+        ? OutfitPrice.Free
+        : OutfitPrice.OfCraft(GameConfig.GetRoomConfig(m_hatchlingModel.roomIndex), outfit.rarity2) ?? OutfitPrice.Unknown;
+
+    /// <summary>Whoever lacks tokens is told where they come from, and whoever lacks coins can have them for gems.</summary>
+    private bool CheckFunds(OutfitInfo outfit, OutfitPrice price)
+    {
+        var inventory = Inventory.Instance!;
+        if (inventory.GetCraftingToken() < price.Linear || inventory.GetCraftingTokenEvent() < price.Season)
+        {
+            if (!m_model.freeOutfitChoice)
+                m_outfitPedestals.Find(pedestal => pedestal.Outfit == outfit)?.OpenTooltip();
+            return false;
+        }
+
+        if (inventory.GetBirdCoins() >= price.Gold)
+            return true;
+        OfferCoins(price.Gold - inventory.GetBirdCoins());
+        return false;
+    }
+
+    private void Celebrate(OutfitInfo outfit, OutfitPrice paid, bool isLevelUp)
+    {
+        StatusBar.ForceAddCoinsCount(-paid.Gold);
+        StatusBar.ForceAddCraftCount(-paid.Linear);
+        IsBusy = false;
+        m_flyingToken.SpawnCount = BonusOf(outfit, isLevelUp);
+        UpdateOutfitDisplay(outfit, forceClose: false);
+        FlyToken(outfit.outfitId, isLevelUp);
+        if (!m_preventInfoPopup)
+            PopupManager.Instance!.Object.Delay(m_flyingToken.FlyTime + SecondsToExplanation, static () => PopupManager.Instance?.GetPopup<PopupOutfitBonusInfo>()?.Open(force: false));
+    }
+}

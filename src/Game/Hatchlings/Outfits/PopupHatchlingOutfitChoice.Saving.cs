@@ -1,0 +1,56 @@
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>What of the player's choice stays.</summary>
+public partial class PopupHatchlingOutfitChoice
+{
+    private void SendOutfitEvent(string? outfitId) => EventManager.SendEvent(new HatchlingOutfitChanged
+    {
+        hatchling = Hatchling, outfit = string.IsNullOrEmpty(outfitId) || outfitId == HatchlingThumbnailCache.NoOutfit ? null : outfitId,
+    });
+
+    private void SaveOrCancelOutfitChange(string? outfitId)
+    {
+        var inventory = Inventory.Instance!;
+        if (inventory.GetHatchlingItem(Hatchling) is not { } hatchling)
+            return;
+        if (string.IsNullOrEmpty(outfitId) || outfitId == HatchlingThumbnailCache.NoOutfit)
+        {
+            SendOutfitEvent(null);
+            inventory.Save();
+        }
+        else if (inventory.GetOutfitItem(outfitId) == null)
+        {
+            SendOutfitEvent(m_model.originalOutfit);
+        }
+        else
+        {
+            if (hatchling.outfitId != outfitId)
+                GameAnalytics.MapSummaryState.outfitChanges++;
+            hatchling.outfitId = outfitId;
+            inventory.ApplyOperation(new Inventory.OperationUpdateItem(hatchling));
+            inventory.Save();
+            CheckIfAvatarOutfitHasBeenUpdate(outfitId);
+            SendOutfitEvent(outfitId);
+        }
+    }
+
+    /// <summary>Whoever shows this hatchling as their own picture shows it in its new clothes.</summary>
+    private static void CheckIfAvatarOutfitHasBeenUpdate(string outfitId)
+    {
+        if (GameProgress.Instance is not { } progress || HatchlingPictureManager.Instance is not { } pictures
+            || HatchlingSeedManager.Instance is not { } seeds || GameClient.Instance == null)
+        {
+            return;
+        }
+
+        int seed = progress.GetAvatarSeed(), number = HatchlingSeedManager.GetHatchlingSeedFromAvatarSeed(seed);
+        if (number == 0 || IslandData.Instance!.GetHatchlingInfoByOutfitId(outfitId)?.stringId != pictures.GetHatchlingId(number))
+            return;
+        int dressed = seeds.CalculateAvatarSeed(number);
+        if (dressed != seed)
+            seeds.UpdateAvatar(progress.GetNameSeed(), dressed);
+    }
+}
