@@ -4,7 +4,7 @@ using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
-public sealed class HatchlingsFeature : Feature, IHasManagers, IHasScenes, IHasRoomToys
+public sealed class HatchlingsFeature : Feature, IHasManagers, IHasRoomToys
 {
     int IPlace<IHasManagers>.Number => 30;
 
