@@ -120,6 +120,17 @@ public sealed class FigureTests : IDisposable
         m_log.Clear();
         m_figure.SetAnimation(0, "REST", false);
         Assert.Equal(["WAVE ended"], m_log);
+
+        // One that no longer loops plays its present pass to the end.
+        var last = m_figure.SetAnimation(0, "WAVE", true);
+        m_world.StepSeconds(1.1);
+        m_log.Clear();
+        Listen(last);
+        last.Loop = false;
+        m_world.Step();
+        Assert.False(last.IsEnded);
+        m_world.StepSeconds(0.5);
+        Assert.Equal(["WAVE completed", "WAVE ended"], m_log.Where(line => line.StartsWith("WAVE", StringComparison.Ordinal)));
     }
 
     [Fact]

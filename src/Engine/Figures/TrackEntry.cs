@@ -15,7 +15,18 @@ public sealed class TrackEntry
     public FigureAnimation Animation { get; }
     public string Name => Animation.Name;
     public int Track { get; }
-    public bool Loop { get; set; }
+
+    /// <summary>Switched off in a later pass, it still plays that one to its end.</summary>
+    public bool Loop
+    {
+        get;
+        set
+        {
+            if (field && !value && Length > 0)
+                Time %= Length;
+            field = value;
+        }
+    }
 
     /// <summary>Seconds played since the start, over all passes.</summary>
     public float Time { get; set; }

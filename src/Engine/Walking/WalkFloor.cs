@@ -14,6 +14,8 @@ internal sealed class WalkFloor
     /// <summary>Ways run along the very edge: this near to it, a point still is on the floor.</summary>
     private const float Slack = 1e-3f;
 
+    private const float Near = 0.5f;
+
     private readonly Vector2[] m_points;
 
     /// <summary>Three points for each triangle, counter-clockwise.</summary>
@@ -93,7 +95,14 @@ internal sealed class WalkFloor
         }
 
         if (from == None)
-            return false;
+        {
+            // Along an edge, rounding can hide what is right before one's feet.
+            bool isNear = Vector2.DistanceSquared(start, goal) < Near * Near;
+            if (isNear)
+                way.Add(goal);
+            return isNear;
+        }
+
         for (int at = from; at != to; at = m_next[at, to])
             way.Add(m_corners[at]);
         way.Add(m_corners[to]);

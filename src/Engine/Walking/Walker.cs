@@ -180,6 +180,9 @@ public sealed class Walker : Component
             return;
         }
 
+        // Right on a corner it has no direction to go in.
+        while (m_way.Count > 1 && Vector2.DistanceSquared(m_way[0], m_place) < 1e-8f)
+            m_way.RemoveAt(0);
         var ahead = Vector2.Normalize(m_way[0] - m_place);
         float speed = Math.Min(Speed, MathF.Sqrt(2 * Acceleration * rest));
         m_desired = Around(ahead, rest) * speed;

@@ -28,7 +28,7 @@ public static class AutomaticInvitations
         // One that the catalogue doesn't know yet would stay without its outfit for good; it comes at a later start.
         if (IslandData.Instance?.GetHatchlingInfo(id)?.outfits.FirstOrDefault()?.outfitId is not { } outfit)
             return;
-        inventory.ApplyOperation(new Inventory.OperationAddHatchling(id, null, true));
+        inventory.ApplyOperation(new Inventory.OperationAddHatchling(id, GameManager.Instance?.CurrentRoomData.CalculateHatchlingReward(id), true));
         Log.Info("Auto invite hatchling " + id);
         TellGain("hatchling", id);
         if (inventory.GetOutfitItem(outfit) == null)
@@ -37,8 +37,11 @@ public static class AutomaticInvitations
             TellGain("outfit", outfit);
         }
 
-        if (inventory.GetHatchlingItem(id) is { } hatchling)
-            hatchling.outfitId = outfit;
+        if (inventory.GetHatchlingItem(id) is not { } hatchling)
+            return;
+        hatchling.outfitId = outfit;
+        // The server dresses it too, or its next answer would undress it here.
+        inventory.ApplyOperation(new Inventory.OperationUpdateItem(hatchling));
     }
 
     private static void TellGain(string kind, string id) => GameAnalytics.Send("item_gain", new Dictionary<string, string>

@@ -15,7 +15,6 @@ public sealed partial class GameManager
 {
     private const string NotedWinKey = "NotedWin";
     private const int LevelsWithWalletCheck = 3;
-    private const int BoostersKnownAtLevel = 12;
     private const int NewThresholdWanted = -100;
 
     public LevelResult LastLevelResult { get; private set; }
@@ -179,9 +178,6 @@ public sealed partial class GameManager
                 if (win.levelIndex >= progress.LastLevelIndex && progress.LastLevelIndex + 1 <= LevelsCount)
                     progress.SetLastLevelIndex(progress.LastLevelIndex + 1);
                 progress.ResetLastLevelAttempts();
-                // Until the island has a lesson about them.
-                if (progress.LastLevelIndex >= BoostersKnownAtLevel)
-                    TutorialBase.SetPersistentProgress((long)TutorialBase.Progress.D6Completed);
                 break;
             case GamePlayMode.Event:
                 QuestManager.Instance?.ResetLastLevelAttempts();

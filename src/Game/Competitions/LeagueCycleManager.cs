@@ -7,6 +7,8 @@ public sealed partial class LeagueCycleManager : SceneSingleton<LeagueCycleManag
 {
     public bool IsLeaguesUIActive { get; set; }
 
+    public bool IsCurrentLeagueRunning => false;
+
     /// <summary>Starts over for the current user; the league comes with the server's next answer.</summary>
     public void Load() => IsLeaguesUIActive = false;
 }

@@ -4,6 +4,13 @@ namespace Plumora.Game.Player;
 
 public sealed partial class Inventory
 {
+    /// <summary>Applies an operation and answers whether it could be done: for most, whether it could be paid for.</summary>
+    public bool Succeeds(OperationBase operation, bool showImmediate = true)
+    {
+        ApplyOperation(operation, showImmediate);
+        return operation.Result == OperationResult.Succeed;
+    }
+
     /// <summary>The result of a level.</summary>
     public class OperationLevel : OperationBase
     {

@@ -2,6 +2,7 @@ using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
 using Plumora.Game.Quests;
 
 namespace Plumora.Game.Player;
@@ -50,8 +51,9 @@ public sealed partial class GameConfig
     public static RoomHatchling? FindFirstHatchlingOfRoom(string roomId) =>
         Array.Find(Data.roomConfigs ?? [], room => room.roomId == roomId)?.roomHatchlings?.FirstOrDefault();
 
-    public static RoomHatchling? CalculateNextHatchlingUnlockForLevel(int level) =>
-        Hatchlings.FirstOrDefault(entry => !entry.Hatchling.initiallyInRoom && entry.Hatchling.unlockLevel >= level).Hatchling;
+    /// <summary>No level brings those of a season.</summary>
+    public static RoomHatchling? CalculateNextHatchlingUnlockForLevel(int level) => Hatchlings.FirstOrDefault(entry =>
+        !entry.Hatchling.initiallyInRoom && entry.Hatchling.unlockLevel >= level && !RoomData.IsSeasonalRoomId(entry.Room.roomId)).Hatchling;
 
     public static RoomHatchling? CalculatePreviousHatchlingUnlockForLevel(int level) =>
         Hatchlings.LastOrDefault(entry => !entry.Hatchling.initiallyInRoom && entry.Hatchling.unlockLevel < level).Hatchling;

@@ -3,7 +3,7 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Services;
 
-public sealed class ServicesFeature : Feature, IHasManagers, IHasPopupCompanions
+public sealed class ServicesFeature : Feature, IHasManagers
 {
     int IPlace<IHasManagers>.Number => 10;
 
@@ -16,6 +16,4 @@ public sealed class ServicesFeature : Feature, IHasManagers, IHasPopupCompanions
         }),
         Template.Of<AppleSigninManager>(), Template.Of<SupportManager>(), Template.Of<UserAcquisitionDataManager>(),
     ];
-
-    public IEnumerable<IPopupCompanion> MakeCompanions(PopupManager manager) => [SettingsGear.AddTo(manager)];
 }

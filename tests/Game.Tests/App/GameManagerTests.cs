@@ -76,7 +76,7 @@ public sealed class GameManagerTests : IDisposable
     {
         (Game.RoomIndex, int lowest) = (-3, Game.RoomIndex);
         Game.RoomIndex = 1000;
-        Assert.Equal((0, 11), (lowest, Game.RoomIndex));
+        Assert.Equal((0, 12), (lowest, Game.RoomIndex));
         Assert.DoesNotContain(GameManager.BootScene, Game.ScenesInBuild);
         // Whoever hasn't won the first level yet is led back into it.
         m_stage.Progress.SetLastLevelIndex(1);

@@ -58,7 +58,7 @@ public partial class NamesInCodeTests
         Assert.Contains("ui_select", named);
         string[] heroes = (string[])["pyrra", "thudra", "vexel", "glint", "hulvar"];
         named.AddRange(s_literals.Where(text => text.StartsWith("_dash_", StringComparison.Ordinal)).SelectMany(_ => heroes, (ending, hero) => hero + ending));
-        Assert.DoesNotContain(named, name => bank.FindRecipe(name) == null);
+        Assert.Equal([], named.FindAll(name => bank.FindRecipe(name) == null));
     }
 
     private static HashSet<string> ReadLiterals()

@@ -163,7 +163,7 @@ public sealed class StatusBarTests : IDisposable
     public void Over_a_paused_level_time_runs_until_the_lives_have_closed()
     {
         m_stage.Begin();
-        var popups = PopupManager.TemplateWith([PopupLevelPaused.Template, PopupTemplate.Of<PopupGetMoreLives>(_ => { })]);
+        var popups = PopupManager.TemplateWith([PopupLevelPaused.Template, PopupGetMoreLives.Template]);
         new SceneObject("Spawner").Add(new SingletonSpawner
         {
             m_commonSingletons =

@@ -68,8 +68,7 @@ public class HudTests
         Assert.True(stage.World.StepUntil(static () => Popups.IsPopupOpen<PopupOutOfTurns>(), 1200));
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
         Assert.False(Hud.m_pauseButton.Object.IsActive);
-        Assert.True(stage.World.StepUntil(static () => Popups.GetPopup<PopupOutOfTurns>()!.IsOpened));
-        stage.PressBack();
+        stage.Tap(stage.WaitFor<PopupOutOfTurns>(), "Buy");
         Assert.True(stage.WaitForInput());
         Assert.True(Hud.m_pauseButton.Object.IsActive);
     }

@@ -36,15 +36,15 @@ public class LevelFlowTests
     }
 
     [Fact]
-    public void Out_of_moves_the_back_key_keeps_the_level_and_another_try_starts_anew()
+    public void Bought_moves_go_on_with_the_same_board()
     {
         using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 1, count: 50));
         Assert.True(stage.WaitForInput());
-        FailByOneMove(stage);
+        var popup = FailByOneMove(stage);
         int left = GameHUD.Instance!.m_objectivesPanel!.m_objectives[0].m_currentValue;
         Assert.InRange(left, 1, 47);
 
-        stage.PressBack();
+        stage.Tap(popup, "Buy");
         Assert.True(stage.WaitForInput());
         Assert.Equal(5, stage.Level.TurnsLeft);
         Assert.True(stage.World.StepUntil(static () => Counter() == "5", 30));
@@ -56,8 +56,9 @@ public class LevelFlowTests
     {
         using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 1, count: 50));
         Assert.True(stage.WaitForInput());
-        FailByOneMove(stage).OnAgain();
-        stage.World.StepSeconds(1);
+        FailByOneMove(stage);
+        stage.Tap(stage.GiveUp(), "Play");
+        Assert.True(stage.World.StepUntil(() => stage.Level.TurnCounter == 0));
         Assert.True(stage.WaitForInput());
         Assert.Equal("1", Counter());
         Assert.Equal(50, Assert.Single(GameHUD.Instance!.m_objectivesPanel!.m_objectives).m_currentValue);
@@ -153,9 +154,7 @@ public class LevelFlowTests
     private static PopupOutOfTurns FailByOneMove(GameStage stage)
     {
         stage.Swipe(1, 0, 0, 1);
-        Assert.True(stage.World.StepUntil(() => PopupManager.Instance!.IsPopupOpen<PopupOutOfTurns>(), 1200));
-        var popup = PopupManager.Instance!.GetPopup<PopupOutOfTurns>()!;
-        Assert.True(stage.World.StepUntil(() => popup.IsOpened));
+        var popup = stage.WaitFor<PopupOutOfTurns>();
         Assert.Equal("0", Counter());
         return popup;
     }

@@ -74,9 +74,7 @@ public sealed class LevelManagerTests : IDisposable
         m_stage.FinishTurn();
         m_stage.World.Time.TimeScale = 0;
         Level.QuitFromPausePopup();
-        var popup = m_stage.Get<PopupOutOfTurns>();
-        Assert.True(m_stage.World.StepUntil(() => popup.IsOpened));
-        popup.OnAgain();
+        m_stage.Tap(m_stage.GiveUp(), "Play");
         Assert.True(m_stage.World.StepUntil(() => Level.TurnCounter == 0));
         Assert.Equal(["LevelFailed"], m_stage.Sent);
         Assert.True(m_stage.WaitForInput());
@@ -136,9 +134,7 @@ public sealed class LevelManagerTests : IDisposable
             m_stage.Sent.Clear();
             while (Level.StateName != "LevelFailed")
                 PlayByItself();
-            var popup = m_stage.Get<PopupOutOfTurns>();
-            Assert.True(m_stage.World.StepUntil(() => popup.IsOpened, 600));
-            m_stage.PressBack();
+            m_stage.Tap(m_stage.WaitFor<PopupOutOfTurns>(), "Buy");
             Assert.True(m_stage.World.StepUntil(() => Level.IsPlayerMoveState, 300));
             offers.Add(Level.TurnsLeft);
             Assert.Equal(nameof(Events.ShowPauseButton), m_stage.Sent[^1]);

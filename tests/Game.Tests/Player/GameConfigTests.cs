@@ -25,15 +25,16 @@ public sealed class GameConfigTests : IDisposable
         Assert.Equal((1800, 14400, 14400), (GameConfig.TimeToRefillLifeSec, GameConfig.TimeToRefillFreeGachaSec, GameConfig.TimeToRefillSeasonAdsGacha));
         Assert.Equal((8, 21, 27, -1), (GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterHammer), GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterHulvar),
             GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterColorRemover), GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.Life)));
-        Assert.Equal(Enumerable.Range(1, 12).Select(number => "ch" + number), GameConfig.RoomConfigs!.Select(room => room.roomId));
+        Assert.Equal(Enumerable.Range(1, 12).Select(number => "ch" + number).Append("sn4"), GameConfig.RoomConfigs!.Select(room => room.roomId));
         foreach (var room in GameConfig.RoomConfigs!)
         {
             var hatchlings = room.roomHatchlings!;
             Assert.Equal(hatchlings.OrderBy(entry => entry.unlockLevel), hatchlings);
-            Assert.Equal(room.roomId == "ch1" ? 0 : 1, hatchlings.Count(entry => entry.initiallyInRoom));
+            Assert.Equal(room.roomId is "ch1" or "sn4" ? 0 : 1, hatchlings.Count(entry => entry.initiallyInRoom));
             Assert.Equal(Enum.GetValues<OutfitInfo.Rarity2>()[..4], room.duplicateOutfitAmounts!.Select(amount => amount.rarity));
         }
 
+        Assert.Equal(Enumerable.Range(4, 10).Select(ten => ten * 10), GameConfig.RoomConfigs![2..12].Select(room => room.roomHatchlings![^1].unlockLevel));
         Assert.Equal([2, 5, 10], GameConfig.GetRoomConfig(0)!.roomHatchlings!.Select(entry => entry.unlockLevel));
         Assert.Equal(("ch5", 4), (GameConfig.FindRoomIdForHatchling("ch5_h6_cloud"), GameConfig.CalculateHatchlingRoomIndex("ch5_h6_cloud")));
         Assert.Equal(
@@ -48,9 +49,10 @@ public sealed class GameConfigTests : IDisposable
     {
         Assert.Equal((1200, 0, 1830), (GameConfig.CalculateCoinsForRemainingBirds(5), GameConfig.CalculateCoinsForRemainingBirds(-1), GameConfig.CalculateLevelWinCoins(13, 5)));
         Assert.Null(GameConfig.GetRoomConfig(-1));
-        Assert.Null(GameConfig.GetRoomConfig(12));
+        Assert.Null(GameConfig.GetRoomConfig(13));
         Assert.Equal("ch1_h2_dotty", GameConfig.CalculateNextHatchlingUnlockForLevel(3)!.hatchling);
         Assert.False(GameConfig.CalculateNextHatchlingUnlockForLevel(11)!.initiallyInRoom);
+        Assert.Null(GameConfig.CalculateNextHatchlingUnlockForLevel(999));
         Assert.Equal("ch1_h1_pip", GameConfig.CalculatePreviousHatchlingUnlockForLevel(5)!.hatchling);
         Assert.Equal((0, 1), (GameConfig.CalculateHatchlingVisualProgress(2, 5), GameConfig.CalculateHatchlingVisualProgress(9, 5)));
         Assert.Equal(0.7230, GameConfig.CalculateHatchlingVisualProgress(4, 5), 3);
@@ -131,7 +133,7 @@ public sealed class GameConfigTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             m_device.Start();
-            Assert.Equal((5, 12), (GameConfig.MaxLivesCount, GameConfig.RoomConfigs!.Length));
+            Assert.Equal((5, 13), (GameConfig.MaxLivesCount, GameConfig.RoomConfigs!.Length));
         }
     }
 

@@ -4,5 +4,7 @@ namespace Plumora.Game.LiveEvents;
 
 public sealed partial class MiniEventManager
 {
+    public bool IsColorPartyRunning => false;
+
     public ColorPartyLogic? ColorPartyLogic => Logic<ColorPartyLogic>();
 }

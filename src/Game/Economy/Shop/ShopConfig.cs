@@ -1,13 +1,17 @@
+using Plumora.Game.Framework;
+
 namespace Plumora.Game.Economy;
 
 /// <summary>What the shop sells.</summary>
-public sealed partial class ShopConfig
+public sealed partial class ShopConfig : SceneSingleton<ShopConfig, SingletonPolicyDontDestroy>
 {
     public enum IapProductBackground
     {
         Default = 0,
         Highlight = 1,
     }
+
+    public IapProductInfo[] IapProducts { get; set; } = [];
 
     public sealed partial class IapProductInfo
     {

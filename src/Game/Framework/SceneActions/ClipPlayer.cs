@@ -17,6 +17,8 @@ public sealed class ClipPlayer : Component
 
     public IReadOnlyList<AnimatorClip> Clips => Get<Animator>()?.Clips ?? [];
 
+    public bool IsPlaying => m_secondsLeft > 0 || m_queue.Count > 0;
+
     public void Play(string clip)
     {
         m_queue.Clear();

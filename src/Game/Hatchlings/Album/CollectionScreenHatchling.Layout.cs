@@ -48,9 +48,9 @@ public sealed partial class CollectionScreenHatchling
         card.m_unlockText.BestFit = true;
 
         card.AddRewardColumn(made, 164, 330).Anchor(1, 0.5f).At(-98, -2);
-        var badge = made.AddPicture("Invite", "ui/button_green").Anchor(0, 0).At(160, 54).Sized(250, 104).Breathing(0.04f, 0.8f);
-        badge.Object.AddPicture("Letter", "album/invitation").Anchor(0, 0.5f).At(48, 10).Sized(74, 62);
-        var invite = badge.Object.AddText("Text", "TID_COLL_INVITE", 42).Fill(88, 28, 20, 12).Outlined(Color.FromHex("3C7A24"));
+        var badge = shelf.AddPicture("Invite", "ui/button_green").Sized(330, 128).Breathing(0.04f, 0.8f);
+        badge.Object.AddPicture("Letter", "album/invitation").Anchor(0, 0.5f).At(66, 10).Sized(92, 77);
+        var invite = badge.Object.AddText("Text", "TID_COLL_INVITE", 50).Fill(118, 30, 26, 14).Outlined(Color.FromHex("3C7A24"));
         invite.BestFit = true;
         invite.Wrap = false;
         card.m_newBadgeCounter = badge.Object;

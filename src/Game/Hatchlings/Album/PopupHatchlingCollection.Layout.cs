@@ -9,6 +9,13 @@ public sealed partial class PopupHatchlingCollection
     private const float ListMargin = 16;
     private const int MostDots = 14;
 
+    private static readonly (string Name, float X, float Y, float Angle, float Scale)[] s_things =
+    [
+        ("yarn_coral", -920, 560, 0, 1.3f), ("button_honey", -1240, 330, 0, 1), ("pencil", -980, -40, 64, 1.2f), ("button_plum", -760, -420, 0, 1.1f),
+        ("yarn_teal", -1240, -640, 0, 1.1f), ("scissors", 940, 420, 30, 1.35f), ("button_plum", 1290, 690, 0, 1.2f), ("yarn_teal", 1220, -60, 0, 1.4f),
+        ("button_honey", 830, -180, 0, 1), ("yarn_coral", 960, -700, 0, 1),
+    ];
+
     private readonly string m_audioOnOpenCollectionSparkle = "ui_menuopen_sparkle";
     private readonly Color m_defaultTabColor = Color.FromHex("C9B08C");
     private readonly Button[] m_pageDots = new Button[MostDots];
@@ -34,6 +41,7 @@ public sealed partial class PopupHatchlingCollection
         table.Object.Add<CoverWindow>();
         var cloth = made.AddPicture("Cloth", "album/cloth");
         cloth.Object.Add<CoverWindow>();
+        AddThingsAround(made);
 
         var book = made.AddBox("Book").Span(0.5f, 0, 0.5f, 1, -562, 26, -562, 236);
         popup.m_mainTab = popup.AddTab(book, "Island", "icons/home", 0, 24, false);
@@ -58,6 +66,13 @@ public sealed partial class PopupHatchlingCollection
         popup.m_roomTitle.Object.Parent!.Anchor(0.5f, 1).At(0, -232);
         popup.m_closeButton = made.AddButton("Close", "ui/close", popup.OnCloseButtonPressed).Anchor(0.5f, 1).At(500, -74);
     });
+
+    /// <summary>A wide window shows more of the table, and who has been sewing there.</summary>
+    private static void AddThingsAround(SceneObject made)
+    {
+        foreach (var (name, x, y, angle, scale) in s_things)
+            made.AddPicture(name, "album/" + name).At(x, y).Scaled(scale).Transform.LocalAngle = angle;
+    }
 
     private Button AddTab(SceneObject book, string name, string icon, float side, float x, bool season)
     {

@@ -143,9 +143,9 @@ public sealed partial class PopupHatchlingCollection
         m_latestInvitableHatchling = model.hatchling.stringId;
     }
 
-    private void ShowTitle() => m_roomTitle.Text = IsDetailedView
+    private void ShowTitle() => m_roomTitle.SetTextId(IsDetailedView
         ? m_currentHatchlings[m_detailViewHatchlingIndex].Hatchling.config.DisplayName
-        : Localizer.Localize(GetRoomModel(m_roomId)?.title ?? "");
+        : GetRoomModel(m_roomId)?.title ?? "");
 
     private void HandleOutfitChanged(HatchlingOutfitChanged changed)
     {

@@ -44,7 +44,7 @@ public sealed partial class HatchlingFlows
             yield break;
         if (roomIndex != GameManager.Instance!.RoomIndex)
             yield return GoToRoom(roomIndex);
-        using (new HeldTouches())
+        using (new InputHold())
         {
             yield return Wait.Seconds(0.5f);
             m_hatchlingEntered = false;
@@ -110,7 +110,7 @@ public sealed partial class HatchlingFlows
 
     private static IEnumerator MakeEntrance(HatchlingBT agent)
     {
-        using var touches = new HeldTouches();
+        using var touches = new InputHold();
         agent.IsExternalAnimation = agent.IsExternalSpeechEnabled = true;
         agent.Transform.Position = s_entrance;
         agent.SkelAnim.SetAnimation(0, "CHEER", false);
@@ -125,7 +125,7 @@ public sealed partial class HatchlingFlows
         var choice = Popups.GetPopup<PopupHatchlingOutfitChoiceInvitation>()!;
         choice.Open(PopupHatchlingOutfitChoice.Mode.FirstTimeUnlock, hatchlingId);
         yield return WaitUntilClosed(choice);
-        using (new HeldTouches())
+        using (new InputHold())
             yield return Wait.Seconds(1);
         if (Popups.HasPopup<PopupOutfitBonusInfo>())
             yield return WaitUntilClosed(Popups.GetPopup<PopupOutfitBonusInfo>());
@@ -134,7 +134,7 @@ public sealed partial class HatchlingFlows
     /// <summary>Only the first thing is shown; all of it is the player's already.</summary>
     private IEnumerator HandOver(HatchlingBT? agent, InventoryRewardItem reward)
     {
-        using var touches = new HeldTouches();
+        using var touches = new InputHold();
         Menus.EnterCutsceneMode();
         Popups.ShowStatusBar();
         if (agent != null)

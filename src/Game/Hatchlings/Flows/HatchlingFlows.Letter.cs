@@ -38,7 +38,7 @@ public sealed partial class HatchlingFlows
             yield return WaitUntilClosed(letter);
         }
 
-        using var touches = new HeldTouches();
+        using var touches = new InputHold();
         if (Popups.GetPopup<PopupWorldView>() is { } world)
         {
             world.ScrollUnlock = true;
@@ -56,7 +56,7 @@ public sealed partial class HatchlingFlows
 
     private IEnumerator BringLetter(HatchlingBT messenger, HatchlingBT? newcomer)
     {
-        using var touches = new HeldTouches();
+        using var touches = new InputHold();
         var room = SimManager.Instance!;
         foreach (var agent in Agents)
         {

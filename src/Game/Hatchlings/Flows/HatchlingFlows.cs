@@ -133,7 +133,7 @@ public sealed partial class HatchlingFlows : Component
 
     private static IEnumerator CoOpenGachaScreenFromOutfitView()
     {
-        using var touches = new HeldTouches();
+        using var touches = new InputHold();
         yield return CloseAndWait<PopupHatchlingOutfitChoice>();
         yield return CloseAndWait<PopupHatchlingCollection>();
         GameAnalytics.ShopOpened("outfit_choice", "gacha");
@@ -155,20 +155,5 @@ public sealed partial class HatchlingFlows : Component
     private sealed class Registered
     {
         public HatchlingFlows? Flows;
-    }
-
-    /// <summary>Nothing can be touched until it is disposed, however the flow that made it ends.</summary>
-    private sealed class HeldTouches : IDisposable
-    {
-        private bool m_isHeld = true;
-
-        public HeldTouches() => Popups.GetGlobalInputLock();
-
-        public void Dispose()
-        {
-            if (m_isHeld)
-                PopupManager.Instance?.ReleaseGlobalInputLock();
-            m_isHeld = false;
-        }
     }
 }

@@ -56,7 +56,11 @@ public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
         m_bird.Idle();
         UpdateText();
         m_areaPreviewParent.DestroyAllChildren(immediately: true);
-        m_areaPreviewGraphic = m_areaPreviewParent.AddPicture("Area", GameManager.Instance!.m_rooms[m_roomIndex].m_invitationGraphic).Fill().Object;
+        var room = GameManager.Instance!.m_rooms[m_roomIndex];
+        var area = m_areaPreviewParent.AddPicture("Area", "album/photo_scene", room.m_areaColor).Fill();
+        m_areaPreviewGraphic = area.Object;
+        if (Pictures.Get(room.m_invitationGraphic) is { } picture)
+            (area.Sprite, area.Color) = (picture, Color.White);
     }
 
     protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateText();

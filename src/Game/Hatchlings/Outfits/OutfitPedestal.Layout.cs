@@ -10,6 +10,8 @@ public sealed partial class OutfitPedestal
     private static readonly string[] s_rarityPictures = ["common", "rare", "epic", "legendary"];
     private static readonly string[] s_framePictures = ["bronze", "silver", "gold"];
 
+    private static readonly Color s_light = Color.FromHex("FFF6DC").WithAlpha(0.85f);
+
     private readonly SceneObject[] m_rarities = new SceneObject[s_rarityPictures.Length];
     private readonly Color m_lockedColor = Color.FromHex("FF8A78");
 
@@ -34,6 +36,7 @@ public sealed partial class OutfitPedestal
         made.Sized(146, 146);
         var pedestal = made.Add<OutfitPedestal>();
         pedestal.m_pedestalImage = made.AddPicture("Pedestal", "album/pedestal").Fill();
+        made.AddPicture("Light", "ui/glow", s_light).Sized(150, 150).At(0, 4);
         pedestal.m_outfitIcon = made.AddPicture("Icon").Sized(124, 124).At(0, 8);
         pedestal.m_outfitIcon.PreserveAspect = true;
         pedestal.m_frames = AddFrames(made, 0.52f);
@@ -49,6 +52,7 @@ public sealed partial class OutfitPedestal
         pedestal.m_pedestalImage = made.AddPicture("Pedestal", "album/pedestal_tall").Fill();
         var touch = made.Add(new Button { Shrink = 0.02f });
         touch.Clicked += pedestal.OnOutfitSelect;
+        made.AddPicture("Light", "ui/glow", s_light).Sized(330, 380).At(0, 40);
         pedestal.m_outfitIcon = made.AddPicture("Icon").Sized(262, 262).At(0, 48);
         pedestal.m_outfitIcon.PreserveAspect = true;
         pedestal.m_frames = AddFrames(made, 1);
@@ -106,7 +110,12 @@ public sealed partial class OutfitPedestal
     private static Button AddFoot(SceneObject made, string name, string color, Action clicked) =>
         made.AddButton(name, "ui/button_" + color, clicked).Anchor(0.5f, 0).At(0, 66).Sized(304, 122).Hidden();
 
-    private static SceneObject AddCosts(Button button) => button.Content!.Object.AddRow("Costs", 10).Fill(16, 22, 16, 8).Object;
+    /// <summary>What can't be paid has no button below it, only this plate.</summary>
+    private static SceneObject AddCosts(Button button)
+    {
+        button.Content!.Object.AddPicture("Plate", "ui/counter").Fill(4, 20, 4, 12).Hidden();
+        return button.Content.Object.AddRow("Costs", 10).Fill(16, 22, 16, 8).Object;
+    }
 
     private static Label AddCost(SceneObject costs, string name, string icon)
     {

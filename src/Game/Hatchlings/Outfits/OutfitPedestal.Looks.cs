@@ -35,6 +35,7 @@ public sealed partial class OutfitPedestal
         {
             label.Color = m_lockedColor;
             button.Get<Picture>()!.Opacity = 0;
+            button.Content!.Object.Find("Plate")!.SetActive(true);
         }
 
         return isShort;

@@ -27,7 +27,7 @@ public sealed partial class HatchlingPictureManager : SceneSingleton<HatchlingPi
     {
         int level = (GameProgress.Instance?.LastLevelIndex ?? 0) + 1;
         string? next = GameConfig.CalculateNextHatchlingUnlockForLevel(level)?.hatchling;
-        int before = next == null || RoomData.IsSeasonalRoomId(next)
+        int before = next == null
             ? m_hatchlingIds.Count(static id => !RoomData.IsSeasonalRoomId(id))
             : m_hatchlingIds.IndexOf(next);
         return Math.Max(before, 1);

@@ -47,11 +47,9 @@ public sealed class CollectItemsSubTree : BTSubTreeBase, ICollectsIslandItems
     /// <summary>Reserves an item; false when there is none to be had.</summary>
     public bool SelectCollectableTarget()
     {
-        var found = World.Scenes.FindAllWithTag(m_tag);
-        found.Shuffle();
-        foreach (var item in found)
+        foreach (var item in SimManager.Instance!.FindItems(m_tag))
         {
-            if (item.Get<IIslandCollectable>() is not { CanBeCollected: true } collectable || !SimManager.Instance!.LockResource(Object, item, 1))
+            if (!item.IsActive || item.Get<IIslandCollectable>() is not { CanBeCollected: true } collectable || !SimManager.Instance.LockResource(Object, item, 1))
                 continue;
             m_target = item;
             m_collectable = collectable;

@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 
@@ -101,7 +102,7 @@ public sealed partial class IslandEntryEvents : Component
     }
 
     /// <summary>A newcomer has the island to itself until it is dressed.</summary>
-    private static bool IsSomebodyMovingIn => TutorialBase.IsHatchlingTutorialInProgress;
+    private static bool IsSomebodyMovingIn => TutorialBase.IsHatchlingTutorialInProgress || HatchlingFlows.Instance is { IsInviting: true };
 
     /// <summary>Touches wait only for what can be seen: a button that stays away keeps nobody.</summary>
     private static IEnumerator CoRunButtonEvents(IslandButton button, SceneObject shown)

@@ -15,6 +15,7 @@ public sealed partial class PopupScheduler
     private const int OldestVersionWithCrafting = -3;
     private const int CraftingVersion = 3;
     private const float SecondsBetweenLooks = 0.25f;
+    private const float LongestIntro = 20;
 
     /// <summary>Players from before outfits could be made get something for their old ones.</summary>
     public IEnumerator CollectionRevamp()
@@ -53,9 +54,9 @@ public sealed partial class PopupScheduler
         int room = game.RoomIndex;
         if (!game.CurrentRoomData.IsSeasonal && progress.NeedShowRoomIntro(room))
         {
-            while (!progress.IsRoomIntroFinished(room))
+            for (float waited = 0; !progress.IsRoomIntroFinished(room); waited += SecondsBetweenLooks)
             {
-                if (IsAnybodyTelling())
+                if (IsAnybodyTelling() && waited < LongestIntro)
                     yield return Wait.Seconds(SecondsBetweenLooks);
                 else
                     progress.SetRoomIntroFinished(room);

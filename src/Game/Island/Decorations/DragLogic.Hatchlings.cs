@@ -1,4 +1,5 @@
 using Plumora.Game.App;
+using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
 
@@ -13,13 +14,19 @@ public sealed partial class DragLogic
         var inventory = Inventory.Instance!;
         foreach (string id in GameConfig.GetInitialHatchlingIds(room))
         {
-            if (inventory.GetHatchlingItem(id) == null)
-                inventory.ApplyOperation(new Inventory.OperationAddHatchling(id, null, isNew: false));
+            if (inventory.GetHatchlingItem(id) != null)
+                continue;
+            GameAnalytics.ItemGain(new() { amount = 1, action = "initial_balance", actionSub1 = "hatchling", actionSub2 = id });
+            inventory.ApplyOperation(new Inventory.OperationAddHatchling(id, null, isNew: false));
         }
     }
 
     /// <summary>A hatchling moves into the room that the player is in.</summary>
-    public void InviteHatchling(string hatchlingId) => UnlockHatchlings(hatchlingId);
+    public void InviteHatchling(string hatchlingId)
+    {
+        UnlockHatchlings(hatchlingId);
+        GameAnalytics.MapSummaryState.hatchlingUnlocks++;
+    }
 
     private void LoadHatchlings()
     {
@@ -28,14 +35,6 @@ public sealed partial class DragLogic
         int index = 0;
         foreach (var item in Inventory.Instance!.GetHatchlingItemsInRoom(room).ToList())
             AddNewHatchling(item.stringId!, index++);
-    }
-
-    private bool UnlockHatchlings(string hatchlingId)
-    {
-        var reward = GameManager.Instance!.CurrentRoomData.CalculateHatchlingReward(hatchlingId);
-        Inventory.Instance!.ApplyOperation(new Inventory.OperationAddHatchling(hatchlingId, reward, isNew: true));
-        AddNewHatchling(hatchlingId, 0);
-        return true;
     }
 
     /// <summary>A newcomer walks in; the first of all tells about a room that the player doesn't know.</summary>

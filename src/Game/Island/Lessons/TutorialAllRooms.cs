@@ -1,5 +1,6 @@
 using System.Collections;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.Island;
 
@@ -8,7 +9,7 @@ public abstract partial class TutorialAllRooms : TutorialBase
 {
     protected IEnumerator WaitForOverlayTapped()
     {
-        if (PopupManager.Instance?.GetPopup<Level.PopupIslandTutorial>() == null)
+        if (PopupManager.Instance?.GetPopup<PopupIslandTutorial>() == null)
             yield break;
         OverlayPressed = false;
         while (!OverlayPressed)
@@ -39,19 +40,14 @@ public abstract partial class TutorialAllRooms : TutorialBase
         }
     }
 
-    /// <summary>Answers whether the lesson about the boosters before a level has begun.</summary>
+    /// <summary>The boosters before a level are set free the next time that the player wants to play. Answers whether that has just become so.</summary>
     protected bool CheckForPregameBoosterTutorials()
     {
         if (CheckPersistentProgress(Progress.D6Completed) || LastLevel < LevelsUntilPregameBoosterTutorial)
             return false;
         SetPersistentProgress((long)Progress.D6Completed);
-        StartRoutine(CoPregameBoosters());
-        return true;
-    }
-
-    private IEnumerator CoPregameBoosters()
-    {
         TutorialName = "d6";
-        yield break;
+        PopupManager.Instance!.GetPopup<PopupLevelInfo>()?.SetMode(PopupLevelInfo.Mode.UnlockBoosters);
+        return true;
     }
 }

@@ -126,6 +126,7 @@ public sealed partial class AreaBar : Component
 
         SetComplete(level >= m_roomEnd);
         SetProgressBar(isUnderway);
+        m_containerHatchlings.Object.SetActive(level >= m_roomStart);
     }
 
     /// <summary>Ticks those who have come by this level, and finds the next one.</summary>

@@ -15,6 +15,7 @@ public sealed partial class IslandMenus
 
     private readonly List<ScrollViewAutoEnable> m_columns = [];
 
+    private UITokenGain m_progressGain = null!;
     private SceneObject m_homeButton = null!;
     private SceneObject m_shopButton = null!;
     private SceneObject m_crossPromotionButton = null!;
@@ -42,11 +43,31 @@ public sealed partial class IslandMenus
     private void AddMenu(SceneObject hud)
     {
         PlayButton = PlayNextLevelButton.Template.Make(hud).Anchor(0.5f, 0).At(0, 190).Get<PlayNextLevelButton>()!;
+        PlayButton.m_progressGain = m_progressGain = AddProgressGain(hud);
         CollectionButton = IslandShopButton.AddTo(hud, OnMapClicked);
         CollectionButton.Anchor(0, 0).At(96, 150);
         m_shopButton = AddMenuButton(hud, "Shop", "icons/gem", OnClickShopButton).Anchor(1, 0).At(-240, 150).Hidden();
         AddMenuButton(hud, "Settings", "icons/gear", OnSettingsClicked).Anchor(1, 0).At(-96, 150);
         m_homeButton = HomeButton.AddTo(hud).Object.Anchor(0, 0).At(96, 420).Hidden();
+    }
+
+    /// <summary>The won level goes up from the play button into the area's bar.</summary>
+    private UITokenGain AddProgressGain(SceneObject hud)
+    {
+        var place = hud.AddBox("Progress").Anchor(0.5f, 0).At(0, 400).Sized(0, 0);
+        var token = place.AddPicture("Token", "island/here").Sized(130, 140).Hidden().Object;
+        token.AddLabel("Number", "+1", 64, Kit.Cream).At(96, 8).Sized(120, 80).Outlined(Kit.Brown, 7).Wrap = false;
+        return place.Add(new UITokenGain
+        {
+            m_sourceTransform = place.Rect,
+            m_tweenRoot = token,
+            m_appearVector = new Vector3(0, -1.6f, 0),
+            m_appearEase = Ease.OutBack,
+            m_disappearEase = Ease.InCubic,
+            m_animationDuration = 0.4f,
+            m_showDuration = 0.3f,
+            m_onComplete = () => Navigation.AreaBar.OnTokenRecieved(),
+        });
     }
 
     private void AddFeatureButtons(SceneObject hud)

@@ -99,11 +99,14 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
         EventManager.ConnectFor(this, Events.FullScreenPopupOpened, HideIsland);
         EventManager.ConnectFor(this, Events.FullScreenPopupClosing, ShowIsland);
         ConnectNotices();
+        // A room that is only tried out has nothing to press.
+        Enabled = m_hud != null;
     }
 
     protected override void OnFirstRun()
     {
         IsIslandStatic = Game.CurrentGamePlayMode == GamePlayMode.Peak && PeakLeagueManager.Instance is { IsActive: true };
+        m_progressGain.m_disappearVector = Navigation.AreaBar.Transform.Position - m_progressGain.Transform.Position;
         AudioAnalytics.AnnounceGameContextChange("metagame");
         ShowPeakRoom();
         OnRoomChanged();

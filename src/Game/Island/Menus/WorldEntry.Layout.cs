@@ -6,7 +6,7 @@ namespace Plumora.Game.Island;
 public sealed partial class WorldEntry
 {
     public const float Width = 900;
-    public const float Height = 620;
+    public const float Height = 636;
 
     private const float PictureHeight = 430;
 

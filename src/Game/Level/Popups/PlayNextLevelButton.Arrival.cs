@@ -1,6 +1,7 @@
 using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Level;
 
@@ -14,8 +15,6 @@ public sealed partial class PlayNextLevelButton
     public int m_minimumEntryDelayMs = 2000;
 
     private Routine? m_entry;
-
-    private static bool IsHurried => false;
 
     /// <summary>The player comes home from a won level: the next one's number arrives. A tap anywhere cuts it short.</summary>
     public IEnumerator CoPlayEntryEvent()
@@ -37,16 +36,16 @@ public sealed partial class PlayNextLevelButton
             if (!IsAlive)
                 yield break;
             StopUpdatingView();
-            if (!IsHurried)
+            if (!IslandEntryEvents.FastForwardTapped)
                 yield return Wait.Seconds(SecondsBefore);
             Transform.SetScale(0);
-            Object.ScaleTo(1, IsHurried ? HurriedGrowSeconds : GrowSeconds).SetEase(Ease.OutBounce);
+            Object.ScaleTo(1, IslandEntryEvents.FastForwardTapped ? HurriedGrowSeconds : GrowSeconds).SetEase(Ease.OutBounce);
             StartUpdatingView();
             if (m_progressGain is not { } gain)
                 yield break;
             gain.Play();
-            if (!IsHurried)
-                yield return Wait.Seconds(gain.TotalDuration);
+            if (!IslandEntryEvents.FastForwardTapped)
+                yield return Wait.Seconds(gain.TotalDuration + (IslandMenus.Instance?.Navigation.AreaBar?.FillDuration ?? 0));
         }
         finally
         {

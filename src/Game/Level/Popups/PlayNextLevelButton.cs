@@ -86,7 +86,7 @@ public sealed partial class PlayNextLevelButton : Component
         if (CanPlay)
         {
             popups.CloseAllPopups();
-            EventManager.Disconnect(Events.ClickAnywhereOnScreen, OnClickAnywhere);
+            m_entry?.Stop();
             popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
         }
         else

@@ -1,12 +1,26 @@
+using System.Collections;
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Level;
 
-/// <summary>Stands before a level and shows its goals.</summary>
+/// <summary>Stands before a level: its goals, and the birds that the player takes along.</summary>
 public sealed partial class PopupLevelInfo : PopupBase
 {
+    private const int RaidLevels = 16;
+    private const float SecondsBeforeUnlock = 0.7f;
+
+    private Mode m_mode;
+    private string m_playButtonTID = "TID_BTN_PLAY";
+    private Action? m_onRestart;
+
     public enum Mode
     {
         Idle = 0,
@@ -15,21 +29,173 @@ public sealed partial class PopupLevelInfo : PopupBase
         UnlockBoosters = 1,
     }
 
-    private Mode m_mode;
+    public Button PlayButton => m_playButton;
 
-    public Button? PlayButton { get; private set; }
+    public static bool IsQuestMode => Game is { CurrentGamePlayMode: GamePlayMode.Event };
 
-    public static bool IsQuestMode => GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Event };
+    private static GameManager? Game => GameManager.Instance;
+
+    private static bool CanPlay => Inventory.Instance is not { } inventory || inventory.GetLivesCount() > 0 || GameProgress.Instance!.HasUnlimitedLives();
 
     /// <summary>Before it opens.</summary>
     public void SetMode(Mode mode) => m_mode = mode;
 
-    /// <summary>From inside a level, play begins it anew instead of opening its scene.</summary>
+    /// <summary>From inside a level, play begins it anew instead of opening its scene. The other callback is for who doesn't play.</summary>
     public void Open(Action? onRestart, Action? onExitClosing)
     {
-        if (onRestart != null)
-            onRestart();
-        else
-            GameManager.Instance?.StartLevel(false);
+        m_playButtonTID = onRestart != null ? "TID_BUTTON_TRY_AGAIN" : "TID_BTN_PLAY";
+        m_onRestart = onRestart;
+        m_onExitClosing = onExitClosing;
+        if (Game is { } game)
+        {
+            game.UILevelIndex = game.GetLevelIndex();
+            if (game.CurrentGamePlayMode == GamePlayMode.Raid && MiniEventManager.Instance?.RaidLogic is { IsRepeatRoad: false })
+                game.UILevelIndex %= RaidLevels;
+        }
+
+        if (Game?.GetCurrentLevel(true) == null)
+        {
+            PopupManager.Instance?.GetPopup<PopupGenericError>()?.Open("TID_LEAGUES_COMING_SOON", "TID_COMING_SOON", onClose: onExitClosing);
+            return;
+        }
+
+        Open();
+    }
+
+    public void OnPlay()
+    {
+        bool isOver = Game?.CurrentGamePlayMode switch
+        {
+            GamePlayMode.Raid => MiniEventManager.Instance is not { IsRaidRunning: true },
+            GamePlayMode.Dive => HatchlingDiveManager.Instance is not { IsHatchlingDiveRunning: true },
+            _ => false,
+        };
+        if (isOver || !IsOpened)
+            return;
+        Sounds.ButtonPress();
+        if (CanPlay)
+        {
+            StartLevel();
+            return;
+        }
+
+        PopupManager.Instance!.GetPopup<PopupGetMoreLives>()?.Open(hasLives =>
+        {
+            if (hasLives)
+                OnPlay();
+        });
+    }
+
+    public override void OnBackButtonPress()
+    {
+        AudioWrapper.Instance.PostEvent("ui_back");
+        base.OnBackButtonPress();
+    }
+
+    public override void DebugOpen()
+    {
+        Open(null, null);
+        m_boosters[0].SetState(PreGameBoosterItem.State.AvailableAndSelected);
+        m_boosters[1].SetState(PreGameBoosterItem.State.NotAvailable);
+    }
+
+    protected override void UpdateView()
+    {
+        m_titleController.Refresh();
+        m_decoration.Refresh();
+        UpdateTexts();
+        ShowGoals(Game!.GetCurrentLevel(true)!);
+        ShowEvents();
+        AddBoosters();
+        bool isUnlocking = m_mode == Mode.UnlockBoosters;
+        m_playButton.Object.SetActive(!isUnlocking);
+        if (isUnlocking)
+            Array.ForEach(m_boosters, static slot => slot.SetState(PreGameBoosterItem.State.Locked));
+        m_giftPanel.Object.SetActive(Inventory.Instance?.GetLevelGift() != null);
+    }
+
+    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTexts();
+
+    protected override void OnPopupObjectEnabled() => StartRoutine(PopGoalsUp());
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        if (m_mode == Mode.UnlockBoosters)
+            StartRoutine(UnlockBoosters());
+        if (PopupManager.Instance is { DebugPanelIsAutoInput: true })
+            OnPlay();
+    }
+
+    protected override void OnEnterClosing()
+    {
+        base.OnEnterClosing();
+        m_mode = Mode.Idle;
+    }
+
+    protected override void OnEnterClosed()
+    {
+        base.OnEnterClosed();
+        m_onRestart = null;
+        m_playButton.Interactable = true;
+    }
+
+    /// <summary>Whoever is taken along is paid for here, when nothing can keep the level from starting any more.</summary>
+    private void StartLevel()
+    {
+        var popups = PopupManager.Instance!;
+        popups.GetGlobalInputLock();
+        foreach (var part in Features.Of<IBeforeLevel>())
+            part.MakeWay();
+        if (Game is { } game)
+        {
+            game.IsPyrraAndVexelActivated = TakeAlong(m_boosters[0]);
+            game.IsThudraActivated = TakeAlong(m_boosters[1]);
+            game.IsPyrraVexelThudraActivated = TakeAlong(m_boosters[2]);
+        }
+
+        foreach (var bird in m_birds)
+            bird.SetAnimation(0, "CHEER_1", true);
+        var onRestart = m_onRestart;
+        Close(() =>
+        {
+            (onRestart ?? LevelManager.StartNextLevelAtOnce)();
+            popups.ReleaseGlobalInputLock();
+        });
+    }
+
+    private static bool TakeAlong(PreGameBoosterItem slot) => PreGameBoosterItem.IsFree(slot.BoosterType) || slot.TryToConsume();
+
+    private void UpdateTexts()
+    {
+        int number = (Game?.UILevelIndex ?? 0) + 1;
+        m_levelNumberText.Text = Game is { CurrentGamePlayMode: GamePlayMode.Peak }
+            ? $"{Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")} {number}"
+            : StringUtils.Format(Localizer.Localize("TID_TITLE_LEVEL"), number);
+        m_playButtonText.SetTextId(m_playButtonTID);
+        m_decoration.ShowNumber(number);
+    }
+
+    private IEnumerator UnlockBoosters()
+    {
+        var popups = PopupManager.Instance!;
+        popups.GetGlobalInputLock();
+        try
+        {
+            foreach (var slot in m_boosters)
+            {
+                yield return Wait.Seconds(SecondsBeforeUnlock);
+                var lockIcon = slot.GetLockIconLocation();
+                popups.UnlockEffectTemplate?.Copy(lockIcon.Object.Parent!).Transform.LocalPosition = lockIcon.LocalPosition;
+                HudEffect.Play("reward_burst", lockIcon.Position, "Popups");
+                slot.SetState(PreGameBoosterItem.State.AvailableAndNotSelected);
+            }
+
+            m_playButton.Object.SetActive(true);
+        }
+        finally
+        {
+            popups.ReleaseGlobalInputLock();
+        }
     }
 }

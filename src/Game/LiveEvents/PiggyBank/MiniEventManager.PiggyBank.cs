@@ -2,5 +2,7 @@ namespace Plumora.Game.LiveEvents;
 
 public sealed partial class MiniEventManager
 {
+    public bool IsPiggyBankRunning => false;
+
     public PiggyBankLogic? PiggyBankLogic => Logic<PiggyBankLogic>();
 }

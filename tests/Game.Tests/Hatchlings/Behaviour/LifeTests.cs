@@ -36,7 +36,7 @@ public sealed class LifeTests : IDisposable
             watch.Look();
         }
 
-        Assert.Empty(watch.Faults);
+        Assert.True(watch.Faults.Count == 0, string.Join('\n', watch.Faults.Take(20)));
         Assert.Superset(new HashSet<string> { "WALK", "LEAP", "TALK", "CHEER", "LAUGH", "LOOP_IDLE", "IDLE_ACTIVITY1" }, watch.Deeds);
     }
 
@@ -118,5 +118,37 @@ public sealed class LifeTests : IDisposable
         drum.m_canPlayMusic = true;
         EventManager.SendEvent(new DecorationClickedEvent(drum));
         Assert.True(m_stage.World.StepUntil(() => m_room.Hatchlings.All(dancer => dancer.SkelAnim.CurrentName == dancer.AnimDance), 60 * 20));
+    }
+
+    [Fact]
+    public void A_newcomer_is_announced_and_goes_to_what_belongs_to_it()
+    {
+        var own = m_room.AddShow("Drum", new Vector3(2, 0, -9));
+        own.m_hatchlingId = "new";
+        m_room.AddShow("Slide", new Vector3(-2, 0, -9), "LAUGH");
+        m_room.Open();
+        var announced = new List<string>();
+        EventManager.Connect<NewHatchlingEnteredRoomEvent>(entered => announced.Add(entered.hatchlingId));
+        var newcomer = m_room.Add("new");
+        newcomer.SetAsNew();
+        Assert.Equal((true, m_room.Sim.NewHatchlingPosition.Transform.Position), (m_room.Sim.HasNewHatchling, newcomer.Transform.Position));
+        Assert.True(m_stage.World.StepUntil(() => newcomer.IsExternalAnimation, 60 * 15));
+        Assert.Same(own, newcomer.DecorationToUse);
+        Assert.Equal(["new"], announced);
+        Assert.False(m_room.Sim.HasNewHatchling || newcomer.IsNew);
+    }
+
+    [Fact]
+    public void Three_are_sad_for_one_until_they_dance_for_it()
+    {
+        for (int i = 0; i < 4; i++)
+            m_room.Add("h" + i);
+        m_room.Open();
+        Assert.True(m_stage.World.StepUntil(() => m_room.Hatchlings.Any(hatchling => hatchling.IsDeperessed), 60 * 1200));
+        var sad = m_room.Hatchlings.Single(hatchling => hatchling.IsDeperessed);
+        Assert.Equal(sad.AnimSad, sad.SkelAnim.CurrentName);
+        Assert.True(m_stage.World.StepUntil(() => !sad.IsDeperessed, 60 * 21));
+        Assert.Contains(m_room.Hatchlings, friend => friend.IsDancing);
+        Assert.DoesNotContain(m_room.Sim.OwnedResources, resource => resource.resource == m_room.Sim.DepressedResource);
     }
 }

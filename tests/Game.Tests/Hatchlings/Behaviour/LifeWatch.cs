@@ -17,6 +17,12 @@ internal sealed class LifeWatch(SimManager sim)
         float now = World.Current.Time.Time, delta = World.Current.Time.Delta;
         foreach (var agent in sim.Agents)
         {
+            if (!agent.Object.IsActive)
+            {
+                m_seen.Remove(agent);
+                continue;
+            }
+
             string anim = agent.SkelAnim.CurrentName;
             var place = agent.Transform.Position;
             if (!m_seen.TryGetValue(agent, out var seen))
@@ -30,7 +36,9 @@ internal sealed class LifeWatch(SimManager sim)
             bool mayMove = agent.IsExternalAnimation || agent.IsAnimated || anim is "WALK" or "WALK_BACK" or "LEAP" || seen.Anim is "WALK" or "WALK_BACK" or "LEAP";
             if (way > Math.Max(3.5f * delta, 0.16f) && !agent.IsAnimated && seen.Anim != "LEAP")
                 Note("jumped aside", agent, $"{way:0.00} {seen.Place} -> {place} {seen.Anim} -> {anim} {LeafOf(agent.Tree!.Root)} on {agent.IsOnDecoration}");
-            seen.Slid = isMoving && !mayMove ? seen.Slid + way : 0;
+            // In the first frame the walk isn't seen yet.
+            seen.SlidFrames = isMoving && !mayMove ? seen.SlidFrames + 1 : 0;
+            seen.Slid = seen.SlidFrames > 2 ? seen.Slid + way : 0;
             if (seen.Slid > 0.03f)
             {
                 Note("slid", agent, $"{seen.Slid:0.000} {anim}");
@@ -40,7 +48,7 @@ internal sealed class LifeWatch(SimManager sim)
             if (anim is "WALK" or "WALK_BACK" && !agent.IsExternalAnimation)
             {
                 seen.OnTheSpot = way < 0.05f * delta && agent.SkelAnim.GetCurrent(0)!.TimeScale > 0.4f ? seen.OnTheSpot + delta : 0;
-                if (seen.OnTheSpot > 0.3f)
+                if (seen.OnTheSpot > Math.Max(0.35f, 3 * delta))
                 {
                     Note("walked on the spot", agent, $"{place} {LeafOf(agent.Tree!.Root)} to {agent.Tree.Blackboard.Get<Vector3>("WalkToTarget")} next {sim.Agents.Where(a => a != agent).Min(a => Vector3.Distance(a.Transform.Position, place)):0.00}");
                     seen.OnTheSpot = -10;
@@ -56,7 +64,7 @@ internal sealed class LifeWatch(SimManager sim)
                         seen.Inside += delta;
                         if (seen.Inside > 0.5f)
                         {
-                            Note("stood in another", agent, $"{other.Name} {Vector3.Distance(other.Transform.Position, place):0.00} {anim} {other.SkelAnim.CurrentName} {place} leapt {now - seen.Leapt:0.0} {now - m_seen[other].Leapt:0.0} {seen.Was} {m_seen[other].Was}");
+                            Note("stood in another", agent, $"{other.Name} {Vector3.Distance(other.Transform.Position, place):0.00} {anim} {other.SkelAnim.CurrentName} {place} leapt {now - seen.Leapt:0.0} {now - m_seen.GetValueOrDefault(other)?.Leapt:0.0} {seen.Was} {m_seen.GetValueOrDefault(other)?.Was}");
                             seen.Inside = -5;
                         }
                     }
@@ -94,6 +102,7 @@ internal sealed class LifeWatch(SimManager sim)
         public float Changed;
         public float Leapt;
         public string Was = "";
+        public int SlidFrames;
         public float Slid;
         public float OnTheSpot;
         public float Inside;

@@ -16,7 +16,7 @@ public sealed class WalkToAction : BTAction
     private const float TurnSpeed = 0.1f;
 
     /// <summary>World units a second at which the steps of the animation are as long as they look.</summary>
-    private const float NormalPace = 1.1f;
+    private const float NormalPace = 1;
 
     private const float NearEnough = 0.15f;
 
@@ -128,7 +128,7 @@ public sealed class WalkToAction : BTAction
         if (delta > 0)
             m_pace += (Vector3.Distance(place, m_lastPos) / delta - m_pace) * Math.Min(delta * 8, 1);
         m_lastPos = place;
-        m_walkEntry?.TimeScale = Math.Clamp(m_pace / NormalPace, 0.1f, 1.5f);
+        m_walkEntry?.TimeScale = Math.Clamp(m_pace / NormalPace, 0.1f, 1.7f);
         int wanted = GetDesiredWalkAnimation(m_velocity);
         if (MathF.Abs(m_velocity.X) > TurnSpeed)
             m_skelAnim.IsFlipped = m_velocity.X < 0;

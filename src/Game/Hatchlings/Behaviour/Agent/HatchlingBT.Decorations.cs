@@ -69,6 +69,8 @@ public sealed partial class HatchlingBT
         m_navAgent.MovesObject = false;
         if (!m_navAgent.Warp(Transform.Position))
             Log.Warning("Failed to Warp Agent!");
+        // Shows end where they began.
+        m_navAgent.Landing = Transform.Position;
         m_usedDecoration.OnUse(Object);
     }
 
@@ -78,6 +80,7 @@ public sealed partial class HatchlingBT
         if (m_usedDecoration == null || decoration != null && decoration != m_usedDecoration)
             return;
         m_usedDecoration = null;
+        m_navAgent.Landing = null;
         ResetDecorationToUse();
         DetachFromParent();
         IsInShow = false;

@@ -6,7 +6,7 @@ namespace Plumora.Game.Hatchlings;
 
 public sealed partial class HatchlingBT
 {
-    private const float Radius = 0.42f;
+    private const float Radius = 0.48f;
     private const float Size = 1.2f;
     private const float Height = 1.15f * Size;
 

@@ -20,7 +20,7 @@ public sealed partial class HatchlingBT
                     .Condition(() => IsOnDecoration || BoxToInteract == null || LookRandom.NextFloat() < 0.5f)
                     .Wrapper("ResetUseDeco", null, _ => ResetDecorationToUse()).Sequence("CallUseDecorationForDecoToInteract")
                         .Condition(() => SelectDecorationToUse(m_decorationToInteract), "SelectDecoToUse")
-                        .ActionSuccess("Reset_UseDecoration_Cooldown", () => m_tree!.Blackboard.Set("UseDecoration", -1f))
+                        .ActionSuccess("Reset_UseDecoration_Cooldown", () => m_tree!.Blackboard.Set("UseDecoration", float.MinValue))
                         .Selector("SucceedAnyway").SubTree(UseDecorationSubTree).ActionSuccess().End
                         .End.End
                     .End

@@ -43,7 +43,16 @@ public sealed partial class HatchlingBT
         _ = item.effect?.Copy(m_speechOffset);
     }
 
-    public void SayEmotion(SimSpeechItem.Emotions emotion) => SaySpeech(SimManager.Instance?.GetEmotionSpeechItem(emotion));
+    /// <summary>There is one line for each emotion: while the room still remembers it, the picture alone says enough.</summary>
+    public void SayEmotion(SimSpeechItem.Emotions emotion)
+    {
+        if (SimManager.Instance is not { } room || room.GetEmotionSpeechItem(emotion) is not { } item)
+            return;
+        if (room.IsForgotten(item) || item.icon == null)
+            SaySpeech(item);
+        else if (!TutorialBase.IsHatchlingTutorialInProgress)
+            SayText("", item.icon, LineSeconds);
+    }
 
     public void SayRandomSpeechItem(string useCase)
     {

@@ -15,7 +15,7 @@ public sealed partial class HatchlingBT
     private const int Tries = 10;
 
     /// <summary>With the next one this far away, any place is good.</summary>
-    private const float Elbowroom = 1.1f;
+    private const float Elbowroom = 1.5f;
 
     public float m_runAroundRadius = 1.5f;
 
@@ -127,7 +127,9 @@ public sealed partial class HatchlingBT
         return found;
     }
 
-    /// <summary>How far the nearest of the others is; 0 where nobody can stand.</summary>
+    /// <summary>
+    /// How far the nearest of the others is; 0 where nobody can stand. Seen from the front, those behind each other are nearer.
+    /// </summary>
     private float FindRoom(Vector3 place)
     {
         if (WalkMap.Current.Nearest(place, 1) is not { } floor || !IsSamePlace(floor, place))
@@ -135,8 +137,9 @@ public sealed partial class HatchlingBT
         float room = float.MaxValue;
         foreach (var other in SimManager.Instance?.Agents ?? [])
         {
+            var way = (other.Transform.Position - place) * new Vector3(1, 1, 0.6f);
             if (other != this && other.IsAlive)
-                room = Math.Min(room, Vector3.Distance(other.Transform.Position, place));
+                room = Math.Min(room, way.Length());
         }
 
         return room;

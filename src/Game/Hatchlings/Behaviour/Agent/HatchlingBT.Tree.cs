@@ -45,11 +45,11 @@ public sealed partial class HatchlingBT
                 .SubTree(CollectItemSubTree)
                 .SubTree(UserClickDecoSubTree)
                 .SubTree(UserPointsToGoSubTree)
+                .SubTree(StepAsideSubTree)
                 .SubTree(DepressedSubTree)
                 .SubTree(HelpToDepressedSubTree)
                 .SubTree(TiredSubTree)
                 .SubTree(DanceSubTree)
-                .SubTree(StepAsideSubTree)
                 .Sequence("Idle").SubTree(ActivitySubTree);
         m_tree.Root = top.Node!;
     }

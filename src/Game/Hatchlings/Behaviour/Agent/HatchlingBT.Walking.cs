@@ -65,7 +65,7 @@ public sealed partial class HatchlingBT
         foreach (var other in SimManager.Instance?.Agents ?? [])
         {
             if (other != this && other is { IsAlive: true, IsAnimated: false } && other.m_mover == null
-                && Vector3.DistanceSquared(other.Transform.Position, Transform.Position) < m_navAgent.Radius * m_navAgent.Radius)
+                && Vector3.Distance(other.Transform.Position, Transform.Position) < m_navAgent.Radius * 1.3f)
             {
                 return true;
             }

@@ -104,6 +104,7 @@ public sealed partial class HatchlingBT : Component
             m_configTemplate = configTemplate;
             m_config = configTemplate.Copy();
             m_moodAngry = m_config.m_temper == "grumpy" ? 1 : 0;
+            TakeOwnActivities();
         }
 
         Dress(outfitId);

@@ -15,15 +15,27 @@ public sealed partial class SimManager
     private readonly List<Decoration> m_drawnShows = [];
     private readonly List<SimBox> m_drawnBoxes = [];
     private readonly List<SceneObject> m_drawnSeats = [];
+    private List<SceneObject> m_items = [];
+    private string m_itemsTag = "";
+    private float m_itemsTime;
     private Decoration? m_lastShow;
     private float m_lastShowTime;
     private SimBox? m_lastBox;
     private SceneObject? m_lastSeat;
 
     /// <summary>All of the room. Those that the player doesn't have yet are hidden.</summary>
-    public IReadOnlyList<Decoration> Decorations => m_decorations;
+    public List<Decoration> Decorations => m_decorations;
 
     public SceneObject? GetRandomDecoration() => Draw(static _ => true)?.Object;
+
+    /// <summary>What lies about to be picked up, in any order. Everybody asks often, so it may be a second old.</summary>
+    public List<SceneObject> FindItems(string tag)
+    {
+        if (World.Time.Time >= m_itemsTime + 1 || tag != m_itemsTag)
+            (m_items, m_itemsTag, m_itemsTime) = (World.Scenes.FindAllWithTag(tag), tag, World.Time.Time);
+        m_items.Shuffle();
+        return m_items;
+    }
 
     /// <summary>One that answers a tap.</summary>
     internal Decoration? DrawTappable() => Draw(static decoration => decoration.m_canProcessClicks);

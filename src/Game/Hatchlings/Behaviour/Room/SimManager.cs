@@ -14,10 +14,14 @@ public sealed partial class SimManager : SceneSingleton<SimManager, SingletonPol
     /// <summary>Hatchlings find themselves around this point when the room opens.</summary>
     public static readonly Vector3 RoomCenter = new(0, 0, -12);
 
-    private readonly List<HatchlingBT> m_agents = [];
+    /// <summary>Game seconds until an emotion can be put in the same words again.</summary>
+    private const float LineMemory = 90;
 
-    /// <summary>In no lasting order. Some may be hidden.</summary>
-    public IReadOnlyList<HatchlingBT> Agents => m_agents;
+    private readonly List<HatchlingBT> m_agents = [];
+    private readonly Dictionary<SimSpeechItem, float> m_emotionTimes = [];
+
+    /// <summary>In no lasting order. Some may be hidden. To be read only: as a plain list, it can be walked through without garbage.</summary>
+    public List<HatchlingBT> Agents => m_agents;
 
     /// <summary>Whoever holds it may be sad.</summary>
     public SceneObject DepressedResource { get; set; } = null!;
@@ -79,6 +83,16 @@ public sealed partial class SimManager : SceneSingleton<SimManager, SingletonPol
             return SpeechData.m_emotionSpeech[index];
         Log.Error("Invalid emotions setup. Can't find emotion with index=" + index);
         return null;
+    }
+
+    /// <summary>Nobody has said it for a while. Whoever asks says it now.</summary>
+    internal bool IsForgotten(SimSpeechItem line)
+    {
+        float now = World.Time.Time;
+        if (m_emotionTimes.TryGetValue(line, out float said) && now < said + LineMemory)
+            return false;
+        m_emotionTimes[line] = now;
+        return true;
     }
 
     protected override void OnCreate()

@@ -1,0 +1,24 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Island;
+
+/// <summary>Bears a nudge, but no kick.</summary>
+public sealed class Balloon : Component
+{
+    private Body? m_rigidBody;
+
+    public float m_speedWhenExplode = 1;
+    public Template? m_popEffect;
+
+    protected override void OnFirstRun() => m_rigidBody = Get<Body>();
+
+    protected override void FixedTick()
+    {
+        if (Object.IsRemoving || m_rigidBody == null || m_rigidBody.Velocity.Length() <= m_speedWhenExplode)
+            return;
+        m_popEffect?.Copy().Transform.Position = Transform.Position;
+        AudioWrapper.Instance.PostEvent("balloon_pop");
+        Object.Remove();
+    }
+}

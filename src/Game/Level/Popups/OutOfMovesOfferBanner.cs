@@ -1,0 +1,205 @@
+using System.Collections;
+using System.Globalization;
+using Lumet;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
+using OfferType = Plumora.Game.Economy.OfferConfig.OfferType;
+
+namespace Plumora.Game.Level;
+
+/// <summary>A special offer for who has no moves left. The premium pass is bought right here, and brings the moves along.</summary>
+public sealed partial class OutOfMovesOfferBanner : Component
+{
+    private const string TID_BUY_NOW = "TID_BUY_NOW";
+
+    private OfferConfig.OfferData? m_currentOfferData;
+    private string? m_specialOfferProductId;
+    private ShopConfig.IapProductInfo? m_iapProduct;
+    private ShopConfig.IapProductInfo? m_referenceIapProduct;
+    private Billing.Product? m_catalogProduct;
+    private Billing.Product? m_referenceCatalogProduct;
+
+    public string m_analyticsOpenReason = "out_of_moves";
+
+    private static Billing? Payment => Hatch.Services?.Payment;
+
+    private bool IsSpecialOfferDataValid => m_specialOfferProductId != null && m_currentOfferData != null
+        && m_iapProduct != null && m_referenceIapProduct != null && m_catalogProduct != null && m_referenceCatalogProduct != null;
+
+    public static bool IsPaymentReady() => Payment is { IsInitialized: true };
+
+    public void Init()
+    {
+        if (OfferConfig.Instance?.GetOfferForOutOfMoves() == null)
+        {
+            Object.SetActive(false);
+            return;
+        }
+
+        UpdateSpecialOfferData();
+        UpdateItemPriceTexts();
+        SpecialOffer?.OpenReason = m_analyticsOpenReason;
+        if (m_currentOfferData is not { } offer)
+            return;
+        ShowPictures(offer);
+        bool isPass = offer.offerType == OfferType.BattlePass;
+        m_countDown.Object.SetActive(!isPass);
+        if (!isPass)
+        {
+            TryStartCountDownClock();
+            m_countDown.CountdownFired = OnCountdownEnded;
+        }
+
+        Arrange(offer, m_catalogProduct?.Price.LocalizedPrice ?? "");
+    }
+
+    /// <summary>Answers whether the offer and its four products are known.</summary>
+    public bool UpdateSpecialOfferData()
+    {
+        m_currentOfferData = null;
+        if (OfferConfig.Instance?.GetOfferForOutOfMoves() is not { } offer)
+        {
+            Log.Error("Not have any offer active");
+            return false;
+        }
+
+        m_specialOfferProductId = offer.productId;
+        GetProducts(offer.productId, offer.referenceProductId);
+        m_currentOfferData = offer;
+        return IsSpecialOfferDataValid;
+    }
+
+    /// <summary>What isn't found stays as it was.</summary>
+    public void GetProducts(string? productId, string? referenceProductId)
+    {
+        foreach (var product in ShopConfig.Instance?.IapProducts ?? [])
+        {
+            if (product.productId == productId)
+                m_iapProduct = product;
+            else if (product.productId == referenceProductId)
+                m_referenceIapProduct = product;
+        }
+
+        foreach (var product in Payment?.GetProducts() ?? [])
+        {
+            if (product.VirtualProductName == productId)
+                m_catalogProduct = product;
+            else if (product.VirtualProductName == referenceProductId)
+                m_referenceCatalogProduct = product;
+        }
+    }
+
+    /// <summary>How much less a gem costs here than in the product it is compared with.</summary>
+    public void UpdateItemPriceTexts()
+    {
+        m_discountBadge.SetActive(false);
+        if (m_currentOfferData is not { } offer || !IsSpecialOfferDataValid)
+            return;
+
+        int gems = offer.referenceGemValue < 1 ? m_iapProduct!.hardCoins : offer.referenceGemValue;
+        float price = PopupSpecialOffer.GetUnformattedPrice(m_catalogProduct!), reference = PopupSpecialOffer.GetUnformattedPrice(m_referenceCatalogProduct!);
+        if (PercentOff(price, gems, reference, m_referenceIapProduct!.hardCoins) is not { } percent)
+            return;
+        m_discountBadge.SetActive(true);
+        m_discountText.Text = StringUtils.Format(Localizer.Localize("TID_PERCENTAGE_OFF"), percent);
+    }
+
+    /// <summary>None when a gem costs more.</summary>
+    public static int? PercentOff(float price, int gems, float referencePrice, int referenceGems)
+    {
+        float ratio = price / gems / (referencePrice / referenceGems);
+        return ratio <= 1 ? 100 - (int)MathF.Ceiling(ratio * 100) : null;
+    }
+
+    public void TryStartCountDownClock()
+    {
+        if (!m_countDown.Object.IsActive || m_currentOfferData is not { } offer || OfferConfig.Instance is not { } offers)
+            return;
+        m_countDown.StopClock();
+        m_countDown.StartTime = TimeUtils.Epoch.AddSeconds(offers.GetCurrentOfferStartTimeV2(offer.uniqueOfferId));
+        m_countDown.DurationInSeconds = offers.GetCurrentOfferDurationV2(offer.uniqueOfferId);
+        m_countDown.StartClock();
+    }
+
+    public void OnPressed()
+    {
+        Sounds.ButtonPress();
+        if (IsSpecialOfferDataValid && m_currentOfferData!.offerType == OfferType.BattlePass && MiniEventManager.Instance is { IsBattlePassRunning: true })
+        {
+            OfferConfig.Instance!.PurchaseNormalOffer(
+                m_iapProduct!, "battle_pass_offer", m_currentOfferData, m_catalogProduct!, null, null, OnPurchaseBattlePassSuccess, null, null);
+        }
+        else if (!IsPaymentReady())
+        {
+            ShowErrorMessage("TID_TITLE_NETWORK_ERROR", "TID_TITLE_NETWORK_ERROR", null);
+        }
+        else
+        {
+            GameAnalytics.Send("ui_action", new Dictionary<string, string>
+            {
+                ["ui_element"] = "special_offer", ["action"] = "click", ["action_sub1"] = "", ["origin_element"] = "from_event_hub",
+            });
+            OpenPopup();
+        }
+    }
+
+    public void OpenPopup()
+    {
+        if (SpecialOffer is not { } popup || m_currentOfferData is not { } offer)
+            return;
+        popup.OpenReason = m_analyticsOpenReason;
+        popup.CurrentOfferID = offer.uniqueOfferId;
+        if (popup.UpdateSpecialOfferData(fromRaid: false))
+        {
+            popup.Open();
+            PopupManager.Instance!.StartRoutine(WaitUntilPopupIsClosed(popup, Init));
+            return;
+        }
+
+        if (BuildConfig.IsCheatsEnabled)
+        {
+            ShowErrorMessage(popup.GetSpecialOfferDataStatus() + "Note that this error popup shows only in CHEAT builds.", "Offer Config Error", null);
+        }
+
+        OfferConfig.Instance?.OnOfferDataErrorV2(offer.uniqueOfferId);
+    }
+
+    public static void ShowErrorMessage(string message, string title, Action? onDone) =>
+        PopupManager.Instance?.GetPopup<PopupGenericError>()?.Open(message, title, onClose: onDone);
+
+    public void OnPurchaseBattlePassSuccess(PlayerStatusResponse? status)
+    {
+        if (PopupManager.Instance is not { } popups)
+            return;
+        if (popups.IsPopupOpen<PopupWait>())
+            popups.GetPopup<PopupWait>()!.Close();
+        if (popups.HasPopup<PopupOutOfTurns>())
+            popups.GetPopup<PopupOutOfTurns>()!.RestartWithMoreTurns(applyOperation: false);
+    }
+
+    public IEnumerator WaitUntilPopupIsClosed(PopupBase popup, Action action)
+    {
+        while (popup.IsOpened || popup.IsOpening)
+            yield return null;
+        if (!IsAlive)
+            yield break;
+        m_countDown.CountdownFired = null;
+        action();
+    }
+
+    public void OnCountdownEnded()
+    {
+        m_countDown.CountdownFired = null;
+        Init();
+    }
+
+    protected override void OnDestroyed() => m_countDown.CountdownFired = null;
+
+    private static PopupSpecialOffer? SpecialOffer => PopupManager.Instance?.GetPopup<PopupSpecialOffer>();
+}

@@ -1,0 +1,208 @@
+using System.Collections;
+using System.Globalization;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Game.Level;
+
+/// <summary>Birds that can be taken along into a level: one of the three slots in the popup before it.</summary>
+public sealed partial class PreGameBoosterItem : Component
+{
+    private const int SoldAtOnce = 3;
+
+    private int m_count;
+    private bool m_hasUnlimited;
+    private State m_state;
+    private SpeechBubbleState m_speechBubbleState = SpeechBubbleState.Closed;
+    private Board.Level? m_level;
+
+    public enum State
+    {
+        NotAvailable = 0,
+        AvailableAndNotSelected = 1,
+        AvailableAndSelected = 2,
+        Locked = 3,
+    }
+
+    public enum SpeechBubbleState
+    {
+        Open = 0,
+        Closed = 1,
+    }
+
+    public bool IgnoreClicks { get; set; }
+
+    public State CurrentState => m_state;
+    public SpeechBubbleState CurrentSpeechBubbleState => m_speechBubbleState;
+    public ItemTypes BoosterType { get; private set; }
+    public Picture Icon => m_icon;
+
+    /// <summary>Whether they come along in every level, as long as a gift lasts.</summary>
+    public static bool IsFree(ItemTypes booster) =>
+        GameProgress.Instance?.HasUnlimitedBooster(TimedTypeOf(booster)) == true && TutorialBase.CheckPersistentProgress(TutorialBase.Progress.D6Completed);
+
+    public void SetData(ItemTypes type)
+    {
+        BoosterType = type;
+        m_speechBubbleState = SpeechBubbleState.Closed;
+        m_boosterTypeText.SetTextId(PlaceOf(type).NameId);
+        m_unlocksText.SetTextId("TID_PREGAME_BOOSTER_UNLOCK_INFO");
+        m_state = TutorialBase.CheckPersistentProgress(TutorialBase.Progress.D6Completed) ? State.AvailableAndNotSelected : State.Locked;
+        RefreshAll();
+    }
+
+    public void RefreshAll()
+    {
+        RefreshAmount();
+        RefreshVisuals();
+    }
+
+    /// <summary>Counts anew; what was chosen has to be chosen again.</summary>
+    public void RefreshAmount()
+    {
+        if (PlaceOf(BoosterType).Index < 0)
+        {
+            Log.Error("PreGameBoosterItem :: boosterType is not supported");
+        }
+        else if (Inventory.Instance is { } inventory)
+        {
+            m_count = BoosterType switch
+            {
+                ItemTypes.PreGameBoosterPyrraAndVexel => inventory.GetPreGameBoosterPyrraAndVexel(),
+                ItemTypes.PreGameBoosterThudra => inventory.GetPreGameBoosterThudra(),
+                _ => inventory.GetPreGameBoosterPyrraVexelThudra(),
+            };
+            var timed = TimedTypeOf(BoosterType);
+            m_hasUnlimited = GameProgress.Instance!.HasUnlimitedBooster(timed);
+            if (m_hasUnlimited)
+                m_unlimitedTimer.TargetTime = GameProgress.Instance.ServerUtcNow + GameProgress.Instance.GetUnlimitedBoosterTimeLeft(timed);
+        }
+
+        if (m_state != State.Locked)
+            m_state = m_count > 0 ? State.AvailableAndNotSelected : State.NotAvailable;
+    }
+
+    public void SetState(State state)
+    {
+        m_state = state;
+        RefreshVisuals();
+    }
+
+    /// <summary>Locked where the level has no use for these birds, or comes too early for them.</summary>
+    public void SetLevel(Board.Level level)
+    {
+        m_level = level;
+        if (PlaceOf(BoosterType).Index < 0)
+            return;
+        bool isDisabled = BoosterType switch
+        {
+            ItemTypes.PreGameBoosterPyrraAndVexel => level.levelParams.disablePreGamePyrraAndVexel,
+            ItemTypes.PreGameBoosterThudra => level.levelParams.disablePreGameThudra,
+            _ => level.levelParams.disablePreGamePyrraVexelThudra,
+        };
+        if (isDisabled || GameManager.Instance?.m_currentLevelIndex < GameConfig.GetBoosterUnlockLevelIndex(BoosterType))
+            SetState(State.Locked);
+    }
+
+    /// <summary>Takes one from the inventory if the player has chosen it; answers whether it comes along.</summary>
+    public bool TryToConsume() => m_state == State.AvailableAndSelected && FindItem() is { } item
+        && Inventory.Instance!.Succeeds(new Inventory.OperationUse(item, 1));
+
+    public UIRect GetLockIconLocation() => m_lockIconParent.Rect;
+
+    public void OnClick()
+    {
+        if (IgnoreClicks || m_animator.GetState() != "Idle")
+            return;
+        switch (m_state)
+        {
+            case State.NotAvailable when !m_hasUnlimited:
+                m_animator.SetTrigger("Pressed");
+                // The shop may outlive this slot.
+                PopupManager.Instance!.StartRoutine(OfferMore());
+                break;
+            case State.AvailableAndNotSelected when !m_hasUnlimited:
+                m_animator.SetTrigger("Pressed");
+                Sounds.ButtonPress();
+                Select();
+                break;
+            case State.AvailableAndSelected:
+                m_animator.SetTrigger("Pressed");
+                Sounds.ButtonPress();
+                SetState(State.AvailableAndNotSelected);
+                break;
+            default:
+                m_animator.SetTrigger(m_speechBubbleState == SpeechBubbleState.Open ? "CloseSpeechBubble" : "OpenSpeechBubble");
+                break;
+        }
+    }
+
+    public void OnOpeningSpeechBubble()
+    {
+        m_speechBubbleState = SpeechBubbleState.Open;
+        EventManager.SendEvent(new BoosterButtonClickedEvent { boosterType = BoosterType });
+    }
+
+    public void OnClosingSpeechBubble() => m_speechBubbleState = SpeechBubbleState.Closed;
+
+    protected override void OnCreate()
+    {
+        EventManager.ConnectFor<BoosterButtonClickedEvent>(this, OnBoosterButtonClicked);
+        EventManager.ConnectFor(this, Events.ShopBundlePurchased, RefreshAll);
+    }
+
+    private static ItemTypes TimedTypeOf(ItemTypes booster) => booster switch
+    {
+        ItemTypes.PreGameBoosterPyrraAndVexel => ItemTypes.PreGameBoosterPyrraVexelTemp,
+        ItemTypes.PreGameBoosterThudra => ItemTypes.PreGameBoosterPyrraThudraTemp,
+        _ => ItemTypes.PreGameBoosterPyrraVexelThudraTemp,
+    };
+
+    private InventoryItemBase? FindItem() => Inventory.Instance?.GetItemsByType(BoosterType).FirstOrDefault();
+
+    /// <summary>The number is the one that will be left.</summary>
+    private void Select()
+    {
+        SetState(State.AvailableAndSelected);
+        m_counter.Text = (m_count - 1).ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void OnBoosterButtonClicked(BoosterButtonClickedEvent clicked)
+    {
+        if (clicked.boosterType != BoosterType && m_speechBubbleState == SpeechBubbleState.Open)
+            m_animator.SetTrigger("CloseSpeechBubble");
+    }
+
+    private IEnumerator OfferMore()
+    {
+        var popups = PopupManager.Instance!;
+        if (popups.GetPopup<PopupBuyBoostersWithGems>() is not { } popup)
+            yield break;
+        int price = GameConfig.GetBoosterPrice(BoosterType);
+        popups.GetGlobalInputLock();
+        try
+        {
+            popup.Open(price * SoldAtOnce, BoosterType, () => Buy(price), null);
+            while (popup.IsOpening)
+                yield return null;
+        }
+        finally
+        {
+            popups.ReleaseGlobalInputLock();
+        }
+    }
+
+    private void Buy(int price)
+    {
+        if (FindItem() is not { } item || !Inventory.Instance!.Succeeds(new Inventory.OperationBuy(item, price, SoldAtOnce, ItemTypes.HardCoin)) || !IsAlive)
+            return;
+        RefreshAmount();
+        Select();
+    }
+}

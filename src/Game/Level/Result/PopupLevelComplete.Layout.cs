@@ -1,0 +1,144 @@
+using Plumora.Engine;
+using Plumora.Game.Competitions;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Level;
+
+public sealed partial class PopupLevelComplete
+{
+    private const float CounterSize = 92;
+
+    private readonly string m_audioEventOnLevelCompletedFireworks = "ui_levelcompleted_fireworks";
+
+    private TitleController m_titleController = null!;
+    private LevelDecoration m_decoration = null!;
+    private Label m_levelNumberLabel = null!;
+    private SceneObject m_stage = null!;
+    private LevelCompleteTokensCounter m_coinCounter = null!;
+    private LevelCompleteTokensCounter m_campaignTokenCounter = null!;
+    private LevelCompleteTokensCounter m_bingoTokenCounter = null!;
+    private LevelCompleteTokensCounter m_sandCastleCounter = null!;
+    private LevelCompleteTokensCounter m_raidTokenCounter = null!;
+    private LevelCompleteTokensCounter m_colorPartyTokenCounter = null!;
+    private SceneObject m_tokenRow = null!;
+    private LevelCompleteScorePageUI m_scorePageManager = null!;
+    private Label m_streakContinueText = null!;
+    private Button m_buttonGoToDeco = null!;
+    private Button m_buttonGoToNextLevel = null!;
+
+    /// <summary>Every level has a way to the next one, not only those that lead on by themselves.</summary>
+    public bool AllowNextLevelButton { get; set; }
+
+    public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLevelComplete>(popup =>
+    {
+        popup.ComesFromBelow();
+        popup.m_openDuration = 0.4f;
+        var made = popup.Object.DressPopup(960, spacing: 22, top: 110, bottom: 66);
+        popup.AddParty(made);
+        popup.m_coinCounter = LevelCompleteTokensCounter.AddTo(made, "Coins", "icons/coin", 124);
+        var tokens = made.AddRow("Tokens", 14).Sized(860, CounterSize + 8);
+        popup.m_tokenRow = tokens.Object;
+        popup.m_campaignTokenCounter = popup.AddTokens("Feathers", "icons/campaign_token");
+        popup.m_bingoTokenCounter = popup.AddTokens("Bingo", GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.BingoToken));
+        popup.m_sandCastleCounter = popup.AddTokens("Collected", "icons/star");
+        popup.m_raidTokenCounter = popup.AddTokens("Raid", GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.RaidToken));
+        popup.m_colorPartyTokenCounter = popup.AddTokens("Colours", "icons/color_remover");
+        popup.m_scorePageManager = LevelCompleteScorePageUI.AddTo(made);
+        popup.m_streakContinueText = made.AddText("Streak", "TID_STREAK_GOES_ON", 44, Kit.Brown).Sized(780, 50).GrowingDown();
+        popup.m_buttonGoToNextLevel = made.AddTextButton("Next", "TID_BUTTON_NEXT_LEVEL", popup.OnGoToNextLevel, "green", 560).Breathing();
+        popup.m_buttonGoToDeco = made.AddTextButton("Island", "TID_BUTTON_TO_ISLAND", popup.OnGoToDeco, "green", 560).Breathing();
+        popup.m_levelNumberLabel = made.AddTitle("TID_TITLE_LEVEL", 620);
+        popup.m_levelNumberLabel.Get<TextLocale>()!.Remove();
+        popup.m_titleController = TitleController.AddTo(popup.m_levelNumberLabel);
+        popup.m_decoration = LevelDecoration.AddTo(made);
+    });
+
+    private void AddParty(SceneObject made)
+    {
+        m_stage = made.AddPicture("Stage", "ui/panel_inner").Sized(840, 430).Object;
+        m_stage.Add<Clip>();
+        m_stage.AddPicture("Rays", "ui/rays", Color.FromHex("FFCF6B").WithAlpha(0.8f)).Sized(1150, 1150).At(0, 10).Object.Add(new Spin { DegreesPerSecond = -18 });
+        m_stage.AddPicture("Glow", "ui/glow", Color.FromHex("FFF6D6")).Sized(760, 620);
+        m_stage.AddPicture("Trophy", "icons/trophy").Sized(230, 230).At(0, 62).Breathing(0.05f, 0.8f);
+        (string Skin, float X, string Cheer)[] birds = [("thudra", -285, "CHEER_1"), ("pyrra", -130, "CHEER_2"), ("glint", 130, "CHEER_3"), ("vexel", 285, "CHEER_1")];
+        for (int i = 0; i < birds.Length; i++)
+        {
+            var bird = m_stage.AddCharacter("bird", birds[i].Skin, birds[i].Cheer).At(birds[i].X, -108).Scaled(1.9f);
+            bird.IsFlipped = birds[i].X > 0;
+            bird.TimeScale = 0.86f + i * 0.07f;
+        }
+    }
+
+    private LevelCompleteTokensCounter AddTokens(string name, string? picture) => LevelCompleteTokensCounter.AddTo(m_tokenRow, name, picture, CounterSize);
+
+    /// <summary>Only what the level has brought.</summary>
+    private void ShowCounters()
+    {
+        (LevelCompleteTokensCounter Counter, bool IsShown)[] tokens =
+        [
+            (m_campaignTokenCounter, Feathers > 0),
+            (m_bingoTokenCounter, m_collectedBingoToken > 0),
+            (m_sandCastleCounter, Events is { IsCollectEventRunning: true } && Game?.CollectedToken > 0),
+            (m_raidTokenCounter, Game is { CurrentGamePlayMode: App.GamePlayMode.Raid, CollectedRaidToken: > 0 }),
+            (m_colorPartyTokenCounter, Events is { IsColorPartyRunning: true } && Game?.CollectedColorPartyToken > 0),
+        ];
+        m_coinCounter.SetAmounts(0);
+        foreach (var (counter, isShown) in tokens)
+        {
+            counter.Object.SetActive(isShown);
+            counter.SetAmounts(0);
+        }
+
+        m_tokenRow.SetActive(tokens.Any(static token => token.IsShown));
+        string? note = Features.Of<IAfterLevel>().Select(static part => part.NoteTextId).FirstOrDefault(static text => text != null)
+            ?? (Events is { IsStreakRunning: true } && Game is { m_currentStreakBenefit: not null } ? "TID_STREAK_GOES_ON" : null);
+        m_streakContinueText.Object.SetActive(note != null);
+        if (note != null)
+            m_streakContinueText.SetTextId(note);
+        foreach (var part in Features.Of<IAfterLevel>())
+            part.Guest?.Copy(m_stage);
+    }
+
+    private void AddPages()
+    {
+        bool isLeague = LeagueCycleManager.Instance is { IsLeaguesUIActive: true };
+        var pages = m_scorePageManager;
+        foreach (var part in Features.Of<IAfterLevel>().Where(static part => part.Number < 0))
+            AddPageOf(part);
+        var coins = pages.MakePage<LevelCompleteScorePageItemUI>();
+        coins.Dress("TID_LEVEL_REWARD", hasCoin: true, hasFeather: false);
+        coins.SetAmounts(m_payout.levelCoins, 0, 0);
+        if (isLeague)
+        {
+            var league = pages.MakePage<LevelCompleteLeagueScorePage>();
+            league.Dress();
+            league.SetAmounts(0, m_leagueScore, 0);
+            league.SetStreakScore(m_streakCampaignTokens);
+            league.ShowDoubleScoreIcon(Game is { IsDoubleScoreActiveInCurrentLevel: true });
+        }
+
+        var outfits = pages.MakePage<LevelCompleteOutfitBonusPage>();
+        outfits.Dress();
+        outfits.SetAmounts(m_payout.outfitCoins, m_payout.outfitCampaignTokens, 0);
+        outfits.SetFeatherActive(isLeague);
+        outfits.SetOutfitNumber();
+        if (m_payout.isFirstTry)
+        {
+            var firstTry = pages.MakePage<LevelCompleteScorePageItemUI>();
+            firstTry.Dress("TID_FIRST_TRY_REWARD", hasCoin: true, hasFeather: true, hasPearl: true);
+            firstTry.SetAmounts(m_payout.bonusCoin, m_payout.bonusFeather, m_payout.bonusBingoToken);
+            firstTry.SetFeatherActive(isLeague);
+        }
+
+        foreach (var part in Features.Of<IAfterLevel>().Where(static part => part.Number >= 0))
+            AddPageOf(part);
+        pages.InitPageIndicator();
+    }
+
+    private void AddPageOf(IAfterLevel part)
+    {
+        if (part.Page is { } page)
+            m_scorePageManager.CopyPage(page);
+    }
+}

@@ -1,0 +1,196 @@
+using System.Collections;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Competitions;
+using Plumora.Game.Debug;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Level;
+
+/// <summary>The level is won: what it has brought, where that comes from, and the way on.</summary>
+public sealed partial class PopupLevelComplete : PopupBase
+{
+    private const float CountSeconds = 1;
+
+    private LevelPayout m_payout = new();
+    private int m_leagueScore;
+    private int m_streakCampaignTokens;
+    private int m_collectedBingoToken;
+    private Action? m_onGoToDeco;
+    private Action? m_onGoToNextLevel;
+    private Routine? m_scoreLoop;
+    private bool m_goToDecoTapped;
+    private bool m_hasStatusBar;
+    private bool m_leavesWithScreen;
+
+    public static bool IsQuestMode => Game is { CurrentGamePlayMode: GamePlayMode.Event };
+
+    private static GameManager? Game => GameManager.Instance;
+
+    private static MiniEventManager? Events => MiniEventManager.Instance;
+
+    private int Feathers => m_leagueScore + m_payout.outfitCampaignTokens + m_streakCampaignTokens + m_payout.bonusFeather;
+
+    private bool IsForcedFlow => Game?.IsForcedFlowLevel(m_payout.level) ?? false;
+
+    public PopupLevelComplete UpdateModel(LevelPayout payout)
+    {
+        m_payout = payout;
+        m_leagueScore = payout.leagueScore - payout.streakCampaignTokens;
+        m_streakCampaignTokens = Events is { IsStreakRunning: true } ? payout.streakCampaignTokens : 0;
+        return this;
+    }
+
+    public void Open(Action onGoToDeco, Action onGoToNextLevel)
+    {
+        (m_onGoToDeco, m_onGoToNextLevel) = (onGoToDeco, onGoToNextLevel);
+        Open();
+    }
+
+    public override void OnBackButtonPress()
+    {
+        AudioWrapper.Instance.PostEvent("ui_back");
+        if (IsForcedFlow)
+            OnGoToNextLevel();
+        else
+            OnGoToDeco();
+    }
+
+    /// <summary>There is nothing behind it to go back to.</summary>
+    public override void OnOverlayTapped() { }
+
+    public void EnsureScoreLoopIsStopped()
+    {
+        m_scoreLoop?.Stop();
+        m_scoreLoop = null;
+    }
+
+    public override void DebugOpen() => UpdateModel(new LevelPayout
+    {
+        level = 11, levelCoins = 640, outfitCoins = 45, outfitCampaignTokens = 4, leagueScore = 30, isFirstTry = true, bonusCoin = 60, bonusFeather = 6,
+    }).Open(static () => { }, static () => { });
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventManager.ConnectFor(this, Framework.Events.InGameTransitionFillsScreen, OnExitAnimationHalfway);
+    }
+
+    protected override void UpdateView()
+    {
+        m_goToDecoTapped = false;
+        m_titleController.Refresh();
+        m_decoration.Refresh();
+        UpdateTitle();
+        AudioWrapper.Instance.PostEvent(m_audioEventOnLevelCompletedFireworks);
+        m_collectedBingoToken = 0;
+        if (Events is { IsBingoRunning: true } && Game is { } game)
+        {
+            m_collectedBingoToken = game.CollectedBingoToken;
+            game.AddBingoTokenAmount(m_payout.bonusBingoToken);
+        }
+
+        ShowCounters();
+        AddPages();
+        m_buttonGoToDeco.Object.SetActive(!IsForcedFlow);
+        m_buttonGoToNextLevel.Object.SetActive(IsForcedFlow || AllowNextLevelButton);
+        NoteNextHatchling();
+    }
+
+    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTitle();
+
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        m_scoreLoop = StartRoutine(CountScores());
+        if (PopupManager.Instance!.Companion<IslandStatusBar>() is not { } bar)
+            return;
+        m_hasStatusBar = true;
+        bar.PushState();
+        bar.Object.SetActive(true);
+        PopupManager.Instance.BringStatusBarToFront();
+        bar.PresetDefault();
+        bar.DisplayCoins(IslandStatusBar.Column.Right);
+        bar.DisplayLife(IslandStatusBar.Column.Disable);
+        bar.DisplayGems(IslandStatusBar.Column.Disable);
+    }
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        StartRoutine(Celebrate());
+        if (PopupManager.Instance is not { DebugPanelIsAutoInput: true })
+            return;
+        if (GameProgress.Instance?.LastLevelIndex < Game?.LevelsCount)
+            OnGoToNextLevel();
+        else
+            OnGoToDeco();
+    }
+
+    protected override void OnEnterClosing()
+    {
+        base.OnEnterClosing();
+        EnsureScoreLoopIsStopped();
+    }
+
+    protected override void OnExitClosing()
+    {
+        PutStatusBarBack();
+        m_onGoToDeco = m_onGoToNextLevel = null;
+        PopupManager.Instance?.Companion<IslandStatusBar>()?.CounterUpdateSuspended = false;
+        base.OnExitClosing();
+    }
+
+    private void UpdateTitle()
+    {
+        int number = 1 + (Game is { CurrentGamePlayMode: GamePlayMode.Raid } raid ? raid.UILevelIndex : m_payout.level);
+        m_levelNumberLabel.Text = Game is { CurrentGamePlayMode: GamePlayMode.Peak }
+            ? $"{Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")} {number}"
+            : StringUtils.Format(Localizer.Localize("TID_TITLE_LEVEL"), number);
+        m_decoration.ShowNumber(number);
+    }
+
+    /// <summary>The way home leads to who moves in next, if this level has brought them.</summary>
+    private void NoteNextHatchling()
+    {
+        int level = m_payout.level + 1;
+        if (Game is not { CurrentGamePlayMode: GamePlayMode.Saga } game || PeakLeagueManager.Instance?.Progress >= 1)
+            return;
+        if (GameConfig.CalculateNextHatchlingUnlockForLevel(level) is not { hatchling: { } hatchling } next || next.unlockLevel > level)
+            return;
+        game.LastUnlockedHatchling = hatchling;
+        game.RoomIndex = GameConfig.CalculateHatchlingRoomIndex(hatchling);
+    }
+
+    private IEnumerator CountScores()
+    {
+        Game?.SetLeagueScore(Feathers);
+        m_coinCounter.AnimateTokenTowardsValue(0, m_payout.bonusCoin + m_payout.outfitCoins + m_payout.levelCoins, CountSeconds);
+        Count(m_bingoTokenCounter, m_collectedBingoToken + m_payout.bonusBingoToken);
+        Count(m_campaignTokenCounter, Feathers);
+        Count(m_sandCastleCounter, Game?.CollectedToken ?? 0);
+        Count(m_raidTokenCounter, Game?.CollectedRaidToken ?? 0);
+        Count(m_colorPartyTokenCounter, Game?.CollectedColorPartyToken ?? 0);
+        yield return Wait.Seconds(CountSeconds);
+        m_scoreLoop = null;
+
+        static void Count(LevelCompleteTokensCounter counter, int amount)
+        {
+            if (counter.Object.ActiveSelf)
+                counter.AnimateTokenTowardsValue(0, amount, CountSeconds);
+        }
+    }
+
+    private IEnumerator Celebrate()
+    {
+        while (IsOpened)
+        {
+            HudEffect.PlayAt("firework", LookRandom.Range(0.08f, 0.92f), LookRandom.Range(0.67f, 0.89f), "Popups");
+            yield return Wait.RealSeconds(LookRandom.Range(0.35f, 0.9f));
+        }
+    }
+}

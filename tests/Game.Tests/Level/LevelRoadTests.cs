@@ -1,0 +1,208 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.BoardView;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using State = Plumora.Game.Level.PreGameBoosterItem.State;
+
+namespace Plumora.Game.Level;
+
+public sealed class LevelRoadTests : IDisposable
+{
+    private readonly GameStage m_stage = new();
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void Birds_taken_along_are_paid_for_with_the_tap_that_starts_the_level()
+    {
+        AtHome(level: 11);
+        var popup = m_stage.OpenLevel();
+        m_stage.Tap(popup, "boosterButtonThudra");
+        Assert.Equal(State.Locked, Slot(popup, "boosterButtonThudra").CurrentState);
+        Assert.Equal(PreGameBoosterItem.SpeechBubbleState.Open, Slot(popup, "boosterButtonThudra").CurrentSpeechBubbleState);
+        m_stage.World.StepSeconds(0.4);
+        m_stage.Tap(popup, "boosterButtonPyrraAndVexel");
+        m_stage.World.StepSeconds(0.4);
+        Assert.Equal(PreGameBoosterItem.SpeechBubbleState.Closed, Slot(popup, "boosterButtonThudra").CurrentSpeechBubbleState);
+        m_stage.PressBack();
+        m_stage.Settle();
+
+        TutorialBase.SetPersistentProgress((long)TutorialBase.Progress.D6Completed);
+        int before = m_stage.Inventory.GetPreGameBoosterThudra();
+        popup = m_stage.OpenLevel();
+        foreach (string slot in (string[])["boosterButtonThudra", "boosterButtonPyrraAndVexel", "boosterButtonPyrraAndVexel"])
+        {
+            m_stage.Tap(popup, slot);
+            m_stage.World.StepSeconds(0.4);
+        }
+
+        Assert.Equal((before - 1).ToString(), m_stage.Text(popup, "boosterButtonThudra"));
+        Assert.Equal(before, m_stage.Inventory.GetPreGameBoosterThudra());
+        m_stage.Tap(popup, "Play");
+        Assert.Equal((false, true, false), (Game.IsPyrraAndVexelActivated, Game.IsThudraActivated, Game.IsPyrraVexelThudraActivated));
+        Assert.Equal(before - 1, m_stage.Inventory.GetPreGameBoosterThudra());
+        Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance != null, 900));
+        Assert.True(m_stage.WaitForInput());
+        Assert.Contains(m_stage.Grid.AllHeroes, static hero => hero.TileObjectType == TileObject.Type.Hero2);
+    }
+
+    [Fact]
+    public void The_first_birds_are_set_free_one_after_the_other_and_only_then_comes_the_way_on()
+    {
+        AtHome(level: 11);
+        var popup = m_stage.Get<PopupLevelInfo>();
+        popup.SetMode(PopupLevelInfo.Mode.UnlockBoosters);
+        popup.Open(null, null);
+        Assert.True(m_stage.World.StepUntil(() => popup.IsOpened));
+        string[] names = ["boosterButtonPyrraAndVexel", "boosterButtonThudra", "boosterButtonPyrraVexelThudra"];
+        var free = new List<int>();
+        Assert.True(m_stage.World.StepUntil(() =>
+        {
+            free.Add(names.Count(name => Slot(popup, name).CurrentState != State.Locked));
+            return popup.PlayButton.Object.IsActive;
+        }));
+        Assert.Equal([0, 1, 2, 3], free.Distinct());
+        Assert.False(m_stage.Popups.IsGlobalInputBlocked);
+    }
+
+    [Fact]
+    public void Without_a_life_gems_lead_on_into_the_level_and_patience_does_too()
+    {
+        AtHome(level: 30);
+        m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
+        m_stage.Tap(PlayButton.Rect);
+        var lives = m_stage.WaitFor<PopupGetMoreLives>();
+        Assert.Equal("Out of lives", m_stage.Text(lives, "Title"));
+        int gems = m_stage.Inventory.GetHardCoins();
+        m_stage.Tap(lives, "Refill");
+        m_stage.WaitFor<PopupLevelInfo>();
+        Assert.Equal((5, gems - GameConfig.RefillLivesCost), (m_stage.Inventory.GetLivesCount(), m_stage.Inventory.GetHardCoins()));
+        m_stage.PressBack();
+        m_stage.Settle();
+
+        m_stage.Inventory.ConsumeLives(5);
+        m_stage.Tap(PlayButton.Rect);
+        lives = m_stage.WaitFor<PopupGetMoreLives>();
+        m_stage.Clock.Now += TimeSpan.FromMinutes(31);
+        m_stage.World.StepSeconds(1.1);
+        Assert.Equal("More lives", m_stage.Text(lives, "Title"));
+        m_stage.PressBack();
+        m_stage.WaitFor<PopupLevelInfo>();
+        Assert.False(m_stage.Popups.IsGlobalInputBlocked);
+    }
+
+    [Fact]
+    public void Gems_that_are_missing_buy_neither_moves_nor_lives_and_the_way_out_stays()
+    {
+        m_stage.StartLevel(GameStage.OneMove, static level => level.levelParams.turns = 1);
+        GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 0, "extraTurnsData": {"extraTurnsDefault": [{"turnsCount": 5, "priceHardCoins": 10}]}}""");
+        GameConfig.Instance.SetMasterConfigData("""{"freeExtraTurnsCount": 0}""");
+        m_stage.Inventory.ApplyOperation(new Inventory.OperationExtraTurns(m_stage.Inventory.GetHardCoins()));
+        Assert.True(m_stage.WaitForInput());
+        m_stage.Swipe(1, 0, 0, 1);
+        var popup = m_stage.WaitFor<PopupOutOfTurns>();
+        m_stage.Tap(popup, "Buy");
+        m_stage.World.StepSeconds(0.5);
+        Assert.Equal((true, 0), (popup.IsOpened, m_stage.Level.TurnsLeft));
+        int lives = m_stage.Inventory.GetLivesCount();
+        m_stage.Tap(m_stage.GiveUp(), "Play");
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Level.TurnsLeft == 1));
+        Assert.Equal(lives, m_stage.Inventory.GetLivesCount());
+        Assert.Equal(1, m_stage.World.Time.TimeScale);
+    }
+
+    [Fact]
+    public void The_party_counts_up_to_what_was_booked()
+    {
+        m_stage.Start();
+        var popup = m_stage.Get<PopupLevelComplete>();
+        popup.UpdateModel(new LevelPayout { level = 4, levelCoins = 60, outfitCoins = 15, leagueScore = 30 }).Open(static () => { }, static () => { });
+        var seen = new List<int>();
+        while (seen.Count < 120)
+        {
+            m_stage.World.Step();
+            seen.Add(int.Parse(m_stage.Text(popup, "Coins")));
+        }
+
+        Assert.InRange(seen[0], 0, 5);
+        Assert.Equal((75, 75), (seen[^1], seen.Max()));
+        Assert.Equal(seen.Order(), seen);
+        Assert.Equal(("Level 5", "+60", 30), (m_stage.Text(popup, "Title"), m_stage.Text(popup, "icons/coin"), Game.LeagueScore));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 440, 1, 1)]
+    [InlineData(0, 0, 450, 1, 1)]
+    [InlineData(1, -500, 300, 2, 2)]
+    [InlineData(1, 500, 300, 0, 0)]
+    [InlineData(3, -500, 900, 3, 3)]
+    public void Pages_of_the_score_turn_one_by_one(int from, float push, float at, int index, int place)
+    {
+        m_stage.Start();
+        var strip = Canvas.Make("Test");
+        var pages = LevelCompleteScorePageUI.AddTo(strip);
+        for (int i = 0; i < 4; i++)
+            pages.MakePage<LevelCompleteScorePageItemUI>().Dress("", hasCoin: true, hasFeather: false);
+        pages.InitPageIndicator();
+        m_stage.World.Step();
+        float step = pages.GetScrollPoss(3) / 900;
+        for (int i = 0; i < from; i++)
+            pages.SnapItem(new(-500, 0), pages.GetScrollPoss(i));
+        pages.SnapItem(new(push, 0), at * step);
+        Assert.True(m_stage.Popups.IsGlobalInputBlocked);
+        m_stage.World.StepSeconds(0.6);
+        Assert.Equal((index, pages.GetScrollPoss(place)), (pages.CurrentScrollIndex, strip.GetBelow<ScrollView>()!.Offset));
+        Assert.False(m_stage.Popups.IsGlobalInputBlocked);
+    }
+
+    [Theory]
+    [InlineData(2, 400, 1, 100, 50)]
+    [InlineData(3, 400, 1, 100, 25)]
+    [InlineData(1, 100, 1, 100, 0)]
+    [InlineData(9.99f, 1000, 0.99f, 100, null)]
+    public void An_offer_says_how_much_less_a_gem_costs(float price, int gems, float reference, int referenceGems, int? percent) =>
+        Assert.Equal(percent, OutOfMovesOfferBanner.PercentOff(price, gems, reference, referenceGems));
+
+    /// <summary>The levels play by themselves; every step between them is a tap on what is seen.</summary>
+    [Fact]
+    public void Twenty_levels_in_a_row_from_the_islands_play_button()
+    {
+        AtHome(level: 0);
+        for (int tries = 0; m_stage.Progress.LastLevelIndex < 20; tries++)
+        {
+            Assert.True(tries < 200, "It doesn't get beyond level " + (m_stage.Progress.LastLevelIndex + 1));
+            if (LevelManager.Instance == null)
+                m_stage.PlayFromIsland();
+            Assert.True(m_stage.WaitForInput());
+            var input = m_stage.Level.Get<GridInput>()!;
+            input.useAutoPlay = true;
+            var popups = m_stage.Popups;
+            Assert.True(m_stage.World.StepUntil(() => popups.IsPopupOpen<PopupLevelComplete>() || popups.IsPopupOpen<PopupOutOfTurns>(), 36000));
+            input.useAutoPlay = false;
+            if (popups.IsPopupOpen<PopupLevelComplete>())
+                m_stage.LeaveParty();
+            else
+                m_stage.GoOnOrTryAgain();
+        }
+
+        Assert.Empty(m_stage.Errors);
+    }
+
+    private static GameManager Game => GameManager.Instance!;
+
+    private static PlayNextLevelButton PlayButton => World.Current.Scenes.FindComponent<PlayNextLevelButton>()!;
+
+    private static PreGameBoosterItem Slot(PopupLevelInfo popup, string name) => popup.Object.FindDeep(name)!.Get<PreGameBoosterItem>()!;
+
+    private void AtHome(int level)
+    {
+        m_stage.Start();
+        m_stage.Progress.SetLastLevelIndex(level);
+        TutorialBase.SetPersistentProgress(TutorialBase.GetTutorialFlagsForLevelProgress(level));
+        Game.PrepareLevelToStart(true);
+        m_stage.World.Scenes.LoadNow("ch1");
+        m_stage.World.StepSeconds(0.2);
+    }
+}
