@@ -4,7 +4,7 @@ using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
-public sealed class HatchlingsFeature : Feature, IHasManagers, IHasRoomToys
+public sealed class HatchlingsFeature : Feature, IHasManagers, IHasScenes, IHasRoomToys
 {
     int IPlace<IHasManagers>.Number => 30;
 
@@ -12,6 +12,5 @@ public sealed class HatchlingsFeature : Feature, IHasManagers, IHasRoomToys
 
     public IEnumerable<Template> Managers => [Template.Of<IslandData>(), Template.Of<HatchlingThumbnailCache>()];
 
-    public IEnumerable<(string Name, Action Build)> Scenes =>
-        [(HatchlingsExhibit.SceneName, HatchlingsExhibit.Build), (ToyExhibit.SceneName, ToyExhibit.Build)];
+    public IEnumerable<(string Name, Action Build)> Scenes => [(HatchlingsExhibit.SceneName, HatchlingsExhibit.Build)];
 }
