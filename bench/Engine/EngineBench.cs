@@ -6,6 +6,7 @@ namespace Plumora.Bench;
 internal sealed class EngineBench() : Command("engine", """
     engine [headless]   the steps of a crowded frame, without a window
     engine window       the same crowd on the screen
+    engine flock        ten hatchlings, without a window; behind it, "window" shows them
     engine empty        a window with nothing in it
     engine specimen     shows one of everything that can be drawn
     engine interface    a long list, pages and movements to play with
@@ -24,7 +25,13 @@ internal sealed class EngineBench() : Command("engine", """
         switch (args.FirstOrDefault())
         {
             case null or "headless":
-                MeasureSteps(world);
+                MeasureSteps(world, Crowd.Build);
+                return 0;
+            case "flock" when args is [_, "window"]:
+                MeasureWindow(world, Flock.Build);
+                return 0;
+            case "flock":
+                MeasureSteps(world, Flock.Build);
                 return 0;
             case "window":
                 MeasureWindow(world, Crowd.Build);
@@ -50,9 +57,9 @@ internal sealed class EngineBench() : Command("engine", """
         return 0;
     }
 
-    private void MeasureSteps(World world)
+    private void MeasureSteps(World world, Action build)
     {
-        Crowd.Build();
+        build();
         world.Input.SetPointer(new(288, 512), false);
         var list = new DrawList();
         long bytesBefore = 0;

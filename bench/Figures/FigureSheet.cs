@@ -6,7 +6,7 @@ namespace Plumora.Bench;
 internal sealed class FigureSheet() : Command("figures", """
     figures <output.png> <rig>                            every skin of a rig, standing, in colour and small
     figures <output.png> <rig> skins <skin+skin> ...      these, each of one skin or of several over one another
-    figures <output.png> <rig> <skin> [animation ...]     a strip of each animation: every third frame, or fewer of a long one
+    figures <output.png> <rig> <skin> [animation ...]     a strip of each animation: every third frame, or fewer of a long one; up to four are large
     """)
 {
     private static readonly SKColor s_backdrop = new(0xF4, 0xDD, 0xAE);
@@ -61,10 +61,10 @@ internal sealed class FigureSheet() : Command("figures", """
 
     private static SKImage Strips(FigureData rig, string skin, string[] names, FigureBrush brush, SKTypeface face)
     {
-        const float cell = 130;
         const int most = 14;
         if (names.Length == 0)
             names = [.. rig.Animations.Select(animation => animation.Name)];
+        float cell = names.Length > 4 ? 130 : 220;
         using var surface = SKSurface.Create(new SKImageInfo((int)(cell * most), (int)(names.Length * (cell + 14))));
         surface.Canvas.Clear(s_backdrop);
         using var font = new SKFont(face, 12);
@@ -73,7 +73,7 @@ internal sealed class FigureSheet() : Command("figures", """
         {
             var figure = Make(rig, skin);
             var bounds = FigureBrush.Measure(figure);
-            float scale = Math.Min(1, 84 / bounds.Height);
+            float scale = Math.Min(cell / 130, cell * 0.65f / bounds.Height);
             var entry = figure.SetAnimation(0, names[row], false);
             float y = row * (cell + 14);
             int stride = Math.Max(3, (int)MathF.Ceiling(entry.Length * 60 / (most - 1)));

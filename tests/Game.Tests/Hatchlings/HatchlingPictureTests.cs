@@ -50,6 +50,20 @@ public sealed class HatchlingPictureTests : IDisposable
         Assert.Equal((2, 4), (pictures.CacheHits, pictures.CacheMisses));
     }
 
+    /// <summary>The screen is 576 pixels wide, half as many as the interface has units.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(672, true)]
+    [InlineData(675, false)]
+    [InlineData(-675, false)]
+    public void A_card_counts_as_seen_from_a_pixel_on(float x, bool isSeen)
+    {
+        var canvas = Canvas.Make("Canvas");
+        var card = canvas.AddBox("Card").Sized(200, 200).At(x, 0);
+        m_world.Step();
+        Assert.Equal(isSeen, HatchlingBox.is_rectTransformsOverlap(Camera.Interface, card.Rect, null));
+    }
+
     [Fact]
     public void The_catalogue_names_only_skins_that_there_are()
     {

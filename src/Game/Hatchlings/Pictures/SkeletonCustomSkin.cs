@@ -35,6 +35,13 @@ public sealed partial class SkeletonCustomSkin : Component
             ApplySkin(skeleton, config.SkinConfig, null);
     }
 
+    /// <summary>Over the own look of the hatchling that lives on this object.</summary>
+    public void ApplyOutfitSkin(IEnumerable<string> outfitConfig)
+    {
+        if (Get<HatchlingBT>()?.Config is { } config && GetSkeletonAnimation() is { } skeleton)
+            ApplySkin(skeleton, config.SkinConfig, outfitConfig);
+    }
+
     /// <summary>The figure of this object, or the first one below it.</summary>
     public Figure? GetSkeletonAnimation() => Object.GetBelow<Figure>(includeHidden: true);
 }

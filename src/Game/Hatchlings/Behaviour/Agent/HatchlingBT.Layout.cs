@@ -10,6 +10,8 @@ public sealed partial class HatchlingBT
     private const float Size = 1.2f;
     private const float Height = 1.15f * Size;
 
+    private SkeletonCustomSkin m_customSkin = null!;
+
     /// <summary>Somebody who lives in a room; whoever makes one tells it who it is.</summary>
     public static Template Template { get; } = new("Hatchling", static made =>
     {
@@ -19,7 +21,13 @@ public sealed partial class HatchlingBT
         skeleton.Transform.SetScale(Size);
         var head = new SceneObject("Speech", made);
         head.Transform.LocalPosition = new Vector3(0, Height, 0);
-        made.Add(new HatchlingBT { m_skelOffset = skeleton, m_skelAnim = skeleton.Add<Figure>(), m_speechOffset = head });
+        made.Add(new HatchlingBT
+        {
+            m_skelOffset = skeleton,
+            m_skelAnim = skeleton.Add<Figure>(),
+            m_customSkin = made.Add<SkeletonCustomSkin>(),
+            m_speechOffset = head,
+        });
         made.Add<PlayBallSubTree>();
         made.Add<CollectItemsSubTree>();
         made.Add<SpeechDialogueSubTree>();

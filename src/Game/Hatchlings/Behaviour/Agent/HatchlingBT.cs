@@ -176,18 +176,11 @@ public sealed partial class HatchlingBT : Component
 
     private void Dress(string? outfitId)
     {
-        List<string>? outfit = null;
-        if (!string.IsNullOrEmpty(outfitId) && outfitId != HatchlingThumbnailCache.NoOutfit)
-        {
-            if (IslandData.Instance?.GetOutfitInfo(outfitId) is not { } info)
-            {
-                Log.Error("Can't find outfit with id=" + outfitId);
-                return;
-            }
-
-            outfit = info.skins;
-        }
-
-        SkeletonCustomSkin.ApplySkin(m_skelAnim, m_config?.SkinConfig ?? [], outfit);
+        if (string.IsNullOrEmpty(outfitId) || outfitId == HatchlingThumbnailCache.NoOutfit)
+            m_customSkin.ApplyConfigSkin(m_config!);
+        else if (IslandData.Instance?.GetOutfitInfo(outfitId) is { } outfit)
+            m_customSkin.ApplyOutfitSkin(outfit.skins);
+        else
+            Log.Error("Can't find outfit with id=" + outfitId);
     }
 }
