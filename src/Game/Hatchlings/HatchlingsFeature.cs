@@ -12,6 +12,5 @@ public sealed class HatchlingsFeature : Feature, IHasManagers, IHasScenes, IHasR
 
     public IEnumerable<Template> Managers => [Template.Of<IslandData>(), Template.Of<HatchlingThumbnailCache>()];
 
-    public IEnumerable<(string Name, Action Build)> Scenes =>
-        [(HatchlingsExhibit.SceneName, HatchlingsExhibit.Build), (ToyExhibit.SceneName, ToyExhibit.Build)];
+    public IEnumerable<(string Name, Action Build)> Scenes => [(HatchlingsExhibit.SceneName, HatchlingsExhibit.Build)];
 }

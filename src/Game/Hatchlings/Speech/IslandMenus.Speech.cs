@@ -10,6 +10,8 @@ public sealed partial class IslandMenus
     public SpeechBubble ShowSpeechBubble(string text, Sprite? icon, SceneObject? sourceHead, SceneObject? source, float showTime)
     {
         AudioWrapper.Instance.PostEvent("hatchling_speechbubble");
+        if (source?.Get<HatchlingBT>()?.Config is { m_temper.Length: > 0 } config)
+            AudioWrapper.Instance.PostEvent("hatchling_voice_" + config.m_temper, source);
         var bubble = SpeechBubble.Template.Copy<SpeechBubble>(Object);
         bubble.SourceHead = sourceHead;
         bubble.Source = source;

@@ -14,16 +14,17 @@ public sealed class MusicPlayer : Component
     private const float Swing = 0.05f;
 
     private readonly List<Picture> m_notes = [];
+    private Transform m_horn = null!;
     private float m_left;
 
     public bool IsPlaying => m_left > 0;
 
     internal static void Build(SceneObject made, RoomToy toy)
     {
-        made.AddPart("Horn", toy.Art("music"));
+        var horn = made.AddPart("Horn", toy.Art("music"));
         made.AddBody(new Vector3(0, 0.6f, 0), new Vector3(1.5f, 1.2f, 0.8f));
         made.Get<Decoration>()!.m_canPlayMusic = true;
-        var player = made.Add<MusicPlayer>();
+        var player = made.Add(new MusicPlayer { m_horn = horn.Transform });
         var handler = made.Add<GameEventHandler>();
         handler.m_runOnGameEvent = new() { m_expectedType = GameEventTypes.DecoClicked, m_checkTarget = true, m_expectedTarget = made };
         handler.m_runCode = new() { isEnabled = true, codeToRun = player.Play };
@@ -60,7 +61,7 @@ public sealed class MusicPlayer : Component
     private void Show(float time)
     {
         float swell = IsPlaying ? MathF.Abs(MathF.Sin(time * BeatsPerSecond * MathF.PI)) * Swing : 0;
-        Object.Children[0].Transform.LocalScale = new Vector3(1 - swell / 2, 1 + swell, 1);
+        m_horn.LocalScale = new Vector3(1 - swell / 2, 1 + swell, 1);
         for (int i = 0; i < m_notes.Count; i++)
         {
             float part = (time * BeatsPerSecond / 4 + i / (float)m_notes.Count) % 1;

@@ -10,6 +10,9 @@ namespace Plumora.Game.Hatchlings;
 /// </summary>
 public static class ToyMaker
 {
+    /// <summary>A room's ground is a pile of pictures.</summary>
+    private const int AboveGround = 500;
+
     private static readonly Dictionary<string, Action<SceneObject, RoomToy>> s_kinds = new()
     {
         ["ball"] = SimBall.Build,
@@ -44,7 +47,7 @@ public static class ToyMaker
     {
         var part = thing.AddPart(name, art, place);
         part.Transform.LocalAngles = new Vector3(90, 0, 0);
-        part.Object.Add(new DrawLayer { Layer = "Ground", Order = order });
+        part.Object.Add(new DrawLayer { Layer = "Ground", Order = AboveGround + order });
         return part;
     }
 
