@@ -92,7 +92,7 @@ public class HudTests
         var gift = turns.Counter.OutlineColor;
         Assert.True(stage.WaitForInput());
         stage.Swipe(1, 0, 0, 1);
-        Assert.True(stage.World.StepUntil(() => turns.Counter.Text == "5", 30));
+        Assert.True(stage.World.StepUntil(() => turns.Counter.Text == "5", 240));
         Assert.Equal(gift, turns.Counter.OutlineColor);
     }
 

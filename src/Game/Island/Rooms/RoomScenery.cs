@@ -19,7 +19,7 @@ public static class RoomScenery
     public static void AddBackdrop(this SceneObject parent, RoomThing[] things)
     {
         for (int i = 0; i < things.Length; i++)
-            parent.AddThing(things[i]).Add(new DrawLayer { Layer = things[i].Lies ? "Ground" : "Background", Order = i });
+            parent.AddThing(things[i]).Add(new DrawLayer { Layer = "Ground", Order = i });
     }
 
     /// <summary>Answers the thing's own object, which others may move and scale; its look sways below it.</summary>
