@@ -13,6 +13,7 @@ public sealed partial class Pyramid
     {
         made.Get<Decoration>()!.m_allowDragging = false;
         made.Add(new WalkObstacle { Size = new Vector2(Rows * Side, Side) });
+        made.Add(new BoxCollider { Center = new Vector3(0, Side / 2, 0), Size = new Vector3(Rows * Side, Side, Side), IsTrigger = true });
         for (int row = 0; row < Rows; row++)
         {
             int count = Rows - row;
