@@ -47,7 +47,7 @@ public sealed partial class PopupHatchlingCollection
         popup.m_mainTab = popup.AddTab(book, "Island", "icons/home", 0, 24, false);
         popup.m_seasonTab = popup.AddTab(book, "Seasons", "icons/calendar", 1, -24, true);
         var cover = book.AddPicture("Cover", "album/cover").Fill();
-        book.AddPicture("Page", "album/page").Fill(20, 26, 20, 20);
+        book.AddPicture("Paper", "album/page").Fill(20, 26, 20, 20);
         popup.m_colorChangeList = [table, cover];
         popup.AddTotals(book);
 

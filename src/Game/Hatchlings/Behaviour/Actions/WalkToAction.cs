@@ -18,7 +18,7 @@ public sealed class WalkToAction : BTAction
     /// <summary>World units a second at which the steps of the animation are as long as they look.</summary>
     private const float NormalPace = 1;
 
-    private const float NearEnough = 0.15f;
+    private const float NearEnough = 0.1f;
 
     private const int None = -1;
 
@@ -96,8 +96,8 @@ public sealed class WalkToAction : BTAction
 
         if (m_timeAccum <= LongestWalk && !m_stuckHandler.IsStuck())
             return Status.Running;
-        // Somebody stands so near to the place that it can't be reached to the inch.
-        return IsWithin(m_navAgent.ArrivalDistance + NearEnough) ? Status.Success : Status.Failure;
+        // Somebody stands so near to the place that it can't be reached to the inch, as few walks ask for.
+        return m_navAgent.ArrivalDistance < NearEnough && IsWithin(m_navAgent.ArrivalDistance + NearEnough) ? Status.Success : Status.Failure;
     }
 
     protected internal override void OnTerminate(Status status)

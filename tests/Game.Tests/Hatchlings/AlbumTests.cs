@@ -1,0 +1,156 @@
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Hatchlings;
+
+public sealed class AlbumTests : IDisposable
+{
+    private const string Pip = "ch1_h1_pip", Dotty = "ch1_h2_dotty", Hat = "ch1_h1_outfit1", Shades = "ch1_h1_outfit3";
+
+    private readonly GameStage m_stage = new();
+
+    private PopupHatchlingCollection Album => m_stage.Get<PopupHatchlingCollection>();
+
+    private PopupHatchlingOutfitChoice Choice => m_stage.Get<PopupHatchlingOutfitChoice>();
+
+    private List<CollectionScreenHatchling> Cards => Album.Object.GetAllBelow<CollectionScreenHatchling>();
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void A_hatchling_invited_in_the_album_moves_in_and_wears_what_it_was_given()
+    {
+        m_stage.GoHome(levelsWon: 3, room: 0);
+        m_stage.SettleAtHome();
+        foreach (string id in (string[])[Pip, Dotty])
+            m_stage.Inventory.RemoveItem(m_stage.Inventory.GetHatchlingItem(id) ?? new HatchlingInventoryItem());
+        Album.Open(null, null);
+        m_stage.World.StepSeconds(1.5);
+        m_stage.Tap(Cards[0].Object.FindDeep("Invite")!.Rect);
+        m_stage.World.Step();
+        Assert.True(Album.IsClosing);
+        m_stage.World.StepSeconds(1);
+        m_stage.SettleAtHome();
+        var pip = m_stage.Inventory.GetHatchlingItem(Pip)!;
+        Assert.NotNull(m_stage.Inventory.GetOutfitItem(pip.outfitId));
+        Assert.Contains(SimManager.Instance!.Agents, static agent => agent.HatchlingId == Pip);
+        Assert.False(m_stage.Popups.StatusBar.CounterUpdateSuspended || m_stage.Popups.IsGlobalInputBlocked);
+    }
+
+    /// <summary>From the first to the last; each room opens when the one before is complete.</summary>
+    [Fact]
+    public void Everybody_can_be_invited()
+    {
+        m_stage.GoHome(levelsWon: 300, room: 0);
+        m_stage.SettleAtHome();
+        foreach (var (room, index) in GameConfig.RoomConfigs!.Select(static (room, index) => (room, index)).Where(static entry => !RoomData.IsSeasonalRoomId(entry.room.roomId)))
+        {
+            foreach (string id in room.roomHatchlings!.Select(static entry => entry.hatchling!))
+            {
+                if (m_stage.Inventory.GetHatchlingItem(id) == null)
+                    HatchlingFlows.Instance!.InviteHatchling(id);
+                m_stage.World.StepSeconds(1);
+                m_stage.SettleAtHome();
+                Assert.True(m_stage.Inventory.GetHatchlingItem(id) != null, id);
+            }
+        }
+
+        Assert.Equal(53, m_stage.Inventory.GetHatchlingCount());
+        Assert.Empty(m_stage.Errors);
+    }
+
+    [Fact]
+    public void Each_page_tells_who_lives_there_who_can_come_and_who_has_to_wait()
+    {
+        Start(levelsWon: 12);
+        Own(Pip, Hat);
+        Album.Open(null, "ch1");
+        m_stage.World.StepSeconds(1.5);
+        Assert.Equal(("Driftwood Beach", "1/56", "1/208"), (m_stage.Text(Album, "Title"), m_stage.Text(Album, "Hatchling total"), m_stage.Text(Album, "Outfit total")));
+        Assert.Equal([true, false, false], Cards.Select(static card => card.Owned));
+        Assert.Equal([false, true, true], Cards.Select(static card => card.Object.FindDeep("Invite")!.IsActive));
+
+        // Far enough for the second room, which stays closed until the first one is complete.
+        m_stage.Tap(Album, "Next");
+        Assert.Equal("2 / 12", m_stage.Text(Album, "Page"));
+        Assert.All(Cards, static card => Assert.True(card.Object.FindDeep("Overlay")!.IsActive && !card.Object.FindDeep("Invite")!.IsActive));
+        m_stage.Tap(Cards[0].Rect);
+        m_stage.Settle();
+        Assert.True(m_stage.Popups.IsPopupOpen<PopupItemIsLocked>());
+        m_stage.PressBack();
+        m_stage.Settle();
+
+        m_stage.Tap(Album, "Previous");
+        m_stage.Tap(Album, "Previous");
+        Assert.Equal("12 / 12", m_stage.Text(Album, "Page"));
+        m_stage.Tap(Album, "Seasons");
+        Assert.Equal("1 / 1", m_stage.Text(Album, "Page"));
+        m_stage.Tap(Cards[0].Rect);
+        m_stage.Settle();
+        Assert.False(m_stage.Popups.IsPopupOpen<PopupItemIsLocked>());
+    }
+
+    [Fact]
+    public void What_is_only_tried_on_goes_back_and_what_is_owned_stays()
+    {
+        Start(levelsWon: 12);
+        Own(Pip, Hat);
+        Own(Dotty, "ch1_h2_outfit1");
+        m_stage.Progress.AddToNewOutfitIds(Hat);
+        var worn = new List<string?>();
+        EventManager.Connect<HatchlingOutfitChanged>(changed => worn.Add(changed.outfit));
+        Album.Open(Pip, null);
+        m_stage.World.StepSeconds(1.5);
+        m_stage.Tap(Cards[0].Rect);
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((true, "Pip"), (Choice.IsOpened, m_stage.Text(Album, "Title")));
+        var pedestals = Choice.Object.GetAllBelow<OutfitPedestal>();
+        Assert.Equal(6, pedestals.Count);
+        m_stage.Tap(pedestals.Find(static pedestal => pedestal.Outfit.outfitId == Shades)!.Object.FindDeep("Icon")!.Rect);
+        Assert.Equal([Shades], worn);
+
+        m_stage.Tap(Album, "Next");
+        Assert.Equal((Dotty, "Dotty", null), (Choice.Hatchling, m_stage.Text(Album, "Title"), m_stage.Inventory.GetHatchlingItem(Pip)!.outfitId));
+        Assert.False(Album.Object.FindDeep("Next")!.IsActive);
+        Assert.Equal(0, m_stage.Progress.GetNewOutfitIdsCount());
+        m_stage.Tap(Choice.Object.GetAllBelow<OutfitPedestal>().Find(static pedestal => pedestal.IsOwned)!.Object.FindDeep("Icon")!.Rect);
+        m_stage.PressBack();
+        m_stage.World.StepSeconds(1);
+        Assert.Equal(("ch1_h2_outfit1", "Driftwood Beach", true), (m_stage.Inventory.GetHatchlingItem(Dotty)!.outfitId, m_stage.Text(Album, "Title"), Album.IsOpened));
+        m_stage.Tap(Album, "Close");
+        m_stage.Settle();
+        Assert.False(m_stage.Popups.IsAnyPopupOpen);
+    }
+
+    [Fact]
+    public void The_outfit_bonus_is_explained_once_a_day()
+    {
+        Start(levelsWon: 12);
+        foreach (var (hours, isForced, isShown) in (ReadOnlySpan<(int, bool, bool)>)[(0, false, true), (23, false, false), (2, false, true), (1, true, true)])
+        {
+            m_stage.Clock.Now += TimeSpan.FromHours(hours);
+            m_stage.Get<PopupOutfitBonusInfo>().Open(isForced);
+            m_stage.Settle();
+            Assert.Equal(isShown, m_stage.Popups.IsPopupOpen<PopupOutfitBonusInfo>());
+            if (isShown)
+                m_stage.Tap(m_stage.Get<PopupOutfitBonusInfo>(), "Ok");
+            m_stage.Settle();
+        }
+    }
+
+    private void Start(int levelsWon)
+    {
+        m_stage.Start();
+        m_stage.Progress.SetLastLevelIndex(levelsWon);
+        GameManager.Instance!.RoomIndex = 0;
+    }
+
+    private void Own(string hatchling, string outfit)
+    {
+        m_stage.Inventory.AddHatchlingItem(hatchling, false);
+        m_stage.Inventory.AddItem(new InventoryItemBase(Inventory.ItemTypes.Outfit, outfit, 1) { level = 1 });
+    }
+}
