@@ -13,6 +13,8 @@ internal sealed class RoadBench() : Command("road", """
     """)
 {
     private const double PlaySeconds = 6;
+    private const float SecondsAtHome = 4;
+    private const int FirstLevel = 15;
 
     private readonly Stopwatch m_watch = new();
     private readonly List<double> m_loads = [], m_steps = [], m_bookings = [];
@@ -54,7 +56,10 @@ internal sealed class RoadBench() : Command("road", """
                 m_watch.Restart();
                 m_isCovered = true;
             });
-            GameManager.Instance!.PlayLevel(0);
+            // From home, as players come, and late enough that nobody there leads them on.
+            GameProgress.Instance!.SetLastLevelIndex(m_level = FirstLevel);
+            world.Scenes.LoadNow("ch1");
+            PopupManager.Instance!.Object.Delay(SecondsAtHome, () => GameManager.Instance!.PlayLevel(FirstLevel));
         }
     }
 
@@ -74,7 +79,7 @@ internal sealed class RoadBench() : Command("road", """
         if (GameProgress.Instance!.LastLevelIndex != m_lastLevelIndex)
         {
             m_bookings.Add(milliseconds);
-            if (++m_level == m_levels)
+            if (++m_level == FirstLevel + m_levels)
                 return false;
             m_isCovered = true;
             PopupManager.Instance!.CloseAllPopups();

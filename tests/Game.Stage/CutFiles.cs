@@ -11,6 +11,7 @@ public sealed class CutFiles(IDataFiles disk) : IDataFiles
     private int m_left = int.MaxValue;
     private bool m_isDead;
     private bool m_isHalfDone;
+    private int m_refusals;
     private Func<Exception> m_fault = () => new PowerCut();
 
     /// <summary>How many changes of the disk were asked for.</summary>
@@ -33,6 +34,9 @@ public sealed class CutFiles(IDataFiles disk) : IDataFiles
         m_fault = () => new IOException("No space left");
     }
 
+    /// <summary>Others keep every file busy while it is asked for so many times.</summary>
+    public void KeepBusy(int refusals) => m_refusals = refusals;
+
     public void Mend()
     {
         m_left = int.MaxValue;
@@ -49,7 +53,9 @@ public sealed class CutFiles(IDataFiles disk) : IDataFiles
 
     public IReadOnlyList<string> Folders(string folder) => Look(() => disk.Folders(folder));
 
-    public byte[] Read(string path) => Look(() => disk.Read(path));
+    public DateTime ChangedAt(string path) => Look(() => disk.ChangedAt(path));
+
+    public byte[] Read(string path) => Look(() => m_refusals-- > 0 ? throw new IOException("Somebody else is reading") : disk.Read(path));
 
     public void Write(string path, ReadOnlySpan<byte> bytes)
     {

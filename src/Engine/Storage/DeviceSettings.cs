@@ -15,6 +15,9 @@ public sealed class DeviceSettings
     private readonly Dictionary<string, string> m_values = [];
     private bool m_isChanged;
 
+    /// <summary>The stored settings may be whole: nothing may take their place.</summary>
+    private readonly bool m_isUnread;
+
     public DeviceSettings(string? path = null)
     {
         m_path = path;
@@ -22,13 +25,14 @@ public sealed class DeviceSettings
             return;
         try
         {
-            using var stored = JsonDocument.Parse(File.ReadAllText(path));
+            using var stored = JsonDocument.Parse(PatientFile.Read(() => File.ReadAllText(path)));
             foreach (var entry in stored.RootElement.EnumerateObject())
                 m_values[entry.Name] = entry.Value.GetString() ?? "";
         }
-        catch (Exception fault) when (fault is JsonException or InvalidOperationException or IOException)
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"DeviceSettings :: the stored settings can't be read, starting anew: {fault.Message}");
+            m_isUnread = PatientFile.IsBusy(fault);
+            Log.Error($"DeviceSettings :: the stored settings can't be read, {(m_isUnread ? "they stay as they are" : "starting anew")}: {fault.Message}");
         }
     }
 
@@ -65,6 +69,8 @@ public sealed class DeviceSettings
     {
         if (m_path == null || !m_isChanged)
             return true;
+        if (m_isUnread)
+            return false;
         try
         {
             WholeFile.Write(m_path, JsonSerializer.SerializeToUtf8Bytes(m_values, s_readable));

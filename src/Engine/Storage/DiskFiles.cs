@@ -27,7 +27,13 @@ public sealed class DiskFiles(string root) : IDataFiles
 
     public void Replace(string path, ReadOnlySpan<byte> bytes) => WholeFile.Write(path, bytes, isPrivate: true);
 
-    public void Move(string from, string to) => File.Move(from, to);
+    public DateTime ChangedAt(string path) => File.GetLastWriteTimeUtc(path);
+
+    public void Move(string from, string to)
+    {
+        File.Move(from, to);
+        FolderFlush.Of(to);
+    }
 
     public void Delete(string path) => File.Delete(path);
 

@@ -22,6 +22,9 @@ public interface IDataFiles
     /// <summary>Folders directly in a folder; none for a missing folder.</summary>
     IReadOnlyList<string> Folders(string folder);
 
+    /// <summary>When a file was written last; renaming it changes nothing.</summary>
+    DateTime ChangedAt(string path);
+
     byte[] Read(string path);
 
     void Write(string path, ReadOnlySpan<byte> bytes);

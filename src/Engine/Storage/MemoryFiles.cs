@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Plumora.Engine;
 
 /// <summary>Saved files that last as long as this object: what a world has until the program gives it a folder.</summary>
@@ -5,6 +7,10 @@ public sealed class MemoryFiles(string root = "/data") : IDataFiles
 {
     private readonly SortedDictionary<string, byte[]> m_files = new(StringComparer.Ordinal);
     private readonly SortedSet<string> m_folders = new(StringComparer.Ordinal);
+
+    /// <summary>Each write is later than the one before, and a renamed file keeps its bytes and so its time.</summary>
+    private readonly ConditionalWeakTable<byte[], object> m_times = [];
+    private long m_writes;
 
     public string Root { get; } = root;
 
@@ -18,13 +24,17 @@ public sealed class MemoryFiles(string root = "/data") : IDataFiles
 
     public IReadOnlyList<string> Folders(string folder) => [.. m_folders.Where(path => Folder(path) == folder)];
 
+    public DateTime ChangedAt(string path) => m_times.TryGetValue(Find(path), out object? time) ? (DateTime)time : default;
+
     public byte[] Read(string path) => (byte[])Find(path).Clone();
 
     public void Write(string path, ReadOnlySpan<byte> bytes)
     {
         if (!m_folders.Contains(Folder(path)))
             throw new DirectoryNotFoundException("No folder for " + path);
-        m_files[path] = bytes.ToArray();
+        byte[] written = bytes.ToArray();
+        m_files[path] = written;
+        m_times.Add(written, new DateTime(++m_writes));
     }
 
     public void Replace(string path, ReadOnlySpan<byte> bytes)

@@ -23,5 +23,6 @@ internal static class WholeFile
         }
 
         File.Move(aside, path, overwrite: true);
+        FolderFlush.Of(path);
     }
 }

@@ -1,9 +1,12 @@
+using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Island;
 
-public sealed class IslandFeature : Feature, IHasPopupCompanions, IHasScenes
+public sealed class IslandFeature : Feature, IHasPopupCompanions, IHasScenes, IHasRoomToys
 {
+    public IEnumerable<(string Kind, Action<SceneObject, RoomToy> Build)> RoomToys => [(FruitTree.Kind, FruitTree.Build)];
+
     public IEnumerable<(string Name, Action Build)> Scenes =>
     [
         (StatusBarExhibit.SceneName, StatusBarExhibit.Build),

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Plumora.Board;
+using Plumora.Engine;
 
 namespace Plumora.Game.Player;
 
@@ -23,6 +24,9 @@ public sealed partial class UserPrefs
 
     /// <summary>Damaged files that couldn't be set aside yet: nothing may be written over them.</summary>
     private readonly HashSet<string> m_blocked = [];
+
+    /// <summary>Files that somebody else kept busy: they may be whole, so nothing may take their place in this run.</summary>
+    private readonly HashSet<string> m_unread = [];
 
     /// <summary>The text of a user's file; empty when there is none that can be read.</summary>
     public string ReadAllText(string fileName)
@@ -45,6 +49,8 @@ public sealed partial class UserPrefs
 
         if (m_fileCache.TryGetValue(fileName, out string? cached) && cached == text)
             return true;
+        if (m_unread.Contains(fileName))
+            return false;
         m_fileCache[fileName] = text;
         try
         {
@@ -79,11 +85,12 @@ public sealed partial class UserPrefs
         string newCopy = fileName + NewCopy + number + ".txt";
         string oldCopy = fileName + OldCopy + number + ".txt";
         bool hasOld = files.Exists(fileName);
-        bool steppedBack = false;
+        bool isWritten = false, steppedBack = false;
         try
         {
             using (hasOld ? files.Hold(fileName) : null)
                 files.Write(newCopy, Seal(fileName, text));
+            isWritten = true;
             if (hasOld)
             {
                 if (files.Exists(oldCopy))
@@ -98,7 +105,7 @@ public sealed partial class UserPrefs
         {
             if (steppedBack)
                 Try(() => files.Move(oldCopy, fileName));
-            if (files.Exists(fileName))
+            if (!isWritten || files.Exists(fileName))
                 Try(() => files.Delete(newCopy));
             throw;
         }
@@ -110,12 +117,16 @@ public sealed partial class UserPrefs
     private string ReadTextFile(string fileName)
     {
         Log.Warning("ReadAllText: " + fileName);
+        if (TakeNewerCopy(fileName) is { } newer)
+            return newer;
         if (Open(fileName) is { } text)
         {
             DeleteLeftovers(fileName);
             return text;
         }
 
+        if (m_unread.Contains(fileName))
+            return "";
         if (Recover(fileName) is { } rescued)
             return rescued;
         if (IsFilled(fileName))
@@ -124,6 +135,30 @@ public sealed partial class UserPrefs
         if (NameOf(fileName) == PrefsFileName)
             EnsureFile(fileName);
         return "";
+    }
+
+    /// <summary>A write that was interrupted between writing and renaming has left the latest state beside the file.</summary>
+    private string? TakeNewerCopy(string fileName)
+    {
+        var files = World.Data;
+        if (Leftovers(fileName).FirstOrDefault() is not { } copy || !copy.StartsWith(fileName + NewCopy, StringComparison.Ordinal)
+            || !IsFilled(fileName) || files.ChangedAt(copy) <= files.ChangedAt(fileName) || Open(copy) is not { } text)
+        {
+            return null;
+        }
+
+        try
+        {
+            files.Delete(fileName);
+            files.Move(copy, fileName);
+            DeleteLeftovers(fileName);
+        }
+        catch (Exception fault) when (IsFileFault(fault))
+        {
+            Log.Error("UserPrefs :: can't put the latest copy in place: " + fault.Message);
+        }
+
+        return text;
     }
 
     /// <summary>Puts the best copy that an interrupted write left into the file's place.</summary>
@@ -168,7 +203,7 @@ public sealed partial class UserPrefs
         {
             if (!World.Data.Exists(path))
                 return null;
-            byte[]? bytes = World.Data.Read(path);
+            byte[]? bytes = PatientFile.Read(() => World.Data.Read(path));
             if (bytes.Length == 0)
                 return null;
             if (IsSealed(bytes))
@@ -179,6 +214,8 @@ public sealed partial class UserPrefs
         }
         catch (Exception fault) when (IsFileFault(fault) || fault is DecoderFallbackException)
         {
+            if (PatientFile.IsBusy(fault))
+                m_unread.Add(path);
             Log.Error("UserPrefs :: can't read " + path + ": " + fault.Message);
             return null;
         }
@@ -278,6 +315,7 @@ public sealed partial class UserPrefs
         foreach (string path in m_fileCache.Keys.Where(path => path.StartsWith(folder + "/", StringComparison.Ordinal)).ToList())
             m_fileCache.Remove(path);
         m_blocked.RemoveWhere(path => path.StartsWith(folder + "/", StringComparison.Ordinal));
+        m_unread.RemoveWhere(path => path.StartsWith(folder + "/", StringComparison.Ordinal));
     }
 
     private static void Try(Action work)

@@ -34,7 +34,12 @@ public sealed partial class UserPrefs
         if (before.StartsWith(GuestPrefix, StringComparison.Ordinal) && !HasFiles(accountId))
         {
             if (!MoveGuest(before, accountId))
+            {
+                // The guest plays on; whoever waits for another player to be loaded would wait for ever.
+                services.WasUserChanged = false;
                 return;
+            }
+
             moved = true;
         }
 

@@ -129,6 +129,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
         m_changedUserIds.Clear();
         m_currentUserId = NewGuestId();
         World.Settings.SetText(LastUserId, m_currentUserId);
+        World.Settings.Save();
         // Managers still hold the deleted player and would save them as the new one.
         EventManager.SendSimpleEvent(Events.UserChanged);
     }
@@ -159,7 +160,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
             last = "";
         }
 
-        m_currentUserId = last.Length > 0 ? last : OnlyUserLeft() ?? NewGuestId();
+        m_currentUserId = last.Length > 0 ? last : LastUserLeft() ?? NewGuestId();
         if (m_currentUserId != last)
         {
             World.Settings.SetText(LastUserId, m_currentUserId);
@@ -203,15 +204,14 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
 
     private static string NewGuestId() => GuestPrefix + Guid.NewGuid();
 
-    /// <summary>The device's settings can be lost alone; when a single player was left behind, the device is still theirs.</summary>
-    private string? OnlyUserLeft()
+    /// <summary>The device's settings can be lost alone; then the device belongs to the player who saved last.</summary>
+    private string? LastUserLeft()
     {
-        if (World.Data.Folders(persistentDataPath) is not [var folder])
-            return null;
-        string user = NameOf(folder);
-        if (!IsPlainName(user) || user.StartsWith(MovePrefix, StringComparison.Ordinal) || !World.Data.Exists(PrefsPathOf(user)))
-            return null;
-        Log.Warning("UserPrefs :: the last user id is missing, going on with the only user of this device");
+        string? user = World.Data.Folders(persistentDataPath).Select(NameOf)
+            .Where(name => IsPlainName(name) && !name.StartsWith(MovePrefix, StringComparison.Ordinal) && World.Data.Exists(PrefsPathOf(name)))
+            .MaxBy(name => World.Data.ChangedAt(PrefsPathOf(name)));
+        if (user != null)
+            Log.Warning("UserPrefs :: the last user id is missing, going on with the user who saved last");
         return user;
     }
 

@@ -4,6 +4,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game;
 
@@ -24,6 +25,16 @@ public static class AtHome
             GameManager.Instance!.RoomIndex = room ?? GameManager.Instance.CalculateLastUnlockedRoomIndexFromLevel(levelsWon);
             GameManager.Instance.GoToIsland(fromLevel: false, fromQuestIsland: false);
             Assert.True(stage.World.StepUntil(static () => IslandMenus.Instance != null), "There is no way home");
+        }
+
+        /// <summary>Everybody of these rooms lives there.</summary>
+        public void Own(params string[] rooms)
+        {
+            foreach (var entry in GameConfig.RoomConfigs!.Where(room => rooms.Contains(room.roomId)).SelectMany(static room => room.roomHatchlings!))
+            {
+                if (stage.Inventory.GetHatchlingItem(entry.hatchling) == null)
+                    stage.Inventory.ApplyOperation(new Inventory.OperationAddHatchling(entry.hatchling!, null, isNew: false));
+            }
         }
 
         /// <summary>

@@ -49,6 +49,18 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
+    public void Every_level_shows_what_it_asks_for_before_it_begins()
+    {
+        m_stage.Start();
+        for (int i = 0; i < Game.LevelsCount; i++)
+        {
+            var level = Game.Levels.GetLevel(i, false)!;
+            var looks = LevelGoals.LooksOf(level);
+            Assert.True(looks.Count > 0 && looks.TrueForAll(static look => look.Picture != "icons/unknown"), $"{i + 1}, {level.assetName}: {string.Join(", ", looks)}");
+        }
+    }
+
+    [Fact]
     public void The_first_birds_are_set_free_one_after_the_other_and_only_then_comes_the_way_on()
     {
         AtHome(level: 11);

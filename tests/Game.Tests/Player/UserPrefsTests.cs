@@ -162,6 +162,36 @@ public sealed class UserPrefsTests : IDisposable
         Assert.Equal(2, m_device.Disk.Files(m_device.UserFolder).Count);
     }
 
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(1000, false)]
+    public void A_busy_file_is_waited_for_and_never_replaced(int refusals, bool isRead)
+    {
+        var prefs = m_device.StartPrefs().Prefs;
+        string file = prefs.UserDataPath + "/belongings.json";
+        m_device.Disk.Write(file, "{\"coins\":5}"u8);
+        m_device.Files.KeepBusy(refusals);
+        Assert.Equal(isRead ? "{\"coins\":5}" : "", prefs.ReadAllText(file));
+        m_device.Files.KeepBusy(0);
+        Assert.Equal(isRead, prefs.WriteAllText(file, "{\"coins\":6}"));
+        m_device.StartPrefs();
+        Assert.Equal(isRead ? "{\"coins\":6}" : "{\"coins\":5}", m_device.Prefs.ReadAllText(file));
+        Assert.DoesNotContain(m_device.Disk.Files(m_device.Prefs.UserDataPath), path => path.Contains("damaged"));
+    }
+
+    [Fact]
+    public void Lost_settings_lead_to_the_player_who_saved_last()
+    {
+        m_device.StartPrefs().Prefs.SetInt("coins", 5);
+        m_device.World.Step();
+        m_device.Prefs.SetInt("acc-1", "coins", 7);
+        m_device.World.Step();
+        m_device.World.Settings.Clear();
+        m_device.World.Settings.Save();
+        m_device.StartPrefs();
+        Assert.Equal(("acc-1", 7), (UserPrefs.CurrentUserId, m_device.Prefs.GetInt("coins")));
+    }
+
     [Fact]
     public void A_guest_takes_everything_along_to_the_account()
     {
@@ -231,6 +261,7 @@ public sealed class UserPrefsTests : IDisposable
             device.Files.FillAt(change);
             device.Login("acc-1", HatchServices.UserLoginStatuses.NewUser);
             Assert.Equal(5, device.Prefs.GetInt("coins"));
+            Assert.False(Hatch.Services!.WasUserChanged);
             users.Add(UserPrefs.CurrentUserId[..3]);
             device.StartPrefs();
             Assert.Equal(5, device.Prefs.GetInt("coins"));

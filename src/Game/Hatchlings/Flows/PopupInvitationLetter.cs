@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;
@@ -57,10 +58,12 @@ public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
         UpdateText();
         m_areaPreviewParent.DestroyAllChildren(immediately: true);
         var room = GameManager.Instance!.m_rooms[m_roomIndex];
-        var area = m_areaPreviewParent.AddPicture("Area", "album/photo_scene", room.m_areaColor).Fill();
-        m_areaPreviewGraphic = area.Object;
+        var view = m_areaPreviewParent.AddPicture("Area", "island/card_unknown").Fill();
+        m_areaPreviewGraphic = view.Object;
         if (Pictures.Get(room.m_invitationGraphic) is { } picture)
-            (area.Sprite, area.Color) = (picture, Color.White);
+            view.Sprite = picture;
+        else
+            RoomPreviews.Show(view, room.Id);
     }
 
     protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateText();

@@ -79,6 +79,10 @@ public sealed partial class PopupWorldView : PopupBase
             world.Object.SiblingIndex = 0;
             m_worlds.Add(world);
         }
+
+        // Whoever is asked last is drawn first.
+        foreach (int index in Enumerable.Range(0, m_worlds.Count).OrderByDescending(index => Math.Abs(index - m_lastRoom)))
+            m_worlds[index].ShowPicture();
     }
 
     private IEnumerator FindPlace()

@@ -19,11 +19,14 @@ public sealed partial class WorldEntry : Component
         UpdateEntry();
     }
 
-    public void UpdateEntry()
+    public void UpdateEntry() => m_areaBar.UpdateAreaBar(m_roomData);
+
+    public void ShowPicture()
     {
-        m_areaBar.UpdateAreaBar(m_roomData);
         if (Pictures.Get(m_roomData.m_cardBackground) is { } picture)
             m_worldImage.Sprite = picture;
+        else
+            RoomPreviews.Show(m_worldImage, m_roomData.Id);
     }
 
     public void SetLock(bool isLocked)

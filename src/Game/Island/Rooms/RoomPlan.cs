@@ -12,6 +12,9 @@ public sealed class RoomPlan
     /// <summary>What the shared pictures are here: others, or the same in other colours. An empty text leaves them out.</summary>
     public Dictionary<string, string> Swap { get; set; } = [];
 
+    /// <summary>The light in which the shared scenery stands, where it isn't the same.</summary>
+    public string? Tint { get; set; }
+
     /// <summary>Sky and ground; the first lies behind. Stand there from the beginning.</summary>
     public RoomThing[] Backdrop { get; set; } = [];
 
@@ -58,13 +61,16 @@ public sealed class RoomPlan
         var taken = new List<RoomThing>(shared.Length);
         foreach (var thing in shared)
         {
-            if (thing.Art != null && Swap.TryGetValue(thing.Art, out string? other))
+            string? other = null;
+            if (thing.Art != null && Swap.TryGetValue(thing.Art, out other))
             {
                 if (other.Length == 0)
                     continue;
                 thing.Art = other;
             }
 
+            // What has a colour of its own is a light.
+            thing.Tint ??= thing.Art == other ? null : Tint;
             thing.Parts = Take(thing.Parts);
             taken.Add(thing);
         }

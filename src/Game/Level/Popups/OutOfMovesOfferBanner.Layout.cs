@@ -42,7 +42,8 @@ public sealed partial class OutOfMovesOfferBanner
         banner.m_buyButton = face.AddPicture("Buy", "ui/button_green").Anchor(1, 0.5f).Sized(248, 132).At(-152, 0).Object;
         banner.m_buyNowText = banner.m_buyButton.AddText("Text", TID_BUY_NOW, 44).Fill(26, 30, 26, 14).Outlined(Color.FromHex("3C7A24"));
         banner.m_buyNowText.BestFit = true;
-        banner.m_gemPrice = banner.m_buyButton.AddBox("Gems").Fill(24, 26, 24, 12);
+        banner.m_buyNowText.Wrap = false;
+        banner.m_gemPrice = banner.m_buyButton.AddBox("Gems").Fill(24, 26, 24, 12).Hidden();
         banner.m_gemPrice.AddPicture("Gem", "icons/gem").Anchor(0, 0.5f).Sized(78, 78).At(46, 0);
         banner.m_gemPriceText = banner.m_gemPrice.AddLabel("Number", "", 54).Fill(86, 4, 8, 4).Outlined(Color.FromHex("3C7A24"));
         banner.m_battlePassContainer = face.AddPicture("Pass", "ui/button_orange").Anchor(1, 0.5f).Sized(248, 132).At(-152, 0).Hidden().Object;

@@ -33,6 +33,13 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
     void IShopPurchaseHandler.OnPurchaseStarted(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct) =>
         StartRoutine(CoOnPurchaseStarted(tile, product, storeProduct));
 
+    private void ShowPackForDebug()
+    {
+        m_gemPack.SetActive(true);
+        m_shopItem.Setup(
+            null, new ShopConfig.IapProductInfo { productId = "gems", name = "TID_ITEM_GEMS", hardCoins = 100 }, "1,99 €", IapProductLabel.None, deactivateParents: false);
+    }
+
     private void UpdateShopItem()
     {
         m_offerBanner.Object.SetActive(false);

@@ -83,8 +83,8 @@ public sealed partial class PopupOutOfTurns
     public static Template MakeRow(string name, string picture, int count) => new(name, row =>
     {
         row.Sized(RowWidth, 220).Add(new Picture { Sprite = Pictures.Get("ui/goal_slot") });
-        row.AddPicture("Icon", picture).Sized(140, 140).At(0, 20).Breathing(0.05f, 0.6f);
-        row.AddLabel("Count", count > 0 ? "-" + count.ToString(CultureInfo.InvariantCulture) : "", 62, Kit.Cream).Sized(RowWidth, 70).At(0, -66).Outlined(Color.FromHex("8E211C"), 9);
+        row.AddPicture("Icon", picture).Sized(136, 136).At(0, 24).Breathing(0.05f, 0.6f);
+        row.AddLabel("Count", count > 0 ? "-" + count.ToString(CultureInfo.InvariantCulture) : "", 62, Kit.Cream).Sized(RowWidth, 70).At(0, -54).Outlined(Color.FromHex("8E211C"), 9);
     }, isRect: true);
 
     private static SceneObject AddCover(SceneObject made, string name, float darkness)

@@ -103,6 +103,7 @@ public sealed partial class PopupOutOfTurns : PopupBase
     {
         var offer = GameConfig.ExtraTurnsProducts() is [_, var second, ..] ? second : new GameConfig.ExtraTurnsInfo { turnsCount = 5, priceHardCoins = 10 };
         Open(offer, static () => { }, static () => { }, static () => { }, null);
+        ShowPackForDebug();
     }
 
     protected override void OnCreate()

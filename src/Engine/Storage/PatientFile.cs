@@ -1,0 +1,29 @@
+namespace Plumora.Engine;
+
+/// <summary>
+/// A file can be busy for a moment: a virus scanner, a backup, a second window. That says nothing about what it holds, so a
+/// reader waits and asks again before it gives up.
+/// </summary>
+public static class PatientFile
+{
+    private const int Attempts = 9;
+
+    public static T Read<T>(Func<T> read)
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            try
+            {
+                return read();
+            }
+            catch (Exception fault) when (IsBusy(fault) && attempt < Attempts)
+            {
+                // Two and a half seconds in all, most of them at the end.
+                Thread.Sleep(5 << attempt);
+            }
+        }
+    }
+
+    public static bool IsBusy(Exception fault) =>
+        fault is UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException or EndOfStreamException);
+}

@@ -1,0 +1,203 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Island;
+
+public sealed class HomeTests : IDisposable
+{
+    private readonly GameStage m_stage = new();
+
+    public void Dispose() => m_stage.Dispose();
+
+    private static GameManager Game => GameManager.Instance!;
+
+    private static IslandMenus Menus => IslandMenus.Instance!;
+
+    [Fact]
+    public void In_the_first_days_three_hatchlings_move_in_and_the_second_room_opens()
+    {
+        m_stage.GoHome(1);
+        for (int won = 1; won < 10; won++)
+        {
+            m_stage.PlayFromIsland();
+            Assert.Equal(won, Game.m_currentLevelIndex);
+            m_stage.Level.CheatWinLevel(0);
+            m_stage.LeaveParty();
+            Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 900));
+            m_stage.SettleAtHome();
+            int hatchlings = GameConfig.RoomConfigs![0].roomHatchlings!.Count(entry => entry.unlockLevel <= won + 1);
+            Assert.Equal(hatchlings, Owned("ch1"));
+            Assert.All(m_stage.Inventory.GetHatchlingItems(), static hatchling => Assert.False(string.IsNullOrEmpty(hatchling.outfitId) && hatchling.stringId!.StartsWith("ch1", StringComparison.Ordinal)));
+        }
+
+        Assert.Equal((1, "ch2", 1), (Game.RoomIndex, m_stage.World.Scenes.Active.Name, Owned("ch2")));
+        Menus.PreviousRoom();
+        Assert.Equal(0, Arrive());
+        var abacus = m_stage.World.Scenes.Find("Shell abacus")!.Transform;
+        var place = abacus.Position;
+        m_stage.Point(place + new Vector3(0, 1, 0), true);
+        for (int step = 1; step <= 20; step++)
+            m_stage.Point(place + new Vector3(-0.15f * step, 1, -0.1f * step), true);
+        m_stage.World.StepSeconds(0.5);
+        m_stage.Point(place + new Vector3(-3, 1, -2), false);
+        Assert.InRange(Vector3.Distance(place, abacus.Position), 1, 6);
+        Assert.Equal(0, Arrive());
+        Assert.Empty(m_stage.Errors);
+    }
+
+    /// <summary>Whatever waits for the player, in whatever mixture, ends with an island that can be used.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Every_arrival_ends_at_rest(int seed)
+    {
+        var chance = new Random(seed);
+        bool Maybe() => chance.Next(2) == 0;
+        for (int round = 0; round < 6; round++)
+        {
+            int level = chance.Next(1, 45);
+            m_stage.GoHome(level, room: Maybe() ? chance.Next(0, 4) : null);
+            if (Maybe())
+                m_stage.SettleAtHome();
+            else
+                m_stage.World.StepSeconds(chance.NextDouble() * 5);
+            m_stage.Progress.SetPreRegReward(Maybe() ? 50 : 0);
+            m_stage.Progress.SetPromoReward(Maybe() ? 50 : 0);
+            for (int room = 1; room < 4; room++)
+            {
+                if (Maybe())
+                    m_stage.Progress.SetNeedShowRoomIntro(room);
+            }
+
+            Game.WasInGamePurchase = Maybe();
+            if (Maybe())
+                m_stage.Progress.SetPlayerVersion(-5);
+            bool hasWon = Maybe();
+            if (hasWon)
+                Game.CheatCompleteNextLevel(0);
+            if (Maybe())
+                Game.LastUnlockedHatchling = GameConfig.RoomConfigs!.SelectMany(static room => room.roomHatchlings!).ElementAt(chance.Next(12)).hatchling!;
+            Game.GoToIsland(fromLevel: hasWon || Maybe(), fromQuestIsland: false);
+            Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance == null && IslandMenus.Instance is { Transitioning: true }));
+            if (Maybe())
+                m_stage.Tap(new Vector3(0, 2, 0));
+            m_stage.SettleAtHome();
+            Assert.Equal((true, false), (m_stage.Popups.CanOpenPopups, TutorialBase.IsHatchlingTutorialInProgress));
+            if (!PlayNextLevelButton.OutOfContent)
+                m_stage.OpenLevel();
+        }
+    }
+
+    [Fact]
+    public void Ways_to_the_next_room_are_arrows_swipes_and_the_view_of_the_island()
+    {
+        m_stage.GoHome(24, room: 1);
+        m_stage.Own("ch1", "ch2");
+        m_stage.SettleAtHome();
+        Swipe(0.75f, 0.25f, 0.7f);
+        Assert.Equal(2, Arrive());
+        Swipe(0.25f, 0.75f, 0.7f);
+        Assert.Equal(1, Arrive());
+        // Too short, and too steep.
+        Swipe(0.6f, 0.4f, 0.7f);
+        Swipe(0.75f, 0.25f, 0.35f);
+        Assert.Equal(1, Arrive());
+        m_stage.Tap(Menus.Navigation.Object.Find("Left")!.Rect);
+        // A second tap in the middle of the way changes nothing.
+        m_stage.Tap(Menus.Navigation.Object.Find("Left")!.Rect);
+        Assert.Equal(0, Arrive());
+        Assert.False(Menus.Navigation.Object.Find("Left")!.IsActive);
+
+        m_stage.Tap(Menus.Navigation.AreaBar.Rect);
+        var world = m_stage.WaitFor<PopupWorldView>();
+        Assert.Equal((12, false, true), (world.Worlds.Count, world.Worlds[2].IsLocked, world.Worlds[3].IsLocked));
+        m_stage.World.StepSeconds(0.3);
+        m_stage.Tap(world.Worlds[2].Rect);
+        Assert.Equal(2, Arrive());
+        Assert.Empty(m_stage.Errors);
+    }
+
+    [Fact]
+    public void Escape_asks_whether_to_leave_but_not_on_the_way_to_another_room()
+    {
+        m_stage.GoHome(24, room: 1);
+        m_stage.SettleAtHome();
+        Menus.PreviousRoom();
+        m_stage.PressBack();
+        Assert.False(m_stage.Popups.IsPopupOpen<PopupAcceptDialog>());
+        Arrive();
+        m_stage.PressBack();
+        m_stage.Tap(m_stage.WaitFor<PopupAcceptDialog>(), "No");
+        m_stage.SettleAtHome();
+    }
+
+    [Fact]
+    public void A_room_that_is_unknown_is_the_first_and_remembered_as_such()
+    {
+        m_stage.GoHome(24, room: 1);
+        m_stage.SettleAtHome();
+        Menus.GoToSelectedRoom("nowhere", IslandMenus.TransitionStyle.Circle);
+        Assert.Equal(0, Arrive());
+        Assert.False(m_stage.Progress.IsFirstTime("startroom_0"));
+        Assert.True(m_stage.Progress.IsFirstTime("startroom_-1"));
+    }
+
+    [Fact]
+    public void Fifty_ways_between_level_and_home_leave_nothing_behind()
+    {
+        m_stage.GoHome(24, room: 0);
+        var left = new List<WeakReference>();
+        for (int i = 0; i < 50; i++)
+        {
+            m_stage.World.StepUntil(static () => IslandMenus.Instance is { Transitioning: false }, 300);
+            Game.PlayLevel(3);
+            Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance != null));
+            m_stage.World.Step();
+            Remember(left);
+            Game.GoToIsland(fromLevel: false, fromQuestIsland: false);
+            Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null));
+            Remember(left);
+        }
+
+        m_stage.World.StepSeconds(1);
+        GC.Collect();
+        // The room that is there now, and whatever the last frames still hold.
+        Assert.InRange(left.Count(static scene => scene.IsAlive), 0, m_stage.World.Scenes.Active.Roots.Count + 4);
+        Assert.Single(m_stage.World.Scenes.Roots, static root => root.Get<IslandMenus>() != null);
+    }
+
+    /// <summary>Apart, so that nothing here keeps the scene.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void Remember(List<WeakReference> scenes) => scenes.AddRange(m_stage.World.Scenes.Active.Roots.Select(static root => new WeakReference(root)));
+
+    private int Owned(string room) => m_stage.Inventory.GetHatchlingItems().Count(item => item.stringId!.StartsWith(room + "_", StringComparison.Ordinal));
+
+    private int Arrive()
+    {
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance is { Transitioning: false }, 900));
+        m_stage.SettleAtHome();
+        return Game.RoomIndex;
+    }
+
+    /// <summary>In shares of the screen, from left to right and from below.</summary>
+    private void Swipe(float from, float to, float endHeight)
+    {
+        Point(from, 0.7f, true);
+        Point((from + to) / 2, (0.7f + endHeight) / 2, true);
+        Point(to, endHeight, true);
+        Point(to, endHeight, false);
+        m_stage.World.Step();
+    }
+
+    private void Point(float x, float y, bool isDown) =>
+        m_stage.PointScreen(new Vector2(x * m_stage.World.Screen.Width, y * m_stage.World.Screen.Height), isDown);
+}
