@@ -42,13 +42,13 @@ public sealed partial class CollectionScreenHatchling
 
         var shelf = made.AddPicture("Shelf", "album/slot").Span(0, 0, 1, 1, 300, 30, 184, 24).Object;
         card.m_outfitContainer = shelf.AddBox("Outfits").Sized(10, 10);
-        card.m_overlay = shelf.AddPicture("Overlay", "ui/counter").Sized(500, 112).Hidden().Object;
+        card.m_overlay = shelf.AddPicture("Overlay", "ui/counter").At(0, -122).Sized(500, 108).Hidden().Object;
         card.m_overlay.AddPicture("Lock", "icons/lock").Anchor(0, 0.5f).At(48, 4).Sized(84, 84);
         card.m_unlockText = card.m_overlay.AddLabel("Text", "", 38, Kit.Cream).Fill(96, 12, 24, 10).Outlined(Kit.Brown, 5);
         card.m_unlockText.BestFit = true;
 
         card.AddRewardColumn(made, 164, 330).Anchor(1, 0.5f).At(-98, -2);
-        var badge = shelf.AddPicture("Invite", "ui/button_green").Sized(330, 128).Breathing(0.04f, 0.8f);
+        var badge = shelf.AddPicture("Invite", "ui/button_green").At(0, -116).Sized(330, 128).Breathing(0.04f, 0.8f);
         badge.Object.AddPicture("Letter", "album/invitation").Anchor(0, 0.5f).At(66, 10).Sized(92, 77);
         var invite = badge.Object.AddText("Text", "TID_COLL_INVITE", 50).Fill(118, 30, 26, 14).Outlined(Color.FromHex("3C7A24"));
         invite.BestFit = true;

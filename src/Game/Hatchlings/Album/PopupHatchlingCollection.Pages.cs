@@ -66,6 +66,8 @@ public sealed partial class PopupHatchlingCollection
                 EntryScroll();
         }
 
+        // The cards' places are known only when they have been laid out.
+        Object.Delay(TurnSeconds, UpdateVerticalArrowVisibility);
         m_closeButton.Interactable = !DisableClosing;
         UpdatePageDots();
     }

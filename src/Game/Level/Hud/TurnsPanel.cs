@@ -92,13 +92,15 @@ public sealed partial class TurnsPanel : Component
             else if (m_isRestarted)
             {
                 int gift = GetLevelGiftTurns();
-                m_internalTurnCount = TurnsLeft - gift;
+                int all = TurnsLeft;
+                m_internalTurnCount = all - gift;
                 Write(m_internalTurnCount);
                 Wear(m_defaultColor);
                 yield return CountGift(isStart);
                 m_isRestarted = false;
-                m_internalTurnCount = TurnsLeft;
-                m_lastShownCount = gift == 0 ? TurnsLeft - 1 : TurnsLeft;
+                // A quick player may have begun a move meanwhile, which the rules book only at its end.
+                m_internalTurnCount += gift;
+                m_lastShownCount = gift == 0 ? m_internalTurnCount - 1 : all;
             }
             else if (m_lastShownCount != m_internalTurnCount)
             {
