@@ -199,7 +199,7 @@ public sealed class LevelRoadTests : IDisposable
                 m_stage.GoOnOrTryAgain();
         }
 
-        Assert.Empty(m_stage.Errors);
+        Assert.Equal("", string.Join("\n", m_stage.Errors));
     }
 
     private static GameManager Game => GameManager.Instance!;

@@ -60,7 +60,14 @@ public sealed partial class TurnsPanel : Component
         StartRoutine(UpdateTurns(isStart: true));
     }
 
-    private void OnTurnStarted() => m_internalTurnCount--;
+    /// <summary>An attempt tells of its start too, before its first move; on a slow machine that can be later than this panel.</summary>
+    private void OnTurnStarted()
+    {
+        if (LevelManager.Instance is { TurnCounter: > 0 })
+            m_internalTurnCount--;
+        else
+            m_internalTurnCount = m_isRestarted ? TurnsLeft - GetLevelGiftTurns() : TurnsLeft;
+    }
 
     private void OnTurnsPurchased()
     {
