@@ -12,4 +12,7 @@ public static class GameEvents
 
     public static void AddHandler(IGameEvents handler) => Handlers.AddHandler(handler);
     public static void RemoveHandler(IGameEvents handler) => Handlers.RemoveHandler(handler);
+
+    /// <summary>For a run that begins on the thread of one that ended without a word.</summary>
+    public static void RemoveAll() => s_handler = null;
 }
