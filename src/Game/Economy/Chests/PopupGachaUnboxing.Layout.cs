@@ -37,7 +37,7 @@ public sealed partial class PopupGachaUnboxing
         stall.Add(new CoverWindow { Scenery = new Vector2(3400, 2560) });
         popup.m_background = stall.AddPicture("Wall", "chests/stall");
 
-        var wennet = made.AddBox("Wennet").Sized(0, 0).At(0, TableTop + 400);
+        var wennet = made.AddBox("Wennet").Sized(0, 0).At(0, TableTop + 330);
         popup.m_wennet = wennet.AddCharacter("bird", "wennet", "IdleShop").Scaled(6);
         popup.m_wennet.IsRealTime = false;
 
