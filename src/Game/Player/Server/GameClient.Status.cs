@@ -58,7 +58,7 @@ public sealed partial class GameClient
 
     private void TellStatus(PlayerStatusResponse? status)
     {
-        if (status != null)
+        if (status?.inventoryList != null)
             Raise(nameof(OnPlayerStatusUpdate), Current.StatusUpdate, status);
     }
 
