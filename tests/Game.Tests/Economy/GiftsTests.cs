@@ -76,13 +76,13 @@ public sealed class GiftsTests : IDisposable
     [Fact]
     public void The_island_shows_the_welcome_first_and_the_day_after()
     {
-        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
         m_stage.Progress.SetLastLevelIndex(8);
         OpenDaily(0).Close();
         m_stage.World.StepSeconds(1);
         Leave(BundleSource.WelcomeBack, Gift(ItemTypes.HardCoin, 7));
         foreach (var expected in (Type[])[typeof(PopupWelcomeBack), typeof(PopupDailyReward)])
         {
+            Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
             var step = m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.WelcomeBack());
             m_stage.World.StepSeconds(1);
             var open = m_stage.Popups.GetPopup(expected)!;
