@@ -1,6 +1,7 @@
 using System.Net;
 using Plumora.Backend.Players;
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 
@@ -33,6 +34,13 @@ public sealed class ServerSettings
     public HatchlingCatalogue Catalogue
     {
         get => field ??= HatchlingCatalogue.Read(new BuiltInConfig(Content));
+        init;
+    }
+
+    /// <summary>What chests and other gifts are drawn from, likewise.</summary>
+    public GiftConfig.Data Gifts
+    {
+        get => field ??= GiftConfig.Read(new BuiltInConfig(Content)).m_data;
         init;
     }
 

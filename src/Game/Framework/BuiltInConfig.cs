@@ -31,6 +31,7 @@ public sealed class BuiltInConfig
         ["offerConfig"] = [],
         ["calendar"] = [],
         ["islandData"] = [],
+        ["giftConfig"] = [],
     };
 
     private readonly Dictionary<string, string> m_records;
