@@ -92,6 +92,44 @@ public sealed class ChestsTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_is_killed_while_it_opens_chests_gets_everything_once()
+    {
+        const int Keys = 25;
+        using var device = new GameStage();
+        device.StartAt(m_server);
+        var account = device.SignIn(m_server);
+        device.Progress.SetLastLevelIndex(20);
+        device.Inventory.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.GachaToken, null, Keys));
+        Assert.Equal(GameRequestError.NoError, device.Sync());
+        int before = m_many.Granted;
+        var chance = new Random(8);
+        for (int i = 0; i < Keys; i++)
+        {
+            device.StartAt(m_server);
+            device.SignIn(m_server, account);
+            var stall = device.Get<PopupGachaUnboxing>();
+            stall.Open();
+            device.World.StepSeconds(0.7);
+            stall.UnboxGacha(stall.Object.GetAllBelow<GachaBox>().First(static box => box.GachaType == ItemTypes.GachaToken), wasRewardVideo: false);
+            Assert.True(stall.IsUnboxingInProgress);
+            device.World.StepSeconds(0.45);
+            for (int frame = chance.Next(60); frame > 0; frame--)
+            {
+                device.World.Step(0.01);
+                Thread.Sleep(1);
+            }
+        }
+
+        device.StartAt(m_server);
+        device.SignIn(m_server, account);
+        device.WaitFor(() => device.Sync() == GameRequestError.NoError && !device.Inventory.OpHistory.Any());
+        int opened = Keys - device.Inventory.GetGachaTokens(ItemTypes.GachaToken);
+        Assert.InRange(opened, 1, Keys);
+        Assert.Equal(3 * opened, m_many.Granted - before);
+        Assert.Equal(ServerStage.Owned(m_server, account.PlayerId), device.Owned());
+    }
+
+    [Fact]
     public void Testers_choose_what_the_next_chest_holds()
     {
         var wanted = new GiftItemConfig { giftItemId = "debug", type = ItemTypes.BoosterHammer, min = 7, max = 7 };
@@ -182,6 +220,15 @@ public sealed class ChestsTests : IDisposable
         public Dictionary<string, int> Drawn { get; } = [];
 
         public int Size { get; private set; }
+
+        /// <summary>Everything that the server has given to anybody.</summary>
+        public int Granted { get; private set; }
+
+        public override bool Take(Visit visit, GachaGiftItem gift)
+        {
+            Granted++;
+            return false;
+        }
 
         public override void AddCalls(CallBook calls) => calls.Add("/many", (visit, call) =>
         {
