@@ -20,7 +20,8 @@ public static partial class GameAnalytics
     }
 
     public static void CurrencyGain(CurrencyGainParams gain) => Send("currency_gain", Optional(
-        ("currency", GameCurrencyToString(gain.type)), ("amount_cur", gain.amount), ("action", gain.action), ("action_sub1", gain.actionSub1)));
+        ("currency", GameCurrencyToString(gain.type)), ("amount_cur", gain.amount), ("action", gain.action), ("action_sub1", gain.actionSub1),
+        ("shop_screen", gain.shopScreen), ("level_name", gain.levelName)));
 
     public static void CurrencyUse(CurrencyUseParameters use) => Send("currency_use", Optional(
         ("currency", GameCurrencyToString(use.currency)), ("amount_cur", use.amountCur), ("amount_item", use.amountItem),
@@ -28,12 +29,6 @@ public static partial class GameAnalytics
 
     public static void ItemGain(ItemGainParams gain) => Send("item_gain", Optional(
         ("amount_item", gain.amount), ("action", gain.action), ("action_sub1", gain.actionSub1), ("action_sub2", gain.actionSub2)));
-
-    public static void ShopOpened(string? entryPoint, string shopType)
-    {
-        if (!string.IsNullOrEmpty(entryPoint))
-            Send("shop_open", Values(("origin_element", entryPoint), ("shop_type", shopType)));
-    }
 
     private static string GameCurrencyToString(CurrencyType currency) => currency switch
     {
@@ -59,6 +54,9 @@ public static partial class GameAnalytics
         public CurrencyType type;
         public int amount;
         public string? action, actionSub1;
+
+        /// <summary>Where it was bought, and in which level.</summary>
+        public string? shopScreen, levelName;
     }
 
     public sealed class CurrencyUseParameters

@@ -1,22 +1,34 @@
-using System.Globalization;
-using Lumet;
+using Plumora.Board;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Economy;
 
-/// <summary>One special offer.</summary>
+/// <summary>Sells one special offer.</summary>
 public sealed partial class PopupSpecialOffer : PopupBase
 {
-    public string OpenReason { get; set; } = "";
+    private OfferConfig.OfferData? m_currentOfferData;
+    private OfferProducts? m_products;
+
+    /// <summary>From where it was opened, for who counts purchases.</summary>
+    public string m_openingReason = "";
 
     public string? CurrentOfferID { get; set; }
 
-    /// <summary>Answers whether the offer and all that it needs are there.</summary>
-    public bool UpdateSpecialOfferData(bool fromRaid) => false;
+    public bool IsSpecialOfferDataValid => m_products != null;
+
+    public void SetOpeningReason(string reason) => m_openingReason = reason;
+
+    /// <summary>Answers whether the offer and all that it needs are there. Those of the raid don't run as the others do.</summary>
+    public bool UpdateSpecialOfferData(bool fromRaid)
+    {
+        var offers = OfferConfig.Instance;
+        m_currentOfferData = fromRaid ? offers?.GetOfferData(CurrentOfferID) : offers?.GetCurrentOfferDataV2(CurrentOfferID);
+        if (m_currentOfferData == null)
+            Log.Error("Not found offer " + CurrentOfferID);
+        m_products = OfferProducts.Find(m_currentOfferData);
+        return m_products != null;
+    }
 
     /// <summary>For testers: what is missing.</summary>
-    public string GetSpecialOfferDataStatus() => "";
-
-    public static float GetUnformattedPrice(Billing.Product product) =>
-        float.Parse((product.Price.PriceAmountMicros / 1_000_000m).ToString(CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
+    public string GetSpecialOfferDataStatus() => OfferProducts.DescribeMissing(CurrentOfferID, m_currentOfferData);
 }
