@@ -30,6 +30,21 @@ public static partial class GameAnalytics
     public static void ItemGain(ItemGainParams gain) => Send("item_gain", Optional(
         ("amount_item", gain.amount), ("action", gain.action), ("action_sub1", gain.actionSub1), ("action_sub2", gain.actionSub2)));
 
+    public static void ShopOpened(string? entryPoint, string shopType, IReadOnlyDictionary<string, string>? offerData = null)
+    {
+        if (!string.IsNullOrEmpty(entryPoint))
+            Send("shop_open", With(offerData, ("origin_element", entryPoint), ("shop_type", shopType)));
+    }
+
+    /// <summary>What is known of an offer comes last and wins.</summary>
+    internal static Dictionary<string, string> With(IReadOnlyDictionary<string, string>? offerData, params (string Name, object? Value)[] values)
+    {
+        var all = Optional(values);
+        foreach (var (name, value) in offerData ?? new Dictionary<string, string>())
+            all[name] = value;
+        return all;
+    }
+
     private static string GameCurrencyToString(CurrencyType currency) => currency switch
     {
         CurrencyType.Unknown => "unknown",
@@ -46,7 +61,7 @@ public static partial class GameAnalytics
     };
 
     /// <summary>Leaves out the texts that are empty.</summary>
-    private static Dictionary<string, string> Optional(params (string Name, object? Value)[] values) =>
+    internal static Dictionary<string, string> Optional(params (string Name, object? Value)[] values) =>
         Values([.. values.Where(static value => value.Value is not (null or "")).Select(static value => (value.Name, value.Value!))]);
 
     public sealed class CurrencyGainParams

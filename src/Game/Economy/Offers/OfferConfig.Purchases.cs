@@ -86,7 +86,7 @@ public sealed partial class OfferConfig
     {
         PopupManager.Instance!.GetPopup<PopupWait>()?.Open(showText: true, showSpinner: false);
         beforePurchase?.Invoke();
-        GameAnalytics.LogFacebookCheckoutStarted();
+        ShopAnalytics.LogFacebookCheckoutStarted();
     }
 
     private static IEnumerator CoPurchaseNormalOffer(Sale sale, Action? beforePurchase, Action? purchaseNativeSuccess)
@@ -105,13 +105,13 @@ public sealed partial class OfferConfig
             (isDone, refusal) = (true, code);
             ShowErrorMessage("TID_PURCHASE_CANCEL_DESCRIPTION", "TID_PURCHASE_CANCEL_TITLE", null);
             if (code != Billing.ErrorCode.ErrorOperationCanceled)
-                GameAnalytics.IAPFailure(code.ToString(), payment);
+                ShopAnalytics.IAPFailure(code.ToString(), payment);
             sale.OnError?.Invoke();
         });
         while (!isDone)
             yield return Wait.Seconds(SecondsBetweenLooks);
         if (refusal is { } failure)
-            GameAnalytics.IAPFailure(failure.ToString());
+            ShopAnalytics.IAPFailure(failure.ToString());
     }
 
     /// <summary>The store was paid, so it counts as a purchase even if the server hasn't answered.</summary>
@@ -119,9 +119,9 @@ public sealed partial class OfferConfig
     {
         string? id = sale.Offer.uniqueOfferId;
         error = DebugPanel.FailPurchase(error);
-        GameAnalytics.IAPSuccess(
+        ShopAnalytics.IAPSuccess(
             sale.OpenReason, payment, "gems", sale.StoreProduct.GetReferencePrice(), error, "0", GetOfferAnalyticData(sale.Offer), id);
-        GameAnalytics.LogFacebookSale(sale.StoreProduct, payment);
+        ShopAnalytics.LogFacebookSale(sale.StoreProduct, payment);
         UserAcquisitionDataManager.Instance?.UpdatePurchaseCount();
         if (error != GameRequestError.NoError)
         {
@@ -144,7 +144,7 @@ public sealed partial class OfferConfig
         string product = sale.StoreProduct.GetVirtualProductName();
         if (offer.offerType == OfferType.FreeOffer)
         {
-            GameAnalytics.FreeOfferSuccess(sale.OpenReason, product, "gems", error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
+            ShopAnalytics.FreeOfferSuccess(sale.OpenReason, product, "gems", error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
         }
         else
         {
@@ -156,7 +156,7 @@ public sealed partial class OfferConfig
                 });
             }
 
-            GameAnalytics.GemOfferSuccess(sale.OpenReason, product, "gems", offer.gemPrice, error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
+            ShopAnalytics.GemOfferSuccess(sale.OpenReason, product, "gems", offer.gemPrice, error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
         }
 
         if (error != GameRequestError.NoError)

@@ -27,8 +27,8 @@ public sealed partial class ShopItem
         made.Sized(980, height);
         var item = made.Add<ShopItem>();
         var face = made.AddBox("Content").Fill();
-        item.m_background = face.AddPicture("Back", "ui/panel_inner").Fill();
-        item.m_goldBackground = face.AddPicture("Gold", "ui/panel").Fill().Hidden();
+        item.m_background = face.AddPicture("Back", "shop/tile").Fill();
+        item.m_goldBackground = face.AddPicture("Gold", "shop/tile_gold").Fill().Hidden();
         bool isSmall = slots == 1;
         item.m_nameLabel = face.AddText("Name", "", 54, Kit.Brown).Anchor(0, 1).Pivot(0, 1).At(isSmall ? 236 : 44, isSmall ? -46 : -34)
             .Sized(isSmall ? 400 : 560, 70);
