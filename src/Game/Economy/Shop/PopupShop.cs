@@ -15,6 +15,9 @@ namespace Plumora.Game.Economy;
 /// </summary>
 public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
 {
+    private const float SecondsBetweenLooks = 0.5f;
+    private const float LongestWait = 5;
+
     /// <summary>Those that the player has ever bought, as it was before the last purchase: the first of a kind brings more.</summary>
     private string[] m_boughtBefore = [];
 
@@ -54,10 +57,27 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
         Close();
     }
 
-    public override void DebugOpen() => Open("debugopen", null, null);
+    public override void DebugOpen() => WhenTillIsOpen(() =>
+    {
+        if (IsClosed)
+            Open("debugopen", null, null);
+    });
 
     public int GetGemCountForProduct(ShopConfig.IapProductInfo product) =>
         product.hardCoins + (m_boughtBefore.Contains(product.productId) ? 0 : product.firstTimeBonusHardCoins);
+
+    /// <summary>For testers: in a run's first seconds nobody knows yet what there is to sell.</summary>
+    public static void WhenTillIsOpen(Action open)
+    {
+        PopupManager.Instance!.StartRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            for (float waited = 0; waited < LongestWait && Payment is not { IsInitialized: true }; waited += SecondsBetweenLooks)
+                yield return Engine.Wait.RealSeconds(SecondsBetweenLooks);
+            open();
+        }
+    }
 
     /// <summary>The level that runs, for whoever counts where purchases are made.</summary>
     public static string? GetLevelNameIfInGame() =>
@@ -139,7 +159,7 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
                 ShopAnalytics.IAPFailure(code.ToString(), payment);
         });
         while (!isDone)
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(SecondsBetweenLooks);
         if (refusal is not { } failure)
             yield break;
         Log.Warning("Failed to complete purchase with error: " + failure);
