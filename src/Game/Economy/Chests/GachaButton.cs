@@ -1,4 +1,7 @@
+using System.Globalization;
 using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Economy;
 
@@ -7,4 +10,43 @@ public sealed partial class GachaButton : Component
 {
     /// <summary>While set, its number waits for a key that still flies.</summary>
     public bool CounterUpdateSuspended { get; set; }
+
+    public void OnClick()
+    {
+        Sounds.ButtonPress();
+        GameAnalytics.ShopOpened("gacha", "gacha");
+        PopupManager.Instance!.GetPopup<PopupGachaUnboxing>()?.Open();
+    }
+
+    public void Refresh() => UpdateBadgeCount();
+
+    /// <summary>Keys that come with an advert or a league open nothing here.</summary>
+    public void UpdateBadgeCount()
+    {
+        if (Inventory.Instance is not { } inventory || GameProgress.Instance is not { } progress)
+            return;
+        int count = inventory.GetAllGachaTokensCount()
+            - inventory.GetGachaTokens(Inventory.ItemTypes.GachaTokenSeasonAds) - inventory.GetGachaTokens(Inventory.ItemTypes.LeagueWelcomeToken);
+        m_badgeText.Text = count < 1 ? "!" : count.ToString(CultureInfo.InvariantCulture);
+        m_badge.SetActive(count > 0 || progress.IsFreeGachaAvailable() && progress.IsFreeGachaUnlocked());
+    }
+
+    protected override void OnFirstRun()
+    {
+        EventManager.ConnectFor<InventoryItemCountChangedEvent>(this, changed =>
+        {
+            if (!CounterUpdateSuspended && Inventory.IsGachaTokenType(changed.item.itemType))
+                UpdateBadgeCount();
+        });
+        EventManager.ConnectFor(this, Events.UserChanged, UpdateBadgeCount);
+        EventManager.ConnectFor(this, Events.InventoryUpdate, UpdateBadgeCount);
+        EventManager.ConnectFor(this, Events.RefreshGachaButton, UpdateBadgeCount);
+        UpdateBadgeCount();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (!CounterUpdateSuspended)
+            UpdateBadgeCount();
+    }
 }

@@ -22,7 +22,7 @@ public sealed partial class HatchlingFlows
         if (Menus.GachaButtonTarget is not { } target)
             return;
         var token = MakeToken(Menus.Object);
-        token.Show(gachaType == Inventory.ItemTypes.GachaTokenGood ? "IconGood" : "IconNormal");
+        (gachaType == Inventory.ItemTypes.GachaTokenGood ? token.keyHard : token.keyNormal).SetActive(true);
         Span<Vector3> corners = stackalloc Vector3[4];
         target.GetWorldCorners(corners);
         Fly(token, (corners[0] + corners[2]) / 2, null);

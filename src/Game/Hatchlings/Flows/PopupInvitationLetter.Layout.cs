@@ -12,7 +12,7 @@ public sealed partial class PopupInvitationLetter
     private Label m_invitationText = null!;
     private SceneObject m_areaPreviewParent = null!;
 
-    public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupInvitationLetter>(static popup =>
+    public static new PopupTemplate Template { get; } = PopupTemplate.Of<PopupInvitationLetter>(static popup =>
     {
         popup.ComesFromBelow();
         var made = popup.Object.Sized(1060, 1300);

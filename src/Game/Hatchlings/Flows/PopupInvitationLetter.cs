@@ -48,9 +48,11 @@ public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
             m_animator!.Enabled = false;
     }
 
+    /// <summary>Its button waits for nothing: it comes out of the envelope with the letter.</summary>
+    protected override void OnEnabled() { }
+
     protected override void UpdateView()
     {
-        base.UpdateView();
         if (IslandData.Instance?.GetHatchlingInfo(GameConfig.GetRoomConfig(m_roomIndex)?.roomHatchlings?.FirstOrDefault()?.hatchling) is not { } hatchling)
             return;
         m_bird.SetHatchling(hatchling, (OutfitInfo?)null);

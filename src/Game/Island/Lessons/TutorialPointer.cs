@@ -16,7 +16,7 @@ public sealed class TutorialPointer : Component
         made.Sized(0, 0);
         var pointer = made.Add<TutorialPointer>();
         made.AddPicture("Glow", "ui/glow", Color.FromHex("FFE9A8")).Sized(260, 260);
-        pointer.m_hand = made.AddPicture("Hand", "icons/hand").Pivot(0.36f, 0.95f).Sized(210, 210);
+        pointer.m_hand = made.AddPicture("Hand", "icons/hand").Pivot(0.44f, 0.83f).Sized(210, 210);
     }, isRect: true);
 
     public void Point(bool isFromLeft)

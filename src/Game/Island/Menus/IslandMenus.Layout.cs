@@ -112,6 +112,7 @@ public sealed partial class IslandMenus
     {
         var cover = parent.AddBox("Way").Hidden();
         cover.Add<CoverWindow>();
+        cover.Add(new DrawLayer { Layer = "Interface", Order = 1 });
         cover.Add<TouchBlocker>();
         cover.Add(new RoundHole { Color = Kit.Night });
         return cover.Add(new VignetteEffect { CenterX = 0.9f, TransitionTime = 1 });

@@ -43,6 +43,8 @@ public sealed class PointToGoLogic : Component
         if (RoomTouch.FloorUnderPointer is not { } point)
             return;
         PointToGo = point;
+        if (!IsPointing)
+            GameAnalytics.MapSummaryState.waypointPlacements++;
         Show(true);
         m_indicator.Follow(World.Input.PointerPosition);
     }

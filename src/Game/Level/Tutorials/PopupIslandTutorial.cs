@@ -1,10 +1,29 @@
+using System.Numerics;
+using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
-/// <summary>Somebody explains something, and a tap leads on.</summary>
+/// <summary>
+/// Somebody explains something, on the island, in a level or beside another popup, and a tap leads on. It never goes away for good,
+/// and the back key doesn't hurry it.
+/// </summary>
 public sealed partial class PopupIslandTutorial : PopupBase
 {
+    private const float HurriedClosing = 0.1f;
+
+    private static readonly string[] testLines =
+    [
+        "First line. Long text long text long text long text",
+        "Second line. Long text long text long text long text.",
+        "Last line. Long text long text long text long text.",
+    ];
+
+    private Action? m_onDone;
+    private Action? m_onTapped;
+    private string m_currentText = "";
+    private bool m_tapToContinue;
+
     public enum Layout
     {
         Right = 0,
@@ -12,21 +31,165 @@ public sealed partial class PopupIslandTutorial : PopupBase
         Top = 2,
     }
 
+    public Layout CharacterSide { get; private set; }
+
     public bool IsCloseOnTap { get; set; }
+
     public bool IgnoreOnClosed { get; set; }
+
     public bool IgnoreOnTapped { get; set; }
 
-    public void Open(string text, Action? tapped, Action? closed, bool blockClicks, bool showTapToContinue, bool invisibleOverlay) => tapped?.Invoke();
-
-    public void SetBlockClicks(bool isOn)
+    /// <summary>An overlay keeps touches from everything else; one that can't be seen leaves the place in the light.</summary>
+    public void Open(string text, Action? tapped, Action? closed, bool blockClicks, bool showTapToContinue, bool invisibleOverlay)
     {
+        m_overlayType = !blockClicks ? PopupManager.OverlayType.None
+            : invisibleOverlay ? PopupManager.OverlayType.Invisible : PopupManager.OverlayType.Gray;
+        (m_onTapped, m_onDone, m_currentText, m_tapToContinue) = (tapped, closed, text, showTapToContinue);
+        AudioWrapper.Instance.ResumeMusic();
+        Open();
+    }
+
+    /// <summary>Says something else; while nobody is in sight yet, it is said on arrival.</summary>
+    public void SetText(string text, bool showTapToContinue)
+    {
+        (m_currentText, m_tapToContinue) = (text, showTapToContinue);
+        if (!IsOpened)
+            return;
+        GetBubble(CharacterSide).SetText(text, showTapToContinue);
+        if (CharacterSide != Layout.Top)
+            GetLayout(CharacterSide).SpeakAnimation();
     }
 
     public void SetCharacterSide(Layout side)
     {
+        CharacterSide = side;
+        m_leftCharacter.Object.SetActive(side == Layout.Left);
+        m_rightCharacter.Object.SetActive(side == Layout.Right);
+        m_topBubble.Object.SetActive(side == Layout.Top);
     }
 
-    public void SetText(string text, bool showTapToContinue)
+    /// <summary>The bubble at the top moves above a thing of the scene, or a little below it.</summary>
+    public void SetTopBubbleVerticalPosition(SceneObject anchor, bool isLower)
     {
+        float height = Camera.Main.WorldToViewport(anchor.Transform.Position).Y + (isLower ? m_offsetLowerPosition : m_offsetTopPosition);
+        m_topBubble.Anchor(0.5f, height);
     }
+
+    public void SetCharacterSprite(Sprite? sprite) => m_topBubble.SetCharacterSprite(sprite);
+
+    public void ResetCharacterSprite() => m_topBubble.ResetCharacterSprite();
+
+    public void SetBlockClicks(bool isOn)
+    {
+        var popups = PopupManager.Instance!;
+        if (!isOn)
+        {
+            popups.HideOverlay(this);
+            m_overlayType = PopupManager.OverlayType.None;
+        }
+        else if (m_overlayType == PopupManager.OverlayType.None)
+        {
+            m_overlayType = PopupManager.OverlayType.Invisible;
+            popups.ShowOverlay(this);
+            Object.MakeLast();
+        }
+    }
+
+    public void CloseImmediately()
+    {
+        ChangeClosingDuration(HurriedClosing);
+        Close();
+    }
+
+    /// <summary>Until it has closed.</summary>
+    public void AlwaysOnTop()
+    {
+        m_canvas.Order = 2;
+        m_canvas.Enabled = true;
+    }
+
+    public void ResetCanvas() => m_canvas.Enabled = false;
+
+    public override void OnBackButtonPress() { }
+
+    public override void DebugOpen()
+    {
+        int line = 0;
+        SetCharacterSide(CharacterSide == Layout.Left ? Layout.Right : Layout.Left);
+        Open(testLines[0], ShowNext, null, blockClicks: true, showTapToContinue: true, invisibleOverlay: true);
+
+        void ShowNext()
+        {
+            if (++line < testLines.Length)
+                SetText(testLines[line], showTapToContinue: true);
+            else
+                Close();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        CanBeDestroyed = false;
+    }
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        SetCharacterSide(CharacterSide);
+    }
+
+    protected override void OnEnterOpening()
+    {
+        m_closeDuration = ClosingSeconds;
+        base.OnEnterOpening();
+        AudioWrapper.Instance.PostEvent("ui_tutorialpopup");
+        if (CharacterSide == Layout.Top)
+            m_topBubble.SetText(m_currentText, showTapIndicator: false);
+        else
+            GetLayout(CharacterSide).AppearAnimation();
+    }
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        SetText(m_currentText, m_tapToContinue);
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (!IsOpened || m_onTapped is not { } tapped || !World.Input.IsReleased)
+            return;
+        if (!IgnoreOnTapped)
+            tapped();
+        if (IsCloseOnTap)
+            Close();
+    }
+
+    protected override void OnEnterClosing()
+    {
+        base.OnEnterClosing();
+        if (CharacterSide == Layout.Top)
+            m_topBubble.Object.SetActive(false);
+        else
+            GetLayout(CharacterSide).DisappearAnimation();
+    }
+
+    protected override void OnExitClosing()
+    {
+        if (!IgnoreOnClosed)
+            m_onDone?.Invoke();
+        base.OnExitClosing();
+    }
+
+    protected override void OnEnterClosed()
+    {
+        base.OnEnterClosed();
+        ResetCanvas();
+    }
+
+    private TutorialSpeechBubble GetBubble(Layout side) => side == Layout.Top ? m_topBubble : GetLayout(side).m_speechBubble;
+
+    private TutorialCharacterLayout GetLayout(Layout side) => side == Layout.Left ? m_leftCharacter : m_rightCharacter;
 }
