@@ -8,6 +8,8 @@ using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Services;
 
+// Let go of last: the world saves once more when it ends.
+using var folderLock = new FolderLock();
 using var world = new World();
 LaunchOptions.Set(args);
 if (FirstScreen.FindFault() is { } fault)
@@ -16,11 +18,17 @@ if (FirstScreen.FindFault() is { } fault)
     return 1;
 }
 
+string data = LaunchOptions.Get("--data")
+    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
+if (!FirstScreen.IsOnlyLook && !folderLock.Take(data))
+{
+    Log.Warning("Program :: another window of the game has this player open");
+    LaunchOptions.Set(["--popup", nameof(PopupAlreadyOpen), "--window", "432x768", "--offline"]);
+}
+
 string? serverFolder = null;
 if (!FirstScreen.IsOnlyLook)
 {
-    string data = LaunchOptions.Get("--data")
-        ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plumora");
     world.Settings = new DeviceSettings(Path.Combine(data, "settings.json"));
     world.Data = new DiskFiles(data);
     world.Temporary = new DiskFiles(Path.Combine(data, "temporary"));
@@ -51,5 +59,7 @@ static void Start()
     // Whoever only looks at a screen, or lets the game play, isn't there to be asked.
     if (!FirstScreen.IsOnlyLook && !LaunchOptions.Has("--auto"))
         VornSDK.Dialogs = new ServiceDialogs();
+    if (!FirstScreen.IsOnlyLook)
+        Rehearsal.BeginOnFirstScreen();
     FirstScreen.Open();
 }

@@ -11,11 +11,13 @@ namespace Plumora.Backend;
 internal sealed class Caller : IDisposable
 {
     private readonly HttpClient m_web;
-    private readonly SignedIn m_account;
+    private readonly GameServer m_server;
+    private SignedIn m_account;
     private long m_payloadNumber;
 
     public Caller(GameServer server, SignedIn? account = null)
     {
+        m_server = server;
         m_account = account ?? server.Database.Change(server.Accounts.Register);
         m_web = new HttpClient { BaseAddress = new Uri(server.Address) };
     }
@@ -26,6 +28,10 @@ internal sealed class Caller : IDisposable
 
     /// <summary>What the next payload names.</summary>
     public long StatusNumber { get; set; }
+
+    /// <summary>Time goes on, and the door wants to know the player anew.</summary>
+    public void SignInAgain() => m_account = m_server.Database.Change(transaction =>
+        m_server.Accounts.Restore(transaction, new RestorePlayer(m_account.RefreshToken, m_account.CustomerId, "", ""), false));
 
     public PlayerStatusResponse Tell(params Inventory.OperationBase[] operations) => Tell(Payload(operations));
 

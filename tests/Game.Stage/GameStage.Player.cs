@@ -18,8 +18,7 @@ public sealed partial class GameStage
     /// </summary>
     public void Answer(PlayerStatusResponse status)
     {
-        if (status.inventoryList.Length == 0)
-            status.inventoryList = [.. PlayerState.Current.Items.Select(InventoryItemBase.CloneByJson)];
+        status.inventoryList ??= [.. PlayerState.Current.Items.Select(InventoryItemBase.CloneByJson)];
         PlayerState.TakeOver(status, Inventory.OpHistory.Concat(Inventory.OpUpdateHistory).Select(operation => operation.opId).ToHashSet());
     }
 

@@ -146,7 +146,10 @@ public sealed class Rewards(Visit visit)
         var fitting = line.duplication == GiftConfig.Duplication.Random
             ? all
             : all.FindAll(outfit => visit.Player.First(ItemTypes.Outfit, outfit.outfitId) != null == wantsOwned);
-        var from = fitting.Count > 0 ? fitting : all;
+        // What nobody at home can wear for weeks is a poor gift.
+        var later = FindLaterOutfits();
+        var wearable = fitting.FindAll(outfit => !later.Contains(outfit));
+        var from = wearable.Count > 0 ? wearable : fitting.Count > 0 ? fitting : all;
         if (from.Count == 0)
         {
             Log.Error($"Rewards :: there is no outfit for {line.id}");
@@ -156,6 +159,14 @@ public sealed class Rewards(Visit visit)
         (gift.stringId, gift.count) = (from[visit.Chance.Next(from.Count)].outfitId, 1);
         return fitting.Count == 0 && line.duplication == GiftConfig.Duplication.New ? Replace(gift, GachaGiftItem.ReplacementReason.NoNewOutfits) : gift;
     }
+
+    /// <summary>Outfits of hatchlings who can't have moved in yet.</summary>
+    private HashSet<OutfitInfo> FindLaterOutfits() =>
+    [
+        .. (visit.Player.Config().roomConfigs ?? []).SelectMany(static room => room.roomHatchlings ?? [])
+            .Where(entry => entry.unlockLevel > visit.File.lastLevelIndex)
+            .SelectMany(entry => visit.Settings.Catalogue.hatchlings.GetValueOrDefault(entry.hatchling ?? "")?.outfits ?? []),
+    ];
 
     /// <summary>Instead of an outfit: what its hatchling's room gives for one of its rarity.</summary>
     private GachaGiftItem Replace(GachaGiftItem outfit, GachaGiftItem.ReplacementReason reason)

@@ -3,6 +3,7 @@ using Plumora.Backend.Players;
 using Plumora.Backend.Services;
 using Plumora.Backend.Shop;
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 
@@ -42,6 +43,13 @@ public sealed class ServerSettings
     public ShopCatalogue Shop
     {
         get => field ??= ShopCatalogue.Read(new RemoteFiles(this));
+        init;
+    }
+
+    /// <summary>What chests and other gifts are drawn from, likewise.</summary>
+    public GiftConfig.Data Gifts
+    {
+        get => field ??= GiftConfig.Read(new BuiltInConfig(Content)).m_data;
         init;
     }
 

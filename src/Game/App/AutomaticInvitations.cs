@@ -6,7 +6,7 @@ using Plumora.Game.Player;
 
 namespace Plumora.Game.App;
 
-/// <summary>Hatchlings whose levels the player has passed long ago move in by themselves, each with its first outfit.</summary>
+/// <summary>Hatchlings whose levels the player has passed move in by themselves when nobody invited them; none stays without a first outfit.</summary>
 public static class AutomaticInvitations
 {
     private const string Action = "hatchling_auto_invite";
@@ -18,7 +18,7 @@ public static class AutomaticInvitations
         var earned = (GameConfig.RoomConfigs ?? [])
             .TakeWhile(static room => !RoomData.IsSeasonalRoomId(room.roomId))
             .SelectMany(room => (room.roomHatchlings ?? []).TakeWhile(entry => entry.unlockLevel <= lastLevelIndex))
-            .Where(entry => !entry.initiallyInRoom && inventory.GetHatchlingItem(entry.hatchling) == null);
+            .Where(static entry => !entry.initiallyInRoom);
         foreach (var entry in earned.ToList())
             Invite(inventory, entry.hatchling!);
     }
@@ -26,20 +26,28 @@ public static class AutomaticInvitations
     private static void Invite(Inventory inventory, string id)
     {
         // One that the catalogue doesn't know yet would stay without its outfit for good; it comes at a later start.
-        if (IslandData.Instance?.GetHatchlingInfo(id)?.outfits.FirstOrDefault()?.outfitId is not { } outfit)
+        if (IslandData.Instance?.GetHatchlingInfo(id)?.outfits is not [{ outfitId: { } first }, ..] outfits)
             return;
-        inventory.ApplyOperation(new Inventory.OperationAddHatchling(id, GameManager.Instance?.CurrentRoomData.CalculateHatchlingReward(id), true));
-        Log.Info("Auto invite hatchling " + id);
-        TellGain("hatchling", id);
-        if (inventory.GetOutfitItem(outfit) == null)
+        bool livesHere = inventory.GetHatchlingItem(id) != null;
+        // Whoever closes the game while a newcomer waits for its first outfit isn't asked again.
+        if (livesHere && outfits.Any(outfit => inventory.GetOutfitItem(outfit.outfitId) != null))
+            return;
+        if (!livesHere)
         {
-            inventory.ApplyOperation(new Inventory.OperationBuy(Inventory.NewOutfitItem(outfit), 0, 1, Inventory.ItemTypes.BirdCoin));
-            TellGain("outfit", outfit);
+            inventory.ApplyOperation(new Inventory.OperationAddHatchling(id, GameManager.Instance?.CurrentRoomData.CalculateHatchlingReward(id), true));
+            Log.Info("Auto invite hatchling " + id);
+            TellGain("hatchling", id);
+        }
+
+        if (inventory.GetOutfitItem(first) == null)
+        {
+            inventory.ApplyOperation(new Inventory.OperationBuy(Inventory.NewOutfitItem(first), 0, 1, Inventory.ItemTypes.BirdCoin));
+            TellGain("outfit", first);
         }
 
         if (inventory.GetHatchlingItem(id) is not { } hatchling)
             return;
-        hatchling.outfitId = outfit;
+        hatchling.outfitId = first;
         // The server dresses it too, or its next answer would undress it here.
         inventory.ApplyOperation(new Inventory.OperationUpdateItem(hatchling));
     }

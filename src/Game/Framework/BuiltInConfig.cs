@@ -34,6 +34,7 @@ public sealed class BuiltInConfig
         ["offerConfig"] = [],
         ["calendar"] = [],
         ["islandData"] = [],
+        ["giftConfig"] = [],
     };
 
     private readonly Dictionary<string, string> m_records;

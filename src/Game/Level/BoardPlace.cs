@@ -10,9 +10,6 @@ namespace Plumora.Game.Level;
 /// </summary>
 public sealed class BoardPlace : Component
 {
-    /// <summary>The boosters' height by that of the strip.</summary>
-    private const float BoosterShare = 0.5f;
-
     private const float WidthShare = 0.95f;
 
     /// <summary>As a part of the area's width.</summary>
@@ -44,7 +41,7 @@ public sealed class BoardPlace : Component
         var screen = World.Screen;
         var area = screen.Units;
         float strip = GameHUD.HeightIn(area);
-        float boosters = strip * BoosterShare;
+        float boosters = BoosterRow.HeightIn(area);
         float below = m_gridView.m_rescuePond is { ActiveSelf: true } ? PondHeight : EdgeHeight;
         float rows = m_gridView.Height + Rim + below;
         float cell = Math.Min(area.X * WidthShare / (m_gridView.Width + Rim), (area.Y - strip - boosters) / rows);

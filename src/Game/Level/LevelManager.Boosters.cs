@@ -13,6 +13,10 @@ public sealed partial class LevelManager
 
     public bool IsSuggestionActive { get; private set; }
 
+    /// <summary>The level has gone on long enough for the player to be told what would win it.</summary>
+    public bool AreHintsDue => GameConfig.ShowHintAfterTurn >= 0 && TurnCounter >= GameConfig.ShowHintAfterTurn
+        || PopupManager.Instance is { DebugPanelIsAlwaysShowHints: true };
+
     /// <summary>The big bird was dropped onto this cell.</summary>
     public void PlacingPowerUpCompleted(IntVec2 tile)
     {
@@ -88,8 +92,7 @@ public sealed partial class LevelManager
     private bool IsBoosterHintDue(Inventory.ItemTypes type) =>
         IsSuggestionActive && m_gameLogic != null
         && Game.m_currentLevelIndex >= GameConfig.GetBoosterUnlockLevelIndex(type)
-        && (GameConfig.ShowHintAfterTurn >= 0 && TurnCounter >= GameConfig.ShowHintAfterTurn
-            || PopupManager.Instance is { DebugPanelIsAlwaysShowHints: true });
+        && AreHintsDue;
 
     private void UseBooster(IntVec2 tile, Inventory.ItemTypes type, string name, PlayoutInputEvents kind, Events landed, Action<IntVec2> use)
     {

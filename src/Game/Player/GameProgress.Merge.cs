@@ -63,7 +63,7 @@ public sealed partial class GameProgress
                 continue;
             if (FindGems(reward) is { } gems)
             {
-                SetPromoReward(gems.count + Math.Max(GetPromoReward(), 0));
+                SetPromoReward((int)Math.Min((long)gems.count + Math.Max(GetPromoReward(), 0), int.MaxValue));
                 isReceived = true;
             }
             else

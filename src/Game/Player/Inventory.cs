@@ -117,26 +117,18 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         m_player.CountsShown += OnCountsShown;
         Load();
         EventManager.Connect(Events.UserChanged, Load);
-        Prefs.UserLeaving += SaveIfDirty;
+        Prefs.Saving += SaveIfDirty;
     }
 
     protected override void Tick() => SaveIfDirty();
-
-    protected override void OnApplicationPause(bool paused)
-    {
-        if (paused)
-            SaveToDisk();
-    }
-
-    protected override void OnApplicationQuit() => SaveToDisk();
 
     protected override void OnDestroyed()
     {
         EventManager.Disconnect(Events.UserChanged, Load);
         if (UserPrefs.Instance is { } prefs)
         {
-            prefs.UserLeaving -= SaveIfDirty;
-            SaveToDisk();
+            prefs.Save();
+            prefs.Saving -= SaveIfDirty;
         }
 
         m_player.Changed -= SetDirty;
@@ -161,12 +153,6 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
     {
         if (m_isDirty)
             Save();
-    }
-
-    private void SaveToDisk()
-    {
-        SaveIfDirty();
-        Prefs.Save();
     }
 
     private void Replace(OperationUpdateItem update)

@@ -180,10 +180,32 @@ public static class Records
                 {
                     // A null never takes the place of what a new record holds.
                     if (value != null)
-                        set(record, value);
+                        set(record, WithoutNulls(value));
                 };
             }
         }
+    }
+
+    /// <summary>Nobody who walks a list of records expects holes in it.</summary>
+    private static object WithoutNulls(object value)
+    {
+        if (value is not System.Collections.IList list || !list.Contains(null))
+            return value;
+        if (value is Array array)
+        {
+            object[] kept = [.. array.Cast<object?>().OfType<object>()];
+            var whole = Array.CreateInstance(array.GetType().GetElementType()!, kept.Length);
+            kept.CopyTo(whole, 0);
+            return whole;
+        }
+
+        for (int i = list.Count - 1; i >= 0; i--)
+        {
+            if (list[i] == null)
+                list.RemoveAt(i);
+        }
+
+        return list;
     }
 
     private static void NameClasses(JsonTypeInfo type, string module)

@@ -256,7 +256,7 @@ public sealed partial class UserPrefs
     {
         string owner = m_currentUserId;
         if (fileName.StartsWith(persistentDataPath + "/", StringComparison.Ordinal))
-            owner = fileName[(persistentDataPath.Length + 1)..].Split('/')[0];
+            owner = UserFolder.UserOf(fileName[(persistentDataPath.Length + 1)..].Split('/')[0]);
         return KeyOf(owner);
     }
 

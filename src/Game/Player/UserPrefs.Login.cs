@@ -28,7 +28,6 @@ public sealed partial class UserPrefs
         }
 
         string before = m_currentUserId;
-        UserLeaving?.Invoke();
         Save();
         bool moved = false;
         if (before.StartsWith(GuestPrefix, StringComparison.Ordinal) && !HasFiles(accountId))

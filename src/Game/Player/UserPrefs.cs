@@ -27,8 +27,8 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     private string persistentDataPath = "";
     private float m_retryAt;
 
-    /// <summary>Runs before the current user changes: whoever holds unsaved state of the player writes it now.</summary>
-    public event Action? UserLeaving;
+    /// <summary>Whoever holds unsaved state of the player hands it over now, so that one write holds all that belongs together.</summary>
+    public event Action? Saving;
 
     public static string CurrentUserId => Instance?.m_currentUserId ?? "";
 
@@ -60,7 +60,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
         set => World.Settings.SetInt(nameof(LAST_UPDATE_REWARD_INTERSTITIAL_COUNT), value);
     }
 
-    public string GetUserDataPath(string userId) => persistentDataPath + "/" + userId;
+    public string GetUserDataPath(string userId) => persistentDataPath + "/" + UserFolder.NameOf(userId, GuestPrefix);
 
     [return: NotNullIfNotNull(nameof(defaultValue))]
     public string? GetString(string key, string? defaultValue = "") => GetString(m_currentUserId, key, defaultValue);
@@ -117,6 +117,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     /// <summary>Writes every changed user. A user whose file can't be written stays changed and is tried again.</summary>
     public void Save()
     {
+        Saving?.Invoke();
         m_changedUserIds.RemoveWhere(SaveUserData);
         m_retryAt = World.Time.RealTime + (m_changedUserIds.Count > 0 ? SecondsToRetry : 0);
     }
@@ -124,6 +125,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     /// <summary>Forgets every player of this device and starts a new guest.</summary>
     public void DeleteAll()
     {
+        Saving?.Invoke();
         DeleteFolder(persistentDataPath);
         m_usersData.Clear();
         m_changedUserIds.Clear();
@@ -207,7 +209,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     /// <summary>The device's settings can be lost alone; then the device belongs to the player who saved last.</summary>
     private string? LastUserLeft()
     {
-        string? user = World.Data.Folders(persistentDataPath).Select(NameOf)
+        string? user = World.Data.Folders(persistentDataPath).Select(static folder => UserFolder.UserOf(NameOf(folder)))
             .Where(name => IsPlainName(name) && !name.StartsWith(MovePrefix, StringComparison.Ordinal) && World.Data.Exists(PrefsPathOf(name)))
             .MaxBy(name => World.Data.ChangedAt(PrefsPathOf(name)));
         if (user != null)

@@ -37,6 +37,11 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
     {
     }
 
+    /// <summary>Opens the running campaign; the origin says from where.</summary>
+    public void EnterCampaign(string origin)
+    {
+    }
+
     public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => PlayerState.Current.GetActiveCompleteLevelsQuest();
 }
 

@@ -47,6 +47,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_has_one_holder_until_that_one_ends()
+    {
+        using var first = new FolderLock();
+        using var second = new FolderLock();
+        Assert.True(first.Take(m_folder));
+        Assert.False(second.Take(m_folder));
+        first.Dispose();
+        Assert.True(second.Take(m_folder));
+        Assert.Empty(m_errors);
+    }
+
+    [Fact]
     public void A_file_is_replaced_whole_or_not_at_all()
     {
         var files = new DiskFiles(m_folder);

@@ -145,6 +145,12 @@ public sealed class GameClientTests : IDisposable
         Frames(5);
         Assert.Equal((3, 50), (m_ends.Count, m_device.Inventory.GetHardCoins()));
 
+        // An answer that tells of no items isn't one about a player who has none.
+        m_door.Answer = _ => new WebAnswer(200, "OK", "{\"playerId\":\"me\",\"statusNumber\":7,\"errorMsg\":\"busy\"}"u8.ToArray());
+        Ask("refused");
+        Frames(5);
+        Assert.Equal((4, 50, 5), (m_ends.Count, m_device.Inventory.GetHardCoins(), m_device.Progress.GetStatusNumber()));
+
         // What was done as one player is never sent as another.
         m_door.Requests.Clear();
         m_door.Answer = _ => null;
@@ -153,7 +159,7 @@ public sealed class GameClientTests : IDisposable
         m_device.Services.Session = Session("you");
         m_device.World.StepSeconds(26);
         Assert.Single(m_door.Requests);
-        Assert.Equal(["running TimeoutError", "waiting HalvernError"], m_ends[3..]);
+        Assert.Equal(["running TimeoutError", "waiting HalvernError"], m_ends[4..]);
     }
 
     [Fact]

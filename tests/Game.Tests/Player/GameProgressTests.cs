@@ -125,6 +125,16 @@ public sealed class GameProgressTests : IDisposable
     }
 
     [Fact]
+    public void Holes_in_lists_and_rewards_without_measure_do_no_harm()
+    {
+        string gems = $$"""{"iapProduct": "{{GameConfig.PromoProductIdPrefix}}x", "rewards": [null, {"type": "HardCoin", "count": 2000000000}]}""";
+        m_device.Answer(Read($$"""
+            {"rewards": [null, {{gems}}, {{gems}}], "itemBundles": [null], "unlimitedItems": [null], "campaignHistory": {"entries": [null]}, "events": [null]}
+            """));
+        Assert.Equal(int.MaxValue, Progress.GetPromoReward());
+    }
+
+    [Fact]
     public void Answers_are_read_by_name_and_only_items_count_as_items()
     {
         var status = Read("""

@@ -323,6 +323,35 @@ public sealed class UserPrefsTests : IDisposable
         Assert.Equal((0, 100), (m_device.Prefs.GetInt("coins"), m_device.Inventory.GetHardCoins()));
     }
 
+    [Fact]
+    public void A_won_level_and_its_coins_are_one_write()
+    {
+        m_device.Start();
+        m_device.Progress.SetLastLevelIndex(1);
+        m_device.Inventory.AddHardCoins(50, true);
+        m_device.Prefs.Save();
+        m_device.Kill();
+        m_device.Start();
+        Assert.Equal((1, 150), (m_device.Progress.LastLevelIndex, m_device.Inventory.GetHardCoins()));
+    }
+
+    [Fact]
+    public void Accounts_that_some_systems_take_for_one_or_for_a_device_have_folders_of_their_own()
+    {
+        string[] accounts = ["a", "A", "name", "name.", "con", "NUL.x", "com1", "A-b_C.9"];
+        m_device.StartPrefs();
+        for (int i = 0; i < accounts.Length; i++)
+        {
+            m_device.Login(accounts[i], HatchServices.UserLoginStatuses.SwitchedUser);
+            m_device.Prefs.SetInt("number", i + 1);
+            m_device.World.Step();
+            Assert.DoesNotMatch(@"(?i)/((con|nul|com1)(\.[^/]*)?|[^/]*\.)$", m_device.UserFolder);
+            Assert.Equal((accounts[i], i + 1), (UserPrefs.CurrentUserId, m_device.StartPrefs().Prefs.GetInt("number")));
+        }
+
+        Assert.Equal(accounts.Length, m_device.Disk.Folders("/data/users").Select(static folder => folder.ToLowerInvariant()).Distinct().Count());
+    }
+
     private static bool IsCut(Action work)
     {
         try

@@ -94,7 +94,7 @@ public sealed partial class OfferConfig
         Begin(beforePurchase);
         bool isDone = false;
         Billing.ErrorCode? refusal = null;
-        Hatch.Services!.Payment!.Purchase(sale.StoreProduct, payment =>
+        Till.Purchase(sale.StoreProduct, payment =>
         {
             isDone = true;
             purchaseNativeSuccess?.Invoke();

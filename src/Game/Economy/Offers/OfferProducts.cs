@@ -1,6 +1,5 @@
 using Lumet;
 using Plumora.Game.Framework;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.Economy;
 
@@ -15,6 +14,11 @@ public sealed record OfferProducts(
     public static OfferProducts? Find(OfferConfig.OfferData? offer) =>
         Look(offer) is ({ } product, { } reference, { } storeProduct, { } storeReference)
             ? new OfferProducts(offer!, product, reference, storeProduct, storeReference) : null;
+
+    /// <summary>Only to be looked at, where no store is open.</summary>
+    public static OfferProducts? MakeSample(OfferConfig.OfferData offer) =>
+        ShopConfig.Instance is { } shop && shop.Find(offer.productId) is { } product && shop.Find(offer.referenceProductId) is { } reference
+            ? new OfferProducts(offer, product, reference, Till.MakeSample(product), Till.MakeSample(reference)) : null;
 
     /// <summary>For testers: a line for each thing that is missing.</summary>
     public static string DescribeMissing(string? id, OfferConfig.OfferData? offer)
@@ -47,8 +51,6 @@ public sealed record OfferProducts(
             return default;
         // A product can't be its own measure.
         string? reference = offer.referenceProductId == offer.productId ? null : offer.referenceProductId;
-        var store = Hatch.Services?.Payment?.GetProducts() ?? [];
-        return (ShopConfig.Instance?.Find(offer.productId), ShopConfig.Instance?.Find(reference), store.FirstOrDefault(product => product.VirtualProductName == offer.productId),
-            store.FirstOrDefault(product => product.VirtualProductName == reference));
+        return (ShopConfig.Instance?.Find(offer.productId), ShopConfig.Instance?.Find(reference), Till.Find(offer.productId), Till.Find(reference));
     }
 }

@@ -52,12 +52,13 @@ public sealed partial class PopupSpecialOffer : PopupBase
             base.OnCloseButtonPressed();
     }
 
-    public override void DebugOpen() => PopupShop.WhenTillIsOpen(() =>
+    public override void DebugOpen()
     {
         CurrentOfferID ??= OfferConfig.Instance?.OfferDatas.FirstOrDefault()?.uniqueOfferId;
-        if (IsClosed && UpdateSpecialOfferData(fromRaid: true))
-            Open();
-    });
+        if (!UpdateSpecialOfferData(fromRaid: true) && m_currentOfferData != null)
+            m_products = OfferProducts.MakeSample(m_currentOfferData);
+        Open();
+    }
 
     public void OnPurchase()
     {

@@ -16,10 +16,12 @@ namespace Plumora.Game.Economy;
 public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
 {
     private const float SecondsBetweenLooks = 0.5f;
-    private const float LongestWait = 5;
 
     /// <summary>Those that the player has ever bought, as it was before the last purchase: the first of a kind brings more.</summary>
     private string[] m_boughtBefore = [];
+
+    /// <summary>Opened only to be looked at, without a store.</summary>
+    private bool m_isSample;
 
     private bool m_purchaseCompleted;
     private bool m_iapCompleted;
@@ -29,8 +31,6 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
 
     /// <summary>It neither waits nor sells at the moment.</summary>
     public bool IsResponsive => !m_loadingOverlay.ActiveSelf;
-
-    private static Billing? Payment => Hatch.Services?.Payment;
 
     private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
 
@@ -57,27 +57,15 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
         Close();
     }
 
-    public override void DebugOpen() => WhenTillIsOpen(() =>
+    public override void DebugOpen()
     {
-        if (IsClosed)
-            Open("debugopen", null, null);
-    });
+        m_isSample = !Till.IsOpen;
+        Open("debugopen", null, null);
+        m_isSample = false;
+    }
 
     public int GetGemCountForProduct(ShopConfig.IapProductInfo product) =>
         product.hardCoins + (m_boughtBefore.Contains(product.productId) ? 0 : product.firstTimeBonusHardCoins);
-
-    /// <summary>For testers: in a run's first seconds nobody knows yet what there is to sell.</summary>
-    public static void WhenTillIsOpen(Action open)
-    {
-        PopupManager.Instance!.StartRoutine(Wait());
-
-        IEnumerator Wait()
-        {
-            for (float waited = 0; waited < LongestWait && Payment is not { IsInitialized: true }; waited += SecondsBetweenLooks)
-                yield return Engine.Wait.RealSeconds(SecondsBetweenLooks);
-            open();
-        }
-    }
 
     /// <summary>The level that runs, for whoever counts where purchases are made.</summary>
     public static string? GetLevelNameIfInGame() =>
@@ -88,7 +76,8 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
         base.UpdateView();
         m_purchaseCompleted = m_iapCompleted = false;
         m_loadingOverlay.SetActive(true);
-        if (Payment?.GetProducts() is not { Count: > 0 } catalogue)
+        var catalogue = m_isSample ? [.. ShopConfig.Instance!.IapProducts.Select(Till.MakeSample)] : Till.Products;
+        if (catalogue.Count == 0)
             return;
         m_loadingOverlay.SetActive(false);
         BuildTiles(catalogue);
@@ -97,7 +86,7 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
-        if (Payment?.GetProducts() is not { Count: > 0 })
+        if (!IsResponsive)
         {
             Log.Warning("Empty catalog in shop!");
             ShowErrorMessage("TID_SHOP_ERROR_FETCHING", "TID_TITLE_NETWORK_ERROR", Close);
@@ -145,7 +134,7 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
         ShopAnalytics.LogFacebookCheckoutStarted();
         bool isDone = false;
         Billing.ErrorCode? refusal = null;
-        Payment!.Purchase(storeProduct, payment =>
+        Till.Purchase(storeProduct, payment =>
         {
             isDone = m_iapCompleted = true;
             m_boughtBefore = Inventory.Instance!.PurchasedShopProducts;

@@ -1,15 +1,145 @@
+using System.Collections;
+using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
 
-public sealed partial class HammerButton : Component
+/// <summary>Hits one cell once.</summary>
+public sealed partial class HammerButton : IngameBoosterButton
 {
-    public bool m_isPlacing;
-    public SceneObject? m_rectangle;
-    public SceneObject? m_rectangleNoDrop;
+    public Template? m_particlesOnHit;
+    public SceneObject m_hammerRoot = null!;
+    public Animator? m_hammerAnimator;
 
-    /// <summary>One blow could win the level.</summary>
-    public void SetSuggestion(bool isOn)
+    /// <summary>From the release until the hammer has gone.</summary>
+    public bool m_isAnimatingHammer;
+
+    public IntVec2 m_hitTile;
+
+    public override Inventory.ItemTypes BoosterType => Inventory.ItemTypes.BoosterHammer;
+
+    public bool IsAnimatingHammer => m_isAnimatingHammer;
+
+    protected override string NameId => "TID_BOOSTER_INGAMEHAMMER_NAME";
+
+    protected override bool IsBusy => m_isAnimatingHammer;
+
+    public override int GetBoosterCount() => Inventory.Instance?.GetBoosterHammer() ?? 0;
+
+    /// <summary>Out of use, but not locked.</summary>
+    public void DimDontLock()
     {
+        DimButton();
+        m_counterBackground.SetActive(false);
+        m_counter.Object.SetActive(false);
+    }
+
+    public void OnHammerHitsGround()
+    {
+        if (!m_isAnimatingHammer || !Spend())
+            return;
+        Level!.PlacingHammerPowerUpCompleted(m_hitTile);
+        EventManager.SendSimpleEvent(Events.HammerLanded);
+        m_particlesOnHit.CopyAt(View!.GetTilePosition(m_hitTile.x, m_hitTile.y, 0));
+    }
+
+    public void OnHammerDisapperFinished()
+    {
+        m_dragCursor.SetActive(false);
+        m_isAnimatingHammer = false;
+        View?.DroppingPowerup = false;
+    }
+
+    protected override void OnDragStarted()
+    {
+        View!.DroppingPowerup = true;
+        EventManager.SendSimpleEvent(Events.GridInputMoveStarted);
+        if (Level is { AreHintsDue: true, m_gameLogic: { } rules } && rules.CanCompleteLevelWithHammer())
+            GridHighlighter.HighlightObjectives(true, TileObject.Type.Empty);
+        if (m_hammerAnimator?.GetState() == "Disappear")
+            m_hammerAnimator.SetTrigger("GoToIdle");
+    }
+
+    protected override void ShowTarget(bool isValid)
+    {
+        m_hammerRoot.Transform.Position = m_dragCursor.Transform.Position;
+        if (m_selectedTile == m_previousSelectedTile)
+            return;
+        SetGridHighlight(m_previousSelectedTile, false);
+        if (isValid)
+            SetGridHighlight(m_selectedTile, true);
+    }
+
+    protected override void HideTarget(IntVec2 cell) => SetGridHighlight(cell, false);
+
+    protected override void Use(IntVec2 cell)
+    {
+        Interactable = true;
+        m_hitTile = cell;
+        StartRoutine(PlayHammerAnimation());
+    }
+
+    protected override void OnMissed()
+    {
+        Interactable = true;
+        EventManager.SendSimpleEvent(Events.GridInputMoveCancelled);
+        View?.DroppingPowerup = false;
+        HideCursorSoon();
+    }
+
+    protected override void ForgetFlight()
+    {
+        base.ForgetFlight();
+        StopAllRoutines();
+        m_isAnimatingHammer = false;
+        m_hammerAnimator?.Play("Disappear");
+        View?.DroppingPowerup = false;
+    }
+
+    protected override bool IsPositionedCorrect(IntVec2 cell)
+    {
+        if (Grid is not { } grid || View is not { } view || cell.x < 0 || cell.y < 0 || cell.x >= view.Width || cell.y >= view.Height)
+            return false;
+        int count = grid.GetTileObjectCount(cell.x, cell.y);
+        if (count >= 2 && grid.GetTileObject(cell.x, cell.y, count - 1) is { } top && TileObject.IsGrassRoll(top.TileObjectType))
+            return false;
+        return (Level!.Tutorial?.IsAllowedByTutorial(cell) ?? true)
+            && (FindHittable(grid, cell) >= 0 || GridTile.IsMud(grid.GetTileType(cell.x, cell.y)));
+    }
+
+    /// <summary>The layer that the blow would reach, or -1.</summary>
+    private static int FindHittable(GameGrid grid, IntVec2 cell)
+    {
+        for (int z = grid.GetTileObjectCount(cell.x, cell.y) - 1; z >= 0 && grid.GetTileObject(cell.x, cell.y, z) is { } piece; z--)
+        {
+            if (!IsIgnoredTileObject(piece))
+                return z;
+        }
+
+        return -1;
+    }
+
+    private static bool IsIgnoredTileObject(TileObject? piece) =>
+        piece is null or { IsHero: true } or { TileObjectType: TileObject.Type.Static4 } or { TileObjectType: TileObject.Type.Fish, Health: -1 }
+            or TurtleFlatTileObject { Luggage.IsHero: true };
+
+    private static void SetGridHighlight(IntVec2 cell, bool isOn)
+    {
+        if (Grid is { } grid && grid.GetTile(cell.x, cell.y) is { } tile && FindHittable(grid, cell) is >= 0 and var layer)
+            View!.GetTileView(tile)?.SetHighlight(isOn, TileObject.Type.Hero2, false, layer);
+    }
+
+    private IEnumerator PlayHammerAnimation()
+    {
+        m_isAnimatingHammer = true;
+        yield return null;
+        m_hammerRoot.Transform.Position = View!.GetTilePosition(m_hitTile.x, m_hitTile.y, 0) with { Z = 0 };
+        if (m_hammerAnimator == null)
+            yield break;
+        m_hammerAnimator.SetTrigger("GoToHit");
+        AudioWrapper.Instance.PostEvent("booster_hammer_activated");
     }
 }

@@ -9,6 +9,7 @@ public sealed partial class GameHUD
 {
     private SceneObject m_interfaceParent = null!;
     private SceneObject m_scoreParent = null!;
+    private BoosterRow m_boosters = null!;
     private SkeletonHatchlingGraphic m_streakHatchling = null!;
     private SceneObject m_buff = null!;
     private Figure m_superStreakHatchling = null!;
@@ -21,6 +22,7 @@ public sealed partial class GameHUD
         hud.m_match3Camera = Match3Camera.AddTo(canvas);
         hud.m_interfaceParent = canvas.AddBox("Interface").Fill();
         hud.m_scoreParent = canvas.AddBox("Score").Fill();
+        hud.m_boosters = BoosterRow.AddTo(canvas, hud);
         hud.m_glintMeter = canvas.AddBox("Generator").Add<GlintGeneratorIngameUI>();
         hud.m_pauseButton = PauseButton.AddTo(canvas).Anchor(1, 0).At(-88, 92);
 

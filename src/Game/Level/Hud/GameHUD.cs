@@ -64,6 +64,7 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
     public void ShowTapToSkipLevelEndAnimation(bool isShown)
     {
         var below = m_tapToSkipHome - new Vector3(0, TapToSkipWay, 0);
+        m_boosters.StepAside(isShown);
         m_tapToSkip.StopTweens();
         m_tapToSkip.SetActive(true);
         if (isShown)
@@ -115,7 +116,6 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
             return;
         m_powerUpButton?.Init(allowed, notAllowed);
         m_colorRemoverPowerUpButton?.Init(allowed, notAllowed);
-        if (m_hammerPowerUpButton is { } hammer)
-            (hammer.m_rectangle, hammer.m_rectangleNoDrop) = (allowed, notAllowed);
+        m_hammerPowerUpButton?.Init(allowed, notAllowed);
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class GameClient
 
     private void TellStatus(PlayerStatusResponse? status)
     {
-        if (status != null)
+        if (status?.inventoryList != null)
             Raise(nameof(OnPlayerStatusUpdate), Current.StatusUpdate, status);
     }
 
@@ -138,6 +138,8 @@ public sealed partial class GameClient
                 nameSeed = GameProgress.Instance!.GetNameSeed(),
                 imageSeed = GameProgress.Instance.GetAvatarSeed(),
                 playerVersion = GameProgress.Instance.PlayerVersion,
+                lastFreeGachaUsedDate = GameProgress.Instance.GetLastFreeGachaUsedDate(),
+                dailyReward = Inventory.Instance.GetDailyRewardData(),
                 events = player.Events.Schedule,
                 campaignData = player.Campaign,
                 peakInfo = player.PeakLeague,

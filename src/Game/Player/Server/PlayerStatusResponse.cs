@@ -11,8 +11,10 @@ public partial class PlayerStatusResponse : ResponseBase
     public int lastLevelIndex;
     public int snLevelIndex;
     public long islandTutorialProgress;
+
+    /// <summary>None in an answer that tells of no player, such as a refusal. That isn't a player who owns nothing.</summary>
     [JsonConverter(typeof(InventoryListConverter))]
-    public object[] inventoryList = [];
+    public object[]? inventoryList;
 
     public long unlimitedLivesEnd;
     public string iapProduct = "";
@@ -58,5 +60,5 @@ public partial class PlayerStatusResponse : ResponseBase
     public int UA_TotalReviveCount;
 
     /// <summary>The items among the entries of the list, in order.</summary>
-    public IEnumerable<InventoryItemBase> Inventory => inventoryList.OfType<InventoryItemBase>();
+    public IEnumerable<InventoryItemBase> Inventory => inventoryList?.OfType<InventoryItemBase>() ?? [];
 }

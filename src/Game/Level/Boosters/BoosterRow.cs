@@ -1,0 +1,52 @@
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Level;
+
+/// <summary>The boosters side by side at the lower edge, below the board. While one is dragged, what it does stands in their place.</summary>
+public sealed class BoosterRow : Component
+{
+    /// <summary>Their height by that of the strip above the board.</summary>
+    private const float ShareOfStrip = 0.5f;
+
+    private const float RowHeight = 238;
+    private const float Gap = 28;
+    private const float LeavingSeconds = 0.3f;
+
+    private SceneObject m_row = null!;
+
+    public static float HeightIn(Vector2 area) => GameHUD.HeightIn(area) * ShareOfStrip;
+
+    public static BoosterRow AddTo(SceneObject canvas, GameHUD hud)
+    {
+        var made = canvas.AddBox("Boosters").Anchor(0.5f, 0).Pivot(0.5f, 0).Sized(0, RowHeight);
+        var row = made.Add<BoosterRow>();
+        row.m_row = made;
+        var info = made.AddPicture("Info", "ui/panel_inner").Sized(800, 212).At(0, 2);
+        info.Object.AddLabel("Text", "", 50, Kit.Brown).Fill(40, 16, 40, 16).BestFit = true;
+
+        hud.m_hammerPowerUpButton = HammerButton.AddTo(made, info.Object);
+        row.Arrange(hud.m_hammerPowerUpButton);
+        info.Object.MakeLast();
+        info.Hidden();
+        return row;
+    }
+
+    /// <summary>Gives its place to whatever else belongs there, or takes it back.</summary>
+    public void StepAside(bool isAside) => m_row.MoveAnchored(new Vector2(0, isAside ? -HeightIn(World.Screen.Units) - Gap : 0), LeavingSeconds);
+
+    protected override void OnEnabled() => World.Screen.Resized += Fit;
+
+    protected override void OnDisabled() => World.Screen.Resized -= Fit;
+
+    protected override void OnFirstRun() => Fit();
+
+    private void Fit() => m_row.Scaled(HeightIn(World.Screen.Units) / RowHeight);
+
+    private void Arrange(params ReadOnlySpan<IngameBoosterButton> buttons)
+    {
+        for (int i = 0; i < buttons.Length; i++)
+            buttons[i].At((i - (buttons.Length - 1) / 2f) * (IngameBoosterButton.Width + Gap), 0);
+    }
+}

@@ -1,0 +1,33 @@
+using Plumora.Board;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Level;
+
+/// <summary>Three more for gems, when none is left.</summary>
+public abstract partial class IngameBoosterButton
+{
+    private const int SoldAtOnce = 3;
+
+    private void OfferMore()
+    {
+        int price = GameConfig.GetBoosterPrice(BoosterType);
+        if (price < 0)
+            Log.Error($"{GetType().Name} :: {BoosterType} has no price");
+        else
+            PopupManager.Instance?.GetPopup<PopupBuyBoostersWithGems>()?.Open(price * SoldAtOnce, BoosterType, () => Buy(price));
+    }
+
+    private void Buy(int price)
+    {
+        if (Inventory.Instance is not { } inventory || inventory.GetItemsByType(BoosterType).FirstOrDefault() is not { } item
+            || !inventory.Succeeds(new Inventory.OperationBuy(item, price, SoldAtOnce, Inventory.ItemTypes.HardCoin)) || !IsAlive)
+        {
+            return;
+        }
+
+        RefreshCounter();
+        Unlock(true);
+    }
+}
