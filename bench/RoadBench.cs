@@ -17,7 +17,7 @@ internal sealed class RoadBench() : Command("road", """
     private const int FirstLevel = 15;
 
     private readonly Stopwatch m_watch = new();
-    private readonly List<double> m_loads = [], m_steps = [], m_bookings = [];
+    private readonly List<double> m_loads = [], m_steps = [], m_bookings = [], m_parties = [];
     private int m_level;
     private int m_levels = 8;
     private double m_end;
@@ -45,12 +45,14 @@ internal sealed class RoadBench() : Command("road", """
         window.Run();
         Console.WriteLine($"loading a level, from the covered screen to the first sight of it: {string.Join(", ", m_loads.Select(static load => $"{load:0}"))} ms");
         FrameTimes.Print("a frame of play without its drawing", m_steps);
-        Console.WriteLine($"the frame that books a win: {string.Join(", ", m_bookings.Select(static booking => $"{booking:0.0}"))} ms");
+        Console.WriteLine($"booking and saving a win: {string.Join(", ", m_bookings.Select(static booking => $"{booking:0.0}"))} ms");
+        Console.WriteLine($"the frame that makes its party: {string.Join(", ", m_parties.Select(static party => $"{party:0.0}"))} ms");
         return 0;
 
         void Start()
         {
             GameManagers.Spawn();
+            Rehearsal.BeginOnFirstScreen();
             EventManager.Connect(Events.GameManagerSceneBeforeLoading, () =>
             {
                 m_watch.Restart();
@@ -78,7 +80,7 @@ internal sealed class RoadBench() : Command("road", """
             return true;
         if (GameProgress.Instance!.LastLevelIndex != m_lastLevelIndex)
         {
-            m_bookings.Add(milliseconds);
+            m_parties.Add(milliseconds);
             if (++m_level == FirstLevel + m_levels)
                 return false;
             m_isCovered = true;
@@ -87,7 +89,9 @@ internal sealed class RoadBench() : Command("road", """
         }
         else if (world.Time.RealTime > m_end && level.IsPlayerMoveState)
         {
+            m_watch.Restart();
             level.CheatWinLevel(0);
+            m_bookings.Add(m_watch.Elapsed.TotalMilliseconds);
         }
         else if (level.IsPlayerMoveState || !level.m_gridView.IsIdle)
         {

@@ -59,5 +59,7 @@ static void Start()
     // Whoever only looks at a screen, or lets the game play, isn't there to be asked.
     if (!FirstScreen.IsOnlyLook && !LaunchOptions.Has("--auto"))
         VornSDK.Dialogs = new ServiceDialogs();
+    if (!FirstScreen.IsOnlyLook)
+        Rehearsal.BeginOnFirstScreen();
     FirstScreen.Open();
 }

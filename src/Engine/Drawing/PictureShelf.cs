@@ -12,6 +12,8 @@ internal sealed class PictureShelf
     /// <summary>Told of each picture when it is first asked for, so that a window can begin to read it.</summary>
     public Action<Sprite>? Found { get; set; }
 
+    public IReadOnlyCollection<string> Names => m_sprites.Keys;
+
     public Sprite? Get(string name)
     {
         if (!m_sprites.TryGetValue(name, out var sprite))

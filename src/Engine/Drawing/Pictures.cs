@@ -16,6 +16,9 @@ public static class Pictures
     /// <summary>The picture of this name, or none when there is no such file.</summary>
     public static Sprite? Get(string? name) => string.IsNullOrEmpty(name) ? null : World.Current.Slot<PictureShelf>().Get(name);
 
+    /// <summary>The names of all that were asked for so far.</summary>
+    public static IReadOnlyCollection<string> Known => World.Current.Slot<PictureShelf>().Names;
+
     /// <summary>
     /// Draws what is missing of the pictures and letters below an object, as much as fits into a frame, and answers whether
     /// nothing was. Who calls it frame by frame until then, before something comes into view, spares that a jerk.

@@ -29,6 +29,9 @@ public sealed partial class StartScreen : Component
     private Button m_playButton = null!;
     private bool m_isPlayClicked;
 
+    /// <summary>Whoever has been here before is taken on without a tap.</summary>
+    public static bool IsPassedThrough => World.Current.Settings.GetInt(MainMenuEntered) == 1;
+
     private static GameManager Game => GameManager.Instance!;
 
     private static PopupManager Popups => PopupManager.Instance!;
@@ -66,7 +69,7 @@ public sealed partial class StartScreen : Component
     protected override void OnFirstRun()
     {
         World.Scenes.KeepAlive(Object);
-        bool isKnown = World.Settings.GetInt(MainMenuEntered) == 1;
+        bool isKnown = IsPassedThrough;
         m_buttons.SetActive(!isKnown);
         m_loadingIndicator.SetActive(isKnown);
         if (isKnown)
@@ -88,7 +91,7 @@ public sealed partial class StartScreen : Component
     {
         yield return null;
         yield return CoUnpackLevels();
-        bool isReturning = World.Settings.GetInt(MainMenuEntered) == 1 || GameProgress.Instance is { LastLevelIndex: not 0 };
+        bool isReturning = IsPassedThrough || GameProgress.Instance is { LastLevelIndex: not 0 };
         World.Settings.SetInt(MainMenuEntered, 1);
         World.Settings.Save();
         if (isReturning)

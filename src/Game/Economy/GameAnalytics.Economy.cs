@@ -35,6 +35,9 @@ public static partial class GameAnalytics
             Send("shop_open", Values(("origin_element", entryPoint), ("shop_type", shopType)));
     }
 
+    public static void ClaimBundle(string bundleId, string bundleSource) =>
+        Send("claim_bundle", Values(("bundle_id", bundleId), ("bundle_source", bundleSource)));
+
     private static string GameCurrencyToString(CurrencyType currency) => currency switch
     {
         CurrencyType.Unknown => "unknown",
