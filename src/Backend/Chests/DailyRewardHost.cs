@@ -21,7 +21,7 @@ internal sealed class DailyRewardHost : FeatureHost
             generous = rules.generous,
             secondsUntilNextClaim = (int)(Math.Max(next, 0) / 1000),
             lastRewardIndex = record.day,
-            days = [.. DaysOf(rules, record).Select(static day => new DailyRewardDay { rewards = [.. (day.prizes ?? []).Select(Describe)] })],
+            days = [.. DaysOf(rules, record).Select(static day => new srv.DailyRewardDay { rewards = [.. (day.prizes ?? []).Select(Describe)] })],
         };
     }
 

@@ -28,6 +28,7 @@ public sealed class Body : Component
     private Vector3 m_toldPlace, m_shownPlace;
     private Quaternion m_toldTurn, m_shownTurn;
     private int m_version;
+    private JVector m_heldPlace;
 
     public bool IsKinematic
     {
@@ -176,11 +177,36 @@ public sealed class Body : Component
         }
     }
 
+    /// <summary>
+    /// Some ways are frozen and others free. The solver would push such a body ever harder against a way that it can't go, so it
+    /// gets a free one, which is put back each time.
+    /// </summary>
+    private bool IsHeld => !m_isKinematic && (Frozen & BodyAxes.Move) is not (BodyAxes.None or BodyAxes.Move);
+
     internal void BeforeStep()
     {
         if (m_isKinematic)
             Follow();
         SpeedBefore = m_solid!.Velocity.ToVector();
+        m_heldPlace = m_solid.Position;
+    }
+
+    internal void Hold()
+    {
+        if (!IsHeld)
+            return;
+        var place = m_solid!.Position;
+        var speed = m_solid.Velocity;
+        if ((Frozen & BodyAxes.MoveX) != 0)
+            (place.X, speed.X) = (m_heldPlace.X, 0);
+        if ((Frozen & BodyAxes.MoveY) != 0)
+            (place.Y, speed.Y) = (m_heldPlace.Y, 0);
+        if ((Frozen & BodyAxes.MoveZ) != 0)
+            (place.Z, speed.Z) = (m_heldPlace.Z, 0);
+        if (place != m_solid.Position)
+            m_solid.Position = place;
+        if (speed != m_solid.Velocity)
+            m_solid.Velocity = speed;
     }
 
     internal void AfterStep()
@@ -263,7 +289,7 @@ public sealed class Body : Component
         if (m_solid == null)
             return;
         m_solid.AffectedByGravity = HasGravity;
-        m_solid.AllowedMotion = (MotionAxes)(int)(BodyAxes.All & ~Frozen);
+        m_solid.AllowedMotion = (MotionAxes)(int)(BodyAxes.All & ~(IsHeld ? Frozen & BodyAxes.Turn : Frozen));
         m_solid.Damping = (Math.Clamp(Drag * BodySpace.SolverStep, 0, 1), Math.Clamp(SpinDrag * BodySpace.SolverStep, 0, 1));
         m_solid.SetMassInertia(Mass);
     }

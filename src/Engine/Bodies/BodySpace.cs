@@ -135,6 +135,8 @@ public sealed class BodySpace : IBroadPhaseFilter, IDisposable
         for (int i = 0; i < StepParts && m_solids != null; i++)
         {
             m_solids.Step(SolverStep, multiThread: false);
+            foreach (var body in m_bodies)
+                body.Hold();
             m_touches.AddPushes(m_solids.RawData.Contacts, m_byShape);
         }
 

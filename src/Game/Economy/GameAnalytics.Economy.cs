@@ -45,6 +45,9 @@ public static partial class GameAnalytics
         return all;
     }
 
+    public static void ClaimBundle(string bundleId, string bundleSource) =>
+        Send("claim_bundle", Values(("bundle_id", bundleId), ("bundle_source", bundleSource)));
+
     private static string GameCurrencyToString(CurrencyType currency) => currency switch
     {
         CurrencyType.Unknown => "unknown",

@@ -81,6 +81,25 @@ public class BodyTests : IDisposable
     }
 
     [Fact]
+    public void Pushed_against_a_frozen_way_a_body_stays_calm()
+    {
+        Ground();
+        var ball = Ball(new Vector3(0, 0.5f, 0));
+        ball.Frozen = BodyAxes.MoveZ;
+        var pusher = Ball(new Vector3(0.1f, 0.5f, -1.2f));
+        pusher.IsKinematic = true;
+        for (int i = 0; i < 90; i++)
+        {
+            pusher.Transform.Position += new Vector3(0, 0, 0.02f);
+            m_world.Step();
+            Assert.InRange(ball.Velocity.Length(), 0, 8);
+        }
+
+        Assert.Equal(0, ball.Transform.Position.Z, 0.001f);
+        Assert.True(ball.Transform.Position.X < -0.2f);
+    }
+
+    [Fact]
     public void Damping_slows_a_body_without_colliders()
     {
         var camera = new SceneObject("Camera").Add<Body>();

@@ -14,16 +14,30 @@ public sealed class PyramidTests : IDisposable
     {
         var pyramid = m_stage.AddToy<Pyramid>("pyramid", new Vector3(0, 0, -6));
         m_stage.World.StepSeconds(2);
-        Vector3[] places = [.. pyramid.Object.Children.Select(static block => block.Transform.LocalPosition)];
+        Vector3[] places = [.. pyramid.Blocks.Select(static block => block.Transform.LocalPosition)];
         Assert.Equal(6, places.Length);
         for (int i = 0; i < 3; i++)
-            pyramid.Object.Children[i].Get<Body>()!.Push(new Vector3(3, 2, 0));
+            pyramid.Blocks[i].Get<Body>()!.Push(new Vector3(3, 2, 0));
         m_stage.World.StepSeconds(2);
-        Assert.Contains(pyramid.Object.Children, block => Vector3.Distance(block.Transform.LocalPosition, places[block.SiblingIndex]) > 0.3f);
-        Assert.All(pyramid.Object.Children, static block => Assert.True(float.IsFinite(block.Transform.Position.Length())));
+        Assert.Contains(pyramid.Blocks, block => Vector3.Distance(block.Transform.LocalPosition, places[Index(block)]) > 0.3f);
+        Assert.All(pyramid.Blocks, static block => Assert.True(float.IsFinite(block.Transform.Position.Length())));
         pyramid.Rebuild();
         m_stage.World.StepSeconds(1 + 5 * 0.2 + 0.1);
-        Assert.All(pyramid.Object.Children, block => Assert.True(Vector3.Distance(block.Transform.LocalPosition, places[block.SiblingIndex]) < 0.1f));
-        Assert.All(pyramid.Object.Children, static block => Assert.False(block.Get<Body>()!.IsKinematic));
+        AssertWhole();
+        // Left in ruins, it returns by itself.
+        pyramid.Blocks[5].Get<Body>()!.Push(new Vector3(2, 1, 0));
+        m_stage.World.StepSeconds(2);
+        Assert.False(IsInPlace(pyramid.Blocks[5]));
+        m_stage.World.StepSeconds(32);
+        AssertWhole();
+
+        int Index(SceneObject block) => pyramid.Blocks.ToList().IndexOf(block);
+        bool IsInPlace(SceneObject block) => Vector3.Distance(block.Transform.LocalPosition, places[Index(block)]) < 0.1f;
+
+        void AssertWhole()
+        {
+            Assert.All(pyramid.Blocks, block => Assert.True(IsInPlace(block)));
+            Assert.All(pyramid.Blocks, static block => Assert.False(block.Get<Body>()!.IsKinematic));
+        }
     }
 }

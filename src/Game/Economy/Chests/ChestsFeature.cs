@@ -1,9 +1,14 @@
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Economy;
 
 public sealed class ChestsFeature : Feature, IHasIslandButtons
 {
-    public IEnumerable<IslandButton> IslandButtons => [new IslandButton(IslandButton.Place.Menu, GachaButton.Template, static () => true)];
+    public IEnumerable<IslandButton> IslandButtons =>
+    [
+        new(IslandButton.Place.Menu, GachaButton.Template, static () => true),
+        new(IslandButton.Place.Events, MailboxButton.Template, static () => Inventory.Instance is { HasClaimableBundles: true }),
+    ];
 }

@@ -1,10 +1,166 @@
+using System.Collections;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
 namespace Plumora.Game.Economy;
 
-/// <summary>Offers something for watching an advert.</summary>
+/// <summary>Offers a life and a gift for watching an advert on the way home. Who does nothing goes home without.</summary>
 public sealed partial class PopupRewardedInterstitial : PopupBase
 {
+    private const string Place = HatchServices.PlacementInterstitialRewarded;
+    private const float BeforeReward = 0.5f;
+
+    private Action? m_onWatch;
+    private Action? m_onClose;
+    private bool m_isDecided;
+
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    private static IslandStatusBar StatusBar => Popups.StatusBar;
+
     /// <summary>One of the two is called.</summary>
-    public void Open(Action? onWatch, Action? onClose) => onClose?.Invoke();
+    public void Open(Action? onWatch, Action? onClose)
+    {
+        (m_onWatch, m_onClose, m_isDecided) = (onWatch, onClose, false);
+        m_genericTimer.Object.SetActive(false);
+        Open();
+    }
+
+    public void OnWatch()
+    {
+        if (m_isDecided)
+            return;
+        m_isDecided = true;
+        UserPrefs.Instance!.LAST_UPDATE_REWARD_INTERSTITIAL_COUNT++;
+        GameAnalytics.UIAction("rewarded_interstitial_accepted", "click", "", "popup_rewarded_interstitial");
+        Sounds.ButtonPress();
+        if (m_onWatch != null)
+            ShowInterstitial();
+    }
+
+    public override void OnBackButtonPress()
+    {
+        if (m_isDecided)
+            return;
+        GameAnalytics.UIAction("rewarded_interstitial_declined", "click", "", "popup_rewarded_interstitial");
+        AudioWrapper.Instance.PostEvent("ui_back");
+        Decline();
+    }
+
+    public void OnCountdownEnded()
+    {
+        if (!m_isDecided)
+            Decline();
+    }
+
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        m_countdownText.Text = StringUtils.Format(Localizer.Localize("TID_REWARDED_INSTERSTITIAL_VIDEO_STARTING"), m_countDownInSeconds);
+        m_genericTimer.TargetTime = GameProgress.Instance!.ServerUtcNow + TimeSpan.FromSeconds(m_countDownInSeconds);
+        m_genericTimer.Object.SetActive(true);
+        m_genericTimer.Restart();
+    }
+
+    protected override void OnDestroyed() => m_genericTimer.Stop();
+
+    private void Decline()
+    {
+        m_isDecided = true;
+        m_genericTimer.Stop();
+        GoOn(m_onClose);
+    }
+
+    private void GoOn(Action? next)
+    {
+        Close();
+        next?.Invoke();
+    }
+
+    private void ShowInterstitial()
+    {
+        m_genericTimer.Stop();
+        SetRebooting(false);
+        Hatch.Services!.ShowInterstitialReward(Place, () =>
+        {
+            Log.Info("PopupLevelComplete.OnButtonOpenRewardedInterstitial() interstital watched");
+            SetRebooting(true);
+            Inventory.Instance!.AddLives(1, true);
+            StatusBar.CounterUpdateSuspended = false;
+            StatusBar.UpdateWithoutAnimation();
+            OnVideoWatched();
+        }, () =>
+        {
+            SetRebooting(true);
+            Popups.GetPopup<PopupGenericError>()!.Open(
+                "TID_REWARDED_INSTERSTITIAL_ERROR_MESSAGE", "TID_GACHA_ERROR_TITLE", onClose: () => GoOn(m_onClose), showCustomerId: true);
+        });
+    }
+
+    private void OnVideoWatched()
+    {
+        StartRoutine(CoReward());
+        AudioWrapper.Instance.PostEvent("ui_open_premium_chest");
+    }
+
+    /// <summary>The server gives a key for the video, and takes it for a gift.</summary>
+    private IEnumerator CoReward()
+    {
+        StatusBar.CounterUpdateSuspended = true;
+        var wait = Popups.GetPopup<PopupWait>()!;
+        wait.Open(showText: true, showSpinner: false);
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationVideoReward(Place));
+        GameRequestError? end = null;
+        GameClient.Instance!.PlayerStatus((error, _) => end = error, false, "VideoRewardGacha");
+        while (end == null)
+            yield return null;
+        if (end == GameRequestError.NoError && Inventory.Instance.GetGachaTokens(ItemTypes.GachaTokenRewardedInterstitial) > 0)
+        {
+            GameClient.Instance.ConsumeGachaToken(false, ItemTypes.GachaTokenRewardedInterstitial, (error, response) => StartRoutine(CoShowReward(error, response)));
+            StatusBar.CounterUpdateSuspended = false;
+            yield break;
+        }
+
+        wait.Close();
+        while (wait is { IsAlive: true, IsClosed: false })
+            yield return null;
+        Popups.GetPopup<PopupGenericError>()!.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
+        StatusBar.CounterUpdateSuspended = false;
+        GoOn(m_onClose);
+    }
+
+    private IEnumerator CoShowReward(GameRequestError error, GachaTokenConsumeResponse? response)
+    {
+        yield return Wait.Seconds(BeforeReward);
+        var wait = Popups.GetPopup<PopupWait>()!;
+        if (error != GameRequestError.NoError)
+        {
+            Popups.GetPopup<PopupGenericError>()!.Open("TID_GACHA_ERROR_DESCRIPTION_2", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
+            EventManager.SendSimpleEvent(Events.GachaOpeningFinished);
+            wait.Close();
+            GoOn(m_onClose);
+            yield break;
+        }
+
+        wait.Close();
+        if (response?.giftItems is [var gift, ..])
+        {
+            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "gacha_season_ads");
+            var presenter = Popups.ChestUnboxer;
+            presenter.PrepareForUnboxing(null, ChestUnboxer.ChestSkeleton.Main);
+            yield return presenter.CoGrantRewards([gift], radial: false);
+            presenter.Cleanup();
+        }
+
+        GoOn(m_onWatch);
+    }
+
+    private static void SetRebooting(bool isAllowed) => GameManager.Instance?.AllowRebooting = isAllowed;
 }

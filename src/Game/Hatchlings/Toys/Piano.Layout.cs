@@ -18,6 +18,8 @@ public sealed partial class Piano
         // Fingers feel it, and those who walk over it don't stand on a decoration. Its own body lies below the keys.
         made.Layer = RoomLayers.Hatchling;
         made.Add(new BoxCollider { Center = new Vector3(0, -0.1f, 0), Size = new Vector3(2, 0.02f, 1), IsTrigger = true });
+        // Only who plays steps on the keys. Decorations may well stand on them, so the piano itself takes no room.
+        new SceneObject("Keys only", made).Add(new WalkObstacle { Size = new Vector2(KeyWidth * s_keyNames.Length, KeyLength) });
         var piano = made.Add<Piano>();
         for (int i = 0; i < s_keyNames.Length; i++)
             piano.m_keys.Add(AddKey(made, i, toy));

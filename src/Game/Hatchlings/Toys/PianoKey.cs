@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -42,7 +43,9 @@ public sealed class PianoKey : Component
 
     public void PlaySound() => AudioWrapper.Instance.PostEvent(m_audioEvent, Object);
 
-    public bool IsMouseOver() => World.Bodies.Cast(Camera.Main.PointerRay)?.Object == Object;
+    /// <summary>A pressed key lies below the floor, which is no reason to let it go.</summary>
+    public bool IsMouseOver() =>
+        World.Bodies.Cast(Camera.Main.PointerRay, layerMask: RoomLayers.MaskOf(RoomLayers.Hatchling))?.Object == Object;
 
     protected override void OnCreate()
     {
@@ -54,7 +57,7 @@ public sealed class PianoKey : Component
     {
         if (m_isLocked)
             return;
-        if (World.Input.IsHeld && IsMouseOver())
+        if (World.Input.IsHeld && !UIUtils.IsPointerOverUI && IsMouseOver())
             Press();
         else
             Unpress();

@@ -9,10 +9,13 @@ public sealed partial class Pyramid
     private const float Side = 0.7f;
     private const int Rows = 3;
 
+    /// <summary>Who only walks by knocks nothing over.</summary>
+    private const float Elbowroom = 0.55f;
+
     internal static void Build(SceneObject made, RoomToy toy)
     {
         made.Get<Decoration>()!.m_allowDragging = false;
-        made.Add(new WalkObstacle { Size = new Vector2(Rows * Side, Side) });
+        made.Add(new WalkObstacle { Size = new Vector2(Rows * Side, Side) + new Vector2(Elbowroom) });
         made.Add(new BoxCollider { Center = new Vector3(0, Side / 2, 0), Size = new Vector3(Rows * Side, Side, Side), IsTrigger = true });
         for (int row = 0; row < Rows; row++)
         {

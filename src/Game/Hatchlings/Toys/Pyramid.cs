@@ -12,24 +12,59 @@ public sealed partial class Pyramid : Component, ITappedInRoom
     /// <summary>Seconds between one block and the next.</summary>
     public float m_rebuildOffset = 0.2f;
 
+    /// <summary>Lying about for so long, the blocks return by themselves.</summary>
+    private const float SecondsInRuins = 30;
+
+    private const float Slack = 0.4f;
+
+    private readonly List<SceneObject> m_blocks = [];
     private readonly List<Vector3> m_defaultPositions = [];
     private readonly List<Vector3> m_defaultRotations = [];
+    private float m_secondsInRuins;
+
+    /// <summary>The lowest row first.</summary>
+    public IReadOnlyList<SceneObject> Blocks => m_blocks;
+
+    private bool IsInRuins
+    {
+        get
+        {
+            for (int i = 0; i < m_blocks.Count; i++)
+            {
+                if (Vector3.DistanceSquared(m_blocks[i].Transform.LocalPosition, m_defaultPositions[i]) > Slack * Slack)
+                    return true;
+            }
+
+            return false;
+        }
+    }
 
     public void Rebuild()
     {
-        for (int i = 0; i < m_defaultPositions.Count; i++)
-            Return(Object.Children[i], m_defaultPositions[i], m_defaultRotations[i], i * m_rebuildOffset);
+        m_secondsInRuins = 0;
+        for (int i = 0; i < m_blocks.Count; i++)
+            Return(m_blocks[i], m_defaultPositions[i], m_defaultRotations[i], i * m_rebuildOffset);
     }
 
     void ITappedInRoom.OnTapped() => Rebuild();
 
     protected override void OnCreate()
     {
-        foreach (var block in Object.Children)
+        foreach (var part in Object.Children)
         {
-            m_defaultPositions.Add(block.Transform.LocalPosition);
-            m_defaultRotations.Add(block.Transform.LocalAngles);
+            if (part.Get<Body>() == null)
+                continue;
+            m_blocks.Add(part);
+            m_defaultPositions.Add(part.Transform.LocalPosition);
+            m_defaultRotations.Add(part.Transform.LocalAngles);
         }
+    }
+
+    protected override void Tick()
+    {
+        m_secondsInRuins = IsInRuins ? m_secondsInRuins + World.Time.Delta : 0;
+        if (m_secondsInRuins > SecondsInRuins)
+            Rebuild();
     }
 
     private void Return(SceneObject block, Vector3 place, Vector3 angles, float delay)

@@ -15,6 +15,7 @@ public sealed partial class SimBall
         made.Add(new SphereCollider { Radius = Radius });
         made.Add(new Body { Mass = 1, Drag = 0.25f, SpinDrag = 0.6f });
         var ball = made.Add<SimBall>();
+        ball.m_resetPosition = made.Transform.Position + Vector3.UnitY;
         ball.m_shadow = made.AddFlatPart("Shadow", "toys/shadow", Vector3.Zero, order: 10).Object;
         ball.m_mesh = made.AddPart("Ball", toy.Art("ball")).Object;
     }

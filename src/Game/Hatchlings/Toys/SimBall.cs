@@ -78,6 +78,7 @@ public sealed partial class SimBall : Component, IContactListener, ITappedInRoom
     {
         if (Transform.Position.Y < Depth)
             ResetPosition();
+        ComeBack();
         FollowPointer();
     }
 

@@ -59,7 +59,7 @@ public sealed class IslandCameraController : Component
             return;
         float aspect = World.Screen.Width / World.Screen.Height;
         float share = Math.Clamp((aspect - m_narrowAspect) / (m_wideAspect - m_narrowAspect), 0, 1);
-        camera.FieldOfView = float.Lerp(m_narrowFov, m_wideFov, share);
+        camera.FieldOfView = aspect < m_narrowAspect ? WidenFor(aspect) : float.Lerp(m_narrowFov, m_wideFov, share);
     }
 
     protected override void OnCreate() => m_origPos = Transform.Position;
@@ -69,6 +69,10 @@ public sealed class IslandCameraController : Component
     protected override void OnEnabled() => World.Screen.Resized += AdjustFov;
 
     protected override void OnDisabled() => World.Screen.Resized -= AdjustFov;
+
+    /// <summary>A still narrower screen shows more height, so that nobody at the side is cut off.</summary>
+    private float WidenFor(float aspect) =>
+        2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(m_narrowFov) / 2) * m_narrowAspect / aspect));
 
     private void Leave(Vector3 offset, float seconds, Action? onDone) =>
         MoveFromTo(m_origPos, m_origPos + offset, m_moveOutEasing, seconds, onDone);

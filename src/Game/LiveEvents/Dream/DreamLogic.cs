@@ -3,7 +3,7 @@ using srv;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class DreamLogic : EventLogic, IEventLogic
+public sealed partial class DreamLogic : EventLogic, IEventLogic
 {
     public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Tower;
 

@@ -45,6 +45,7 @@ public sealed partial class HatchlingBT
                 .SubTree(CollectItemSubTree)
                 .SubTree(UserClickDecoSubTree)
                 .SubTree(UserPointsToGoSubTree)
+                .SubTree(BackToFloorSubTree)
                 .SubTree(StepAsideSubTree)
                 .SubTree(DepressedSubTree)
                 .SubTree(HelpToDepressedSubTree)

@@ -7,6 +7,8 @@ namespace Plumora.Game.Hatchlings;
 /// <summary>Who moves it, and how one walk leads over into the next.</summary>
 public sealed partial class HatchlingBT
 {
+    private const float BesideFloor = 0.3f;
+
     private object? m_mover;
     private bool m_isCoasting;
 
@@ -46,6 +48,24 @@ public sealed partial class HatchlingBT
             .Condition(StandsInSomebody)
             .ActionSuccess("SelectWalkToTarget", () => SelectWalkToTarget(null, 0, 0))
             .Action(Walk("StepAside"));
+
+    /// <summary>It was put where nobody can walk, to be dressed perhaps: it hops back to the floor.</summary>
+    private void BackToFloorSubTree(BTBuilder builder) => builder
+        .Sequence("BackToFloor")
+            .Condition(SelectFloor)
+            .Jump("JumpToFloor", "JumpTarget", m_animJump);
+
+    private bool SelectFloor()
+    {
+        if (IsOnDecoration || IsAnimated || m_mover != null || WalkMap.Current.Nearest(Transform.Position, 5) is not { } floor
+            || Vector3.DistanceSquared(floor, Transform.Position) < BesideFloor * BesideFloor)
+        {
+            return false;
+        }
+
+        m_tree!.Blackboard.Set("JumpTarget", floor);
+        return true;
+    }
 
     /// <summary>Once the tree has had its say, nothing may go on walking by itself.</summary>
     private void EndWalk(bool wasCoasting)

@@ -1,0 +1,75 @@
+using System.Collections;
+using System.Globalization;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.Economy;
+
+/// <summary>Rewards that lie in the mailbox on the island until the player takes them.</summary>
+public sealed class MailboxButton : Component
+{
+    private const int MostCounted = 9;
+
+    private Label m_counterText = null!;
+    private string m_bundleId = "";
+
+    public static Template Template { get; } = new("Mailbox", static made =>
+    {
+        made.Sized(150, 160);
+        var mailbox = made.Add<MailboxButton>();
+        var button = made.AddButton("Button", "ui/button_round_orange", mailbox.OnPressed);
+        button.Content!.Object.AddPicture("Icon", "island/letter").Sized(92, 92).At(0, 6).PreserveAspect = true;
+        var badge = button.Content.Object.AddPicture("Badge", "ui/badge").Anchor(1, 1).At(-12, -12).Sized(62, 60).Object;
+        mailbox.m_counterText = badge.AddLabel("Text", "", 38, Kit.Cream).Fill(4, 6, 4, 2);
+    }, isRect: true);
+
+    public void SetBundleId(string bundleId) => m_bundleId = bundleId;
+
+    public void SetCounter(int count) => m_counterText.Text = count > MostCounted ? "!" : count.ToString(CultureInfo.InvariantCulture);
+
+    public void OnPressed()
+    {
+        if (m_bundleId.Length == 0)
+            return;
+        GameAnalytics.UIAction("mailbox_button", "click", "claim", "from_island_menus");
+        Sounds.ButtonPress();
+        var inventory = Inventory.Instance!;
+        if (inventory.GetUnclaimedBundle(m_bundleId) is not { } bundle || !Inventory.Claimable(bundle.source))
+            return;
+        var popups = PopupManager.Instance!;
+        popups.StatusBar.CounterUpdateSuspended = true;
+        GameAnalytics.ClaimBundle(bundle.id, bundle.source.ToString());
+        var gifts = bundle.items.ToArray();
+        if (bundle.source == BundleSource.TowerFortune)
+            gifts = DreamLogic.FilterRewards(gifts);
+        inventory.ApplyOperation(new Inventory.OperationClaimBundle(bundle.id));
+        popups.StartRoutine(CoShowRewards(gifts));
+        popups.StatusBar.CounterUpdateSuspended = false;
+        TakeNext();
+    }
+
+    public static IEnumerator CoShowRewards(GachaGiftItem[] gifts)
+    {
+        var presenter = PopupManager.Instance!.ChestUnboxer;
+        presenter.PrepareForUnboxing(null, ChestUnboxer.ChestSkeleton.Main);
+        yield return presenter.CoGrantRewards(gifts, radial: false);
+        presenter.Cleanup();
+    }
+
+    protected override void OnFirstRun() => EventManager.ConnectFor(this, Events.InventoryUpdate, TakeNext);
+
+    protected override void OnEnabled() => TakeNext();
+
+    private void TakeNext()
+    {
+        if (Inventory.Instance is not { } inventory)
+            return;
+        var waiting = inventory.GetClaimableBundles();
+        SetBundleId(waiting.FirstOrDefault()?.id ?? "");
+        SetCounter(waiting.Count);
+    }
+}

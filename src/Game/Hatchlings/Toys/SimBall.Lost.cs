@@ -1,0 +1,67 @@
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Island;
+
+namespace Plumora.Game.Hatchlings;
+
+/// <summary>A ball never stays where nobody can play with it.</summary>
+public sealed partial class SimBall
+{
+    /// <summary>Further than this from all floor, it isn't in the room any more.</summary>
+    private const float BesideFloor = 2;
+
+    private const float SecondsBetweenLooks = 1;
+
+    /// <summary>So often it must be found hidden before it moves: whoever looks for it may have it first.</summary>
+    private const int Patience = 3;
+
+    private const float HopSeconds = 1.8f;
+    private const float HopSpread = 1.5f;
+
+    private float m_nextLook;
+    private int m_timesHidden;
+
+    /// <summary>No decoration stands between it and the viewer.</summary>
+    public bool IsSeen
+    {
+        get
+        {
+            var camera = Camera.Main;
+            var screen = camera.WorldToScreen(CenterPosition);
+            return World.Bodies.Cast(camera.ScreenRay(new Vector2(screen.X, screen.Y)), layerMask: RoomLayers.MaskOf(RoomLayers.Decoration))?.Object
+                is not { } first || first == Object;
+        }
+    }
+
+    private void ComeBack()
+    {
+        if (m_deco.IsMoving || World.Time.Time < m_nextLook)
+            return;
+        m_nextLook = World.Time.Time + SecondsBetweenLooks;
+        if (WalkMap.Current.Nearest(Transform.Position with { Y = 0 }, BesideFloor) == null)
+        {
+            ResetPosition();
+            return;
+        }
+
+        m_timesHidden = IsSeen ? 0 : m_timesHidden + 1;
+        if (m_timesHidden < Patience)
+            return;
+        m_timesHidden = 0;
+        HopTo(m_resetPosition + new Vector3(LookRandom.Range(-HopSpread, HopSpread), 0, LookRandom.Range(-HopSpread, HopSpread)));
+    }
+
+    /// <summary>In a high arc over whatever hides it, however near that stands.</summary>
+    private void HopTo(Vector3 place)
+    {
+        if (m_spCollider is { } shell)
+        {
+            shell.IsTrigger = true;
+            Object.Delay(HopSeconds * 0.7f, () => shell.IsTrigger = false);
+        }
+
+        var way = place - Transform.Position;
+        m_rb.Velocity = way / HopSeconds - World.Bodies.Gravity * (HopSeconds / 2);
+    }
+}
