@@ -10,7 +10,6 @@ internal sealed class BelongingsHost : FeatureHost
     public override void AddCalls(CallBook calls)
     {
         calls.AddExchange("/inventory/apply");
-        calls.AddExchange("/wallet/sync");
         calls.Add("/players/reset", static (visit, call) => Reset(visit, call.Text("id")), onlyWithCheats: true);
     }
 

@@ -32,9 +32,12 @@ public sealed class CallBook
     public void Add<TResponse>(string path, Func<Visit, Call, TResponse> answer, bool onlyWithCheats = false) where TResponse : ResponseBase =>
         Entries.Add(new Entry(path, typeof(TResponse), answer, IsWish: true, onlyWithCheats));
 
-    /// <summary>Wishes for nothing but the status.</summary>
-    internal void AddExchange(string path) =>
-        Entries.Add(new Entry(path, typeof(srv.PlayerStatusResponse), static (_, _) => new srv.PlayerStatusResponse(), IsWish: false, OnlyWithCheats: false));
+    /// <summary>Wishes for nothing but the status. What happens first must be worth doing each time.</summary>
+    internal void AddExchange(string path, Action<Visit>? first = null) => Entries.Add(new Entry(path, typeof(srv.PlayerStatusResponse), (visit, _) =>
+    {
+        first?.Invoke(visit);
+        return new srv.PlayerStatusResponse();
+    }, IsWish: false, OnlyWithCheats: false));
 
     internal sealed record Entry(string Path, Type ResponseType, Func<Visit, Call, ResponseBase> Answer, bool IsWish, bool OnlyWithCheats);
 }

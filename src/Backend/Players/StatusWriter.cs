@@ -26,7 +26,7 @@ internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData?
         status.nameSeed = file.nameSeed;
         status.imageSeed = file.imageSeed;
         status.paymentProvider = data?.paymentProvider ?? "";
-        status.rewards = [.. visit.ProductRewards];
+        status.rewards = [.. status.rewards, .. visit.ProductRewards];
         status.playerVersion = file.playerVersion;
         status.itemBundles = visit.Player.Bundles;
         status.purchasedShopProducts = [.. file.purchasedShopProducts];

@@ -31,7 +31,7 @@ public sealed class RemoteFiles(ServerSettings settings)
         {
             m_settings = settings;
             var config = new BuiltInConfig(settings.Content);
-            foreach (string record in config.Names.Where(record => config.Read(record) != "{}"))
+            foreach (string record in config.Names.Where(record => config.Read(record) is not ("{}" or "[]")))
                 Add(record + ".json", Encoding.UTF8.GetBytes(config.Read(record)));
             string own = Path.Combine(settings.Folder ?? "", "files");
             if (settings.Folder != null && Directory.Exists(own))

@@ -1,5 +1,7 @@
 using System.Net;
 using Plumora.Backend.Players;
+using Plumora.Backend.Services;
+using Plumora.Backend.Shop;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
@@ -34,6 +36,13 @@ public sealed class ServerSettings
     public HatchlingCatalogue Catalogue
     {
         get => field ??= HatchlingCatalogue.Read(new BuiltInConfig(Content));
+        init;
+    }
+
+    /// <summary>What it sells: the products and offers that it tells the games of, unless a test has its own.</summary>
+    public ShopCatalogue Shop
+    {
+        get => field ??= ShopCatalogue.Read(new RemoteFiles(this));
         init;
     }
 

@@ -20,7 +20,8 @@ public static partial class GameAnalytics
     }
 
     public static void CurrencyGain(CurrencyGainParams gain) => Send("currency_gain", Optional(
-        ("currency", GameCurrencyToString(gain.type)), ("amount_cur", gain.amount), ("action", gain.action), ("action_sub1", gain.actionSub1)));
+        ("currency", GameCurrencyToString(gain.type)), ("amount_cur", gain.amount), ("action", gain.action), ("action_sub1", gain.actionSub1),
+        ("shop_screen", gain.shopScreen), ("level_name", gain.levelName)));
 
     public static void CurrencyUse(CurrencyUseParameters use) => Send("currency_use", Optional(
         ("currency", GameCurrencyToString(use.currency)), ("amount_cur", use.amountCur), ("amount_item", use.amountItem),
@@ -29,10 +30,19 @@ public static partial class GameAnalytics
     public static void ItemGain(ItemGainParams gain) => Send("item_gain", Optional(
         ("amount_item", gain.amount), ("action", gain.action), ("action_sub1", gain.actionSub1), ("action_sub2", gain.actionSub2)));
 
-    public static void ShopOpened(string? entryPoint, string shopType)
+    public static void ShopOpened(string? entryPoint, string shopType, IReadOnlyDictionary<string, string>? offerData = null)
     {
         if (!string.IsNullOrEmpty(entryPoint))
-            Send("shop_open", Values(("origin_element", entryPoint), ("shop_type", shopType)));
+            Send("shop_open", With(offerData, ("origin_element", entryPoint), ("shop_type", shopType)));
+    }
+
+    /// <summary>What is known of an offer comes last and wins.</summary>
+    internal static Dictionary<string, string> With(IReadOnlyDictionary<string, string>? offerData, params (string Name, object? Value)[] values)
+    {
+        var all = Optional(values);
+        foreach (var (name, value) in offerData ?? new Dictionary<string, string>())
+            all[name] = value;
+        return all;
     }
 
     public static void ClaimBundle(string bundleId, string bundleSource) =>
@@ -54,7 +64,7 @@ public static partial class GameAnalytics
     };
 
     /// <summary>Leaves out the texts that are empty.</summary>
-    private static Dictionary<string, string> Optional(params (string Name, object? Value)[] values) =>
+    internal static Dictionary<string, string> Optional(params (string Name, object? Value)[] values) =>
         Values([.. values.Where(static value => value.Value is not (null or "")).Select(static value => (value.Name, value.Value!))]);
 
     public sealed class CurrencyGainParams
@@ -62,6 +72,9 @@ public static partial class GameAnalytics
         public CurrencyType type;
         public int amount;
         public string? action, actionSub1;
+
+        /// <summary>Where it was bought, and in which level.</summary>
+        public string? shopScreen, levelName;
     }
 
     public sealed class CurrencyUseParameters

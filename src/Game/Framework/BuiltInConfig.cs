@@ -18,6 +18,9 @@ public sealed class BuiltInConfig
         AllowDuplicateProperties = false,
     };
 
+    /// <summary>These records are lists, whose entries stand in the member "list" of their files.</summary>
+    private static readonly string[] s_lists = ["offerConfig"];
+
     private static readonly Lazy<BuiltInConfig> s_own = new(() => new BuiltInConfig(ContentFiles.Default));
 
     private readonly ContentNames m_names = new("BuiltInConfig :: a value stands twice: ");
@@ -56,7 +59,9 @@ public sealed class BuiltInConfig
             }
         }
 
-        m_records = m_parts.ToDictionary(part => part.Key, part => part.Value.ToJsonString());
+        m_records = m_parts.ToDictionary(part => part.Key, part => s_lists.Contains(part.Key)
+            ? part.Value["list"]?.ToJsonString() ?? "[]"
+            : part.Value.ToJsonString());
     }
 
     /// <summary>That of the running game; the server's threads have the program's own.</summary>

@@ -23,6 +23,6 @@ public static partial class GameAnalytics
 
     public static void CreditsViewed() => Send("credits_viewed");
 
-    private static Dictionary<string, string> Values(params (string Name, object Value)[] values) =>
+    internal static Dictionary<string, string> Values(params (string Name, object Value)[] values) =>
         values.ToDictionary(static pair => pair.Name, static pair => pair.Value.ToString()!);
 }

@@ -1,5 +1,5 @@
 using Plumora.Board;
-using Plumora.Game.App;
+using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -8,11 +8,13 @@ namespace Plumora.Game.Level;
 
 public sealed class BoosterTests : IDisposable
 {
-    private const int HammerLevel = 9;
+    private const int HammerLevel = 9, RemoverLevel = 28;
 
     private readonly GameStage m_stage = new();
 
     private static GameHUD Hud => GameHUD.Instance!;
+
+    private static ColorRemoverButton Remover => Hud.m_colorRemoverPowerUpButton!;
 
     private static HammerButton Hammer => Hud.m_hammerPowerUpButton!;
 
@@ -123,6 +125,59 @@ public sealed class BoosterTests : IDisposable
         Assert.Equal((2, "2", 0), (m_stage.Inventory.GetBoosterHammer(), Hammer.m_counter.Text, m_stage.Level.NumberOfHammersUsed));
         m_stage.Drag(Hammer, 2, 1);
         Assert.True(Hammer.IsAnimatingHammer);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_colour_remover_is_spent_when_its_show_ends_in_a_cleared_colour(bool isBegunAnew)
+    {
+        m_stage.StartLevelAt(RemoverLevel + 1, GameStage.OneMove);
+        m_stage.Give(ItemTypes.BoosterColorRemover, 2);
+        var chosen = m_stage.Grid.GetTopTileObject(2, 1)!;
+        var same = m_stage.Grid.GetTileObjects().FindAll(piece => piece.TileObjectType == chosen.TileObjectType);
+        m_stage.Drag(Remover, 2, 1);
+        Assert.Equal(("1", 2, true), (Remover.m_counter.Text, m_stage.Inventory.GetBoosterColorRemover(), GameOverlay.Instance!.m_overLay!.Enabled));
+        m_stage.World.StepSeconds(1);
+        Assert.DoesNotContain(same, static piece => piece.IsDisposed);
+        m_stage.Drag(Hammer, 1, 1);
+        Assert.False(Hammer.IsPlacing || Hammer.IsAnimatingHammer);
+        if (isBegunAnew)
+        {
+            m_stage.Level.RestartLevel();
+            Assert.True(m_stage.WaitForInput());
+            m_stage.World.StepSeconds(3);
+        }
+        else
+        {
+            Assert.True(m_stage.World.StepUntil(() => same.TrueForAll(static piece => piece.IsDisposed), 300));
+            Assert.True(m_stage.FinishTurn());
+        }
+
+        int left = isBegunAnew ? 2 : 1;
+        Assert.Equal((left, 2 - left), (m_stage.Inventory.GetBoosterColorRemover(), m_stage.Level.NumberOfColorRemoversUsed));
+        Assert.Equal((false, false, true), (GameOverlay.Instance!.m_overLay!.Enabled, Remover.m_dragCursor.IsActive, Remover.Interactable));
+        Assert.True(m_stage.View.IsReadyForGridInput);
+    }
+
+    [Fact]
+    public void The_colour_remover_lights_all_that_it_would_clear()
+    {
+        m_stage.StartLevelAt(RemoverLevel + 1, GameStage.BesideAMove("2 3 2\n3 2 3\nStatic2 2 5"));
+        m_stage.Drag(Remover, 1, 0, letGo: false);
+        Assert.Equal(m_stage.Grid.GetTileObjects().Count(static piece => piece.TileObjectType == TileObject.Type.Matchable2), CountLit());
+        m_stage.Point(0, 0, true);
+        m_stage.World.Step();
+        Assert.Equal((0, true), (CountLit(), Remover.m_rectangleNoDrop!.IsActive));
+        m_stage.Point(0, 0, false);
+        Assert.Equal((3, true, false), (m_stage.Inventory.GetBoosterColorRemover(), Remover.Interactable, m_stage.View.DroppingPowerup));
+
+        int CountLit()
+        {
+            int count = 0;
+            m_stage.View.ForEachTileObject((_, view) => count += view.m_colorRemoverSelectionEffect is { ActiveSelf: true } ? 1 : 0);
+            return count;
+        }
     }
 
     /// <summary>The first cell of the lowest row, and whether the hammer may land on it.</summary>

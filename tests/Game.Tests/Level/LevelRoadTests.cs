@@ -2,8 +2,10 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
+using Plumora.Game.Economy;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using State = Plumora.Game.Level.PreGameBoosterItem.State;
 
 namespace Plumora.Game.Level;
@@ -116,7 +118,9 @@ public sealed class LevelRoadTests : IDisposable
         m_stage.Swipe(1, 0, 0, 1);
         var popup = m_stage.WaitFor<PopupOutOfTurns>();
         m_stage.Tap(popup, "Buy");
-        m_stage.World.StepSeconds(0.5);
+        // Nobody is logged in, so there is nothing to sell either.
+        m_stage.Tap(m_stage.WaitFor<PopupGenericError>(), "Button");
+        Assert.True(m_stage.World.StepUntil(() => !m_stage.Popups.IsPopupOpen<PopupShop>() && !m_stage.Popups.IsGlobalInputBlocked));
         Assert.Equal((true, 0), (popup.IsOpened, m_stage.Level.TurnsLeft));
         int lives = m_stage.Inventory.GetLivesCount();
         m_stage.Tap(m_stage.GiveUp(), "Play");

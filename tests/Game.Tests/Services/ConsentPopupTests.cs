@@ -57,7 +57,8 @@ public sealed class ConsentPopupTests : IDisposable
         m_device.FinishLogin();
         Assert.Equal(isAsked, m_device.Dialogs.Asked.Contains("AskAdConsent"));
         Assert.Equal(isAsked, Services.TcfConsent?.IsOptionsDialogRequired() ?? false);
-        Assert.Empty(m_device.Errors);
+        // These services have no files to give.
+        Assert.DoesNotContain(m_device.Errors, static error => !error.StartsWith("Failed to download", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -75,7 +75,7 @@ internal static class BoardDress
         view.m_colorRemoverSelectionEffect.Add(new Breathe { Amount = 0.08f, Seconds = 0.4f });
         view.m_colorRemoverDestroyEffect = view.Object.AddHidden("Doomed", "effects/ring", at, scale);
         view.m_colorRemoverDestroyEffect.Add(new Breathe { Amount = 0.15f, Seconds = 0.25f });
-        view.m_colorRemoverLaserHitEffect = BoardEffect.Template("arrival");
+        view.m_colorRemoverLaserHitEffect = BoardEffect.Template("arrival", "Overlay", 2);
         view.m_colorRemoverExplodeEffect = BoardEffect.Template("firework");
     }
 

@@ -95,6 +95,7 @@ public sealed partial class Match3GameData
         made.Add<LuggageController>();
         made.Add<FloatingController>();
         made.Add<TutorialHighlighter>();
+        made.Add<GameOverlayHighlighter>().m_renderersWithOffset.Add(new(made, 0));
         made.Add<Animator>().Load("piece");
     });
 

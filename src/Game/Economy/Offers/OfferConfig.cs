@@ -1,56 +1,118 @@
-using Lumet;
+using System.Text.Json;
+using Plumora.Board;
 using Plumora.Game.Framework;
-using srv;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Economy;
 
-/// <summary>The special offers.</summary>
+/// <summary>
+/// The special offers: a moment of play triggers one, it runs for its time, and after that or after a purchase it rests before it can
+/// come again.
+/// </summary>
 public sealed partial class OfferConfig : SceneSingleton<OfferConfig, SingletonPolicyDontDestroy>
 {
-    private const int UsualSeconds = 43200;
+    private const string FileName = "offerConfig";
 
-    /// <summary>How an offer is sold and shown.</summary>
-    public enum OfferType
+    private OfferData[] m_data = [];
+
+    /// <summary>The ids of those that may run now.</summary>
+    private List<string> m_availableOffers = [];
+
+    /// <summary>New offers have arrived.</summary>
+    public event Action? onOfferConfigUpdated;
+
+    /// <summary>For authors: what arrives counts for nothing.</summary>
+    public bool m_authoredDataOnly { get; set; }
+
+    /// <summary>Offers have arrived in this run.</summary>
+    public bool IsOfferConfigUpdated { get; private set; }
+
+    public OfferData[] OfferDatas => m_data;
+
+    public OfferData? GetOfferData(string? id) => OfferData.GetOfferData(m_data, id);
+
+    public OfferData? GetOfferByProductIdAndType(string? productId, OfferType type) =>
+        Array.Find(m_data, offer => offer.productId == productId && offer.offerType == type);
+
+    public string GetJsonData() => JsonSerializer.Serialize(m_data, Records.Indented);
+
+    /// <summary>Without any checks, for tools.</summary>
+    public void LoadFromData(string data) => m_data = JsonSerializer.Deserialize<OfferData[]>(data, Records.Plain) ?? [];
+
+    public void LoadDataFromAssets()
     {
-        NormalOffer = 0,
-        FreeOffer = 1,
-        StepUpOffer = 2,
-        GemOffer = 3,
-        BattlePass = 4,
-        RaidDaily = 5,
-        RaidWeekly = 6,
-        RaidUnlimited = 7,
-        PiggyBank = 8,
-        GoldenEgg = 9,
+        if (Hatch.Services is not { } services)
+            return;
+        string user = UserPrefs.CurrentUserId;
+        RemoteConfigFiles.Fetch(services, FileName + ".json", text =>
+        {
+            Log.Info("OfferConfig data loaded from downloaded file");
+            if (user == UserPrefs.CurrentUserId)
+                SetData(text);
+        }, message => Log.Error($"Failed to download OfferConfig data: {message} {FileName}"));
     }
 
-    /// <summary>What is worth showing to who has no moves left, or none.</summary>
-    public OfferData? GetOfferForOutOfMoves() => null;
-
-    /// <summary>Seconds since 1970.</summary>
-    public long GetCurrentOfferStartTimeV2(string? uniqueOfferId) => TimeUtils.UtcNowSecondsSinceEpoch;
-
-    public int GetCurrentOfferDurationV2(string? uniqueOfferId) => UsualSeconds;
-
-    /// <summary>The offer can't be shown; it starts over.</summary>
-    public void OnOfferDataErrorV2(string? uniqueOfferId) { }
-
-    public void PurchaseNormalOffer(
-        ShopConfig.IapProductInfo product, string openReason, OfferData offer, Billing.Product storeProduct, Action? beforePurchase,
-        Action? purchaseNativeSuccess, Action<PlayerStatusResponse?>? purchaseSuccess, Action? purchaseError, Action? syncErrorConfirmed) => purchaseError?.Invoke();
-
-    public sealed partial class OfferData
+    public void LoadActiveOffers()
     {
-        public string? uniqueOfferId;
-        public string? productId;
+        if (Hatch.Services?.AppConfigData.ActiveOffers is { } active)
+            m_availableOffers = [.. active.Keys];
+    }
 
-        /// <summary>What its price for a gem is compared with.</summary>
-        public string? referenceProductId;
+    public void SetData(string? json)
+    {
+        Log.Info("[OfferConfig.SetData]");
+        if (!m_authoredDataOnly && !Read(json))
+            return;
+        onOfferConfigUpdated?.Invoke();
+        IsOfferConfigUpdated = true;
+        Raise(TriggerPoint.Launch);
+    }
 
-        public int referenceGemValue;
-        public string? buttonIconType;
-        public string? buttonBackgroundType;
-        public OfferType offerType;
-        public int gemPrice;
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        LoadFromData(BuiltInConfig.Current.Read(FileName));
+        _ = Stored;
+        if (Hatch.Services is not { } services)
+            return;
+        if (services.IsLoggedIn)
+            OnAppConfigDataUpdated();
+        services.onAppConfigDataUpdated += OnAppConfigDataUpdated;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Hatch.Services?.onAppConfigDataUpdated -= OnAppConfigDataUpdated;
+    }
+
+    private void OnAppConfigDataUpdated()
+    {
+        if (Hatch.Services is not { IsLoggedIn: true })
+            return;
+        LoadDataFromAssets();
+        LoadActiveOffers();
+    }
+
+    /// <summary>Answers false when there was nothing to read. "null" is read, and leaves the offers as they were.</summary>
+    private bool Read(string? json)
+    {
+        if (string.IsNullOrEmpty(json))
+        {
+            Log.Warning("Skipping setting OfferConfig data, empty data.");
+            return false;
+        }
+
+        try
+        {
+            m_data = JsonSerializer.Deserialize<OfferData[]>(json, Records.Plain) ?? m_data;
+            return true;
+        }
+        catch (JsonException)
+        {
+            Log.Error("Skipping setting OfferConfig data, corrupted.");
+            return false;
+        }
     }
 }

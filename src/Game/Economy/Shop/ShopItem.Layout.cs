@@ -5,7 +5,9 @@ namespace Plumora.Game.Economy;
 
 public sealed partial class ShopItem
 {
-    private const int Slots = 7;
+    public const int MostRewards = 6;
+
+    private const int Slots = MostRewards + 1;
 
     private Label? m_nameLabel;
     private Label? m_priceLabel;
@@ -22,13 +24,23 @@ public sealed partial class ShopItem
     /// <summary>For gems alone.</summary>
     public static Template SmallTemplate { get; } = new("Gems", static made => Dress(made, 240, 1), isRect: true);
 
+    /// <summary>A place for a reward, for tiles of another build.</summary>
+    public static ShopBundleItem AddPlace(SceneObject parent, float size) => AddPlace(parent, 0, 0, size);
+
+    /// <summary>The first one is for the gems.</summary>
+    public ShopItem Take(ShopBundleItem[] slots)
+    {
+        GetItems = slots;
+        return this;
+    }
+
     private static void Dress(SceneObject made, float height, int slots)
     {
         made.Sized(980, height);
         var item = made.Add<ShopItem>();
         var face = made.AddBox("Content").Fill();
-        item.m_background = face.AddPicture("Back", "ui/panel_inner").Fill();
-        item.m_goldBackground = face.AddPicture("Gold", "ui/panel").Fill().Hidden();
+        item.m_background = face.AddPicture("Back", "shop/tile").Fill();
+        item.m_goldBackground = face.AddPicture("Gold", "shop/tile_gold").Fill().Hidden();
         bool isSmall = slots == 1;
         item.m_nameLabel = face.AddText("Name", "", 54, Kit.Brown).Anchor(0, 1).Pivot(0, 1).At(isSmall ? 236 : 44, isSmall ? -46 : -34)
             .Sized(isSmall ? 400 : 560, 70);
@@ -58,6 +70,20 @@ public sealed partial class ShopItem
 
     private static ShopBundleItem AddPlace(SceneObject face, float x, float y, float size) =>
         ShopBundleItem.AddSlot(face.AddBox("Place").Anchor(0, 0).Pivot(0, 0).At(x, y).Sized(size, size)).Scaled(size / 168);
+
+    /// <summary>A few rewards stand in one row and larger.</summary>
+    public void Spread(int rewards)
+    {
+        if (GetItems.Length < Slots)
+            return;
+        bool isRow = rewards <= 3;
+        int columns = isRow ? 3 : (rewards + 1) / 2;
+        for (int i = 1; i < GetItems.Length; i++)
+        {
+            int row = (i - 1) / columns, column = (i - 1) % columns;
+            GetItems[i].Object.Parent!.Rect.At(300 + column * (isRow ? 200 : 146), isRow ? 170 : 206 - row * 152).Scaled(isRow ? 1.32f : 1.05f);
+        }
+    }
 
     private static SceneObject AddRibbon(SceneObject face, string textId, float x)
     {

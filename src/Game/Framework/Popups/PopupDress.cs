@@ -36,4 +36,21 @@ public static class PopupDress
         label.Object.Add(new FitToText { Label = label, FitWidth = false });
         return label;
     }
+
+    /// <summary>Dims the whole window behind what comes next, and keeps touches away; hidden at first.</summary>
+    public static SceneObject AddCover(this SceneObject popup, string name, float darkness)
+    {
+        var cover = popup.AddPicture(name, null, Kit.Night.WithAlpha(darkness)).Blocking().Hidden().Object;
+        cover.Add<CoverWindow>();
+        cover.Add<LayoutElement>().Ignored = true;
+        return cover;
+    }
+
+    /// <summary>The same with a spinner, for the time of a purchase.</summary>
+    public static SceneObject AddWaitingCover(this SceneObject popup)
+    {
+        var cover = popup.AddCover("Waiting", 0.35f);
+        cover.AddPicture("Spinner", "ui/spinner").Object.Add(new Spin { DegreesPerSecond = -220 });
+        return cover;
+    }
 }

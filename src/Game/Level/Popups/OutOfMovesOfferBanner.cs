@@ -44,7 +44,7 @@ public sealed partial class OutOfMovesOfferBanner : Component
 
         UpdateSpecialOfferData();
         UpdateItemPriceTexts();
-        SpecialOffer?.OpenReason = m_analyticsOpenReason;
+        SpecialOffer?.m_openingReason = m_analyticsOpenReason;
         if (m_currentOfferData is not { } offer)
             return;
         ShowPictures(offer);
@@ -153,7 +153,7 @@ public sealed partial class OutOfMovesOfferBanner : Component
     {
         if (SpecialOffer is not { } popup || m_currentOfferData is not { } offer)
             return;
-        popup.OpenReason = m_analyticsOpenReason;
+        popup.m_openingReason = m_analyticsOpenReason;
         popup.CurrentOfferID = offer.uniqueOfferId;
         if (popup.UpdateSpecialOfferData(fromRaid: false))
         {

@@ -72,9 +72,8 @@ public sealed partial class PopupOutOfTurns
         popup.m_title = made.AddTitle("TID_TITLE_OUT_OF_MOVES", 560);
         popup.m_titleController = TitleController.AddTo(popup.m_title);
         popup.m_closeButton = made.AddCloseButton(popup.OnCloseButtonPressed);
-        popup.m_unboxingMask = AddCover(made, "Rewards behind", 0.6f);
-        popup.m_loadingOverlay = AddCover(made, "Waiting", 0.35f);
-        popup.m_loadingOverlay.AddPicture("Spinner", "ui/spinner").Object.Add(new Spin { DegreesPerSecond = -220 });
+        popup.m_unboxingMask = made.AddCover("Rewards behind", 0.6f);
+        popup.m_loadingOverlay = made.AddWaitingCover();
     });
 
     private static readonly Template LifeRow = MakeRow("Life", "icons/heart", 1);
@@ -86,14 +85,6 @@ public sealed partial class PopupOutOfTurns
         row.AddPicture("Icon", picture).Sized(136, 136).At(0, 24).Breathing(0.05f, 0.6f);
         row.AddLabel("Count", count > 0 ? "-" + count.ToString(CultureInfo.InvariantCulture) : "", 62, Kit.Cream).Sized(RowWidth, 70).At(0, -54).Outlined(Color.FromHex("8E211C"), 9);
     }, isRect: true);
-
-    private static SceneObject AddCover(SceneObject made, string name, float darkness)
-    {
-        var cover = made.AddPicture(name, null, Kit.Night.WithAlpha(darkness)).Blocking().Hidden().Object;
-        cover.Add<CoverWindow>();
-        cover.Add<LayoutElement>().Ignored = true;
-        return cover;
-    }
 
     private static SceneObject AddPage(SceneObject made, string name)
     {

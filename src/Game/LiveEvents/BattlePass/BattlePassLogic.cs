@@ -8,4 +8,7 @@ public sealed partial class BattlePassLogic : EventLogic, IEventLogic
     public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.BattlePass;
 
     public bool PremiumUnlocked => false;
+
+    /// <summary>Sold to who has no moves left; empty for none.</summary>
+    public string OutOfMovesPremiumProductId => Info.outOfMovesPremiumProductId;
 }

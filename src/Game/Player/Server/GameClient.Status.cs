@@ -143,6 +143,7 @@ public sealed partial class GameClient
                 events = player.Events.Schedule,
                 campaignData = player.Campaign,
                 peakInfo = player.PeakLeague,
+                stepUpOfferProgress = [.. player.StepUpOffers],
             },
             sentOperations = [.. m_open.Concat(m_requestQueue.Select(static waiting => waiting.Request)).SelectMany(static open => open.OperationIds).Distinct()],
         });

@@ -1,0 +1,191 @@
+using System.Collections;
+using System.Globalization;
+using Lumet;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Debug;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
+
+namespace Plumora.Game.Economy;
+
+/// <summary>How offers are bought, from any screen. The server grants what is in them; whoever sells them shows it.</summary>
+public sealed partial class OfferConfig
+{
+    private const float SecondsBetweenLooks = 0.5f;
+
+    private static GameClient Client => GameClient.Instance!;
+
+    /// <summary>For who counts purchases: what brought the offer up.</summary>
+    public static Dictionary<string, string> GetOfferAnalyticData(OfferData offer) => new()
+    {
+        ["trigger"] = offer.triggerPoint.ToString(),
+        ["trigger_value"] = offer.triggerPoint switch
+        {
+            TriggerPoint.CompleteSpecificLevel => Text(offer.specificLevelIndex),
+            TriggerPoint.CompleteSpecificLevelName => offer.specificLevelName ?? "",
+            TriggerPoint.LevelsFailed => Text(offer.levelFailThreshold),
+            TriggerPoint.GemThresholdReached => Text(offer.gemThreshold),
+            _ => "-1",
+        },
+    };
+
+    /// <summary>For money. The callbacks come in this order: before, once the store was paid, once the server has granted it.</summary>
+    public void PurchaseNormalOffer(
+        ShopConfig.IapProductInfo product, string openReason, OfferData offer, Billing.Product storeProduct, Action? beforePurchase,
+        Action? purchaseNativeSuccess, Action<PlayerStatusResponse?>? purchaseSuccess, Action? purchaseError, Action? syncErrorConfirmed) =>
+        StartRoutine(CoPurchaseNormalOffer(
+            new Sale(product, openReason, offer, storeProduct, purchaseSuccess, purchaseError, syncErrorConfirmed), beforePurchase, purchaseNativeSuccess));
+
+    /// <summary>For gems, or for nothing as a step of a chain.</summary>
+    public void PurchaseNonIAPOffer(
+        ShopConfig.IapProductInfo product, string openReason, OfferData offer, Billing.Product storeProduct, Action? beforePurchase,
+        Action<PlayerStatusResponse?>? purchaseSuccess, Action? purchaseError, Action? syncErrorConfirmed, OfferData? stepUpParent)
+    {
+        var sale = new Sale(product, openReason, offer, storeProduct, purchaseSuccess, purchaseError, syncErrorConfirmed);
+        Begin(beforePurchase);
+        // Whoever isn't logged in gets nothing from the server, and so no hatchling for an outfit either.
+        if (Hatch.Services is { IsLoggedIn: true })
+            HandleGivingSpecificOutfit(product);
+        if (offer.offerType == OfferType.GemOffer)
+            Client.BuyGemOffer((error, status) => FinishNonIAP(sale, error, status), offer.uniqueOfferId!);
+        else if (stepUpParent != null)
+            Client.StepUpOfferClaimFreePack((error, status) => FinishNonIAP(sale, error, status), stepUpParent.uniqueOfferId!);
+    }
+
+    /// <summary>A seasonal outfit brings the hatchling that it fits.</summary>
+    public static void HandleGivingSpecificOutfit(ShopConfig.IapProductInfo product)
+    {
+        foreach (var item in (product.items ?? []).Where(static item =>
+            item.type == Inventory.ItemTypes.Outfit && item.stringId.StartsWith("sn", StringComparison.Ordinal)))
+        {
+            if (IslandData.Instance?.GetHatchlingInfoByOutfitId(item.stringId) is not { } hatchling
+                || Inventory.Instance!.GetHatchlingItem(hatchling.stringId) != null)
+            {
+                continue;
+            }
+
+            GameAnalytics.ItemGain(new GameAnalytics.ItemGainParams
+            {
+                amount = 1, action = "initial_balance", actionSub1 = "hatchling", actionSub2 = hatchling.stringId,
+            });
+            Inventory.Instance.ApplyOperation(new Inventory.OperationAddHatchling(hatchling.stringId, null, false));
+        }
+    }
+
+    public static void ShowErrorMessage(string messageId, string titleId, Action? onClosed)
+    {
+        PopupManager.Instance!.GetPopup<PopupWait>()?.Close();
+        PopupManager.Instance.GetPopup<PopupGenericError>()?.Open(messageId, titleId, onClose: onClosed, showCustomerId: true);
+    }
+
+    private static void Begin(Action? beforePurchase)
+    {
+        PopupManager.Instance!.GetPopup<PopupWait>()?.Open(showText: true, showSpinner: false);
+        beforePurchase?.Invoke();
+        ShopAnalytics.LogFacebookCheckoutStarted();
+    }
+
+    private static IEnumerator CoPurchaseNormalOffer(Sale sale, Action? beforePurchase, Action? purchaseNativeSuccess)
+    {
+        Begin(beforePurchase);
+        bool isDone = false;
+        Billing.ErrorCode? refusal = null;
+        Till.Purchase(sale.StoreProduct, payment =>
+        {
+            isDone = true;
+            purchaseNativeSuccess?.Invoke();
+            HandleGivingSpecificOutfit(sale.Product);
+            Client.PlayerStatus((error, status) => Finish(sale, payment, error, status), checkWallet: true, "SyncOnPurchaseNormalOffer");
+        }, (code, payment) =>
+        {
+            (isDone, refusal) = (true, code);
+            ShowErrorMessage("TID_PURCHASE_CANCEL_DESCRIPTION", "TID_PURCHASE_CANCEL_TITLE", null);
+            if (code != Billing.ErrorCode.ErrorOperationCanceled)
+                ShopAnalytics.IAPFailure(code.ToString(), payment);
+            sale.OnError?.Invoke();
+        });
+        while (!isDone)
+            yield return Wait.Seconds(SecondsBetweenLooks);
+        if (refusal is { } failure)
+            ShopAnalytics.IAPFailure(failure.ToString());
+    }
+
+    /// <summary>The store was paid, so it counts as a purchase even if the server hasn't answered.</summary>
+    private static void Finish(Sale sale, Billing.PurchaseInfo payment, GameRequestError error, PlayerStatusResponse? status)
+    {
+        string? id = sale.Offer.uniqueOfferId;
+        error = DebugPanel.FailPurchase(error);
+        ShopAnalytics.IAPSuccess(
+            sale.OpenReason, payment, "gems", sale.StoreProduct.GetReferencePrice(), error, "0", GetOfferAnalyticData(sale.Offer), id);
+        ShopAnalytics.LogFacebookSale(sale.StoreProduct, payment);
+        UserAcquisitionDataManager.Instance?.UpdatePurchaseCount();
+        if (error != GameRequestError.NoError)
+        {
+            Fail(sale);
+            return;
+        }
+
+        GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
+        EventManager.SendSimpleEvent(sale.Offer.offerType is OfferType.RaidDaily or OfferType.RaidWeekly or OfferType.RaidUnlimited
+            ? Events.RaidOfferPurchased : Events.ShopBundlePurchased);
+        if (sale.Offer.offerLocation == OfferLocation.BattlePass)
+            EventManager.SendSimpleEvent(Events.BattlePassTokenDoublerUpdated);
+        Succeed(sale, status);
+    }
+
+    private static void FinishNonIAP(Sale sale, GameRequestError error, PlayerStatusResponse? status)
+    {
+        var offer = sale.Offer;
+        error = DebugPanel.FailPurchase(error);
+        string product = sale.StoreProduct.GetVirtualProductName();
+        if (offer.offerType == OfferType.FreeOffer)
+        {
+            ShopAnalytics.FreeOfferSuccess(sale.OpenReason, product, "gems", error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
+        }
+        else
+        {
+            if (error == GameRequestError.NoError)
+            {
+                GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters
+                {
+                    currency = GameAnalytics.CurrencyType.Hard, amountCur = offer.gemPrice, amountItem = 1, action = "purchase_gem_offer",
+                });
+            }
+
+            ShopAnalytics.GemOfferSuccess(sale.OpenReason, product, "gems", offer.gemPrice, error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
+        }
+
+        if (error != GameRequestError.NoError)
+        {
+            Fail(sale);
+            return;
+        }
+
+        GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
+        EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
+        Succeed(sale, status);
+    }
+
+    private static void Succeed(Sale sale, PlayerStatusResponse? status)
+    {
+        if (sale.Offer.uniqueOfferId is { Length: > 0 } id)
+            Instance?.OnOfferPurchasedV2(id);
+        sale.OnSuccess?.Invoke(status);
+    }
+
+    private static void Fail(Sale sale)
+    {
+        ShowErrorMessage("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION", "TID_PURCHASE_OK_STATUS_FAILED_TITLE", sale.OnErrorConfirmed);
+        sale.OnError?.Invoke();
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private sealed record Sale(
+        ShopConfig.IapProductInfo Product, string OpenReason, OfferData Offer, Billing.Product StoreProduct,
+        Action<PlayerStatusResponse?>? OnSuccess, Action? OnError, Action? OnErrorConfirmed);
+}

@@ -1,0 +1,39 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Economy;
+
+public sealed partial class SpecialOfferButton
+{
+    private SceneObject m_Root = null!;
+    private CountDownClock m_countDownClock = null!;
+    private Picture m_icon = null!;
+    private Picture m_iconBG = null!;
+    private LayoutElement m_slotLayoutElement = null!;
+
+    public static Template MakeTemplate(int index) => new("Offer " + index, made =>
+    {
+        made.Sized(160, 186);
+        var button = made.Add(new SpecialOfferButton { offerIndex = index });
+        button.m_slotLayoutElement = made.Add(new LayoutElement { Ignored = true });
+        var face = made.AddButton("Root", null, button.OnPressed).Fill().Hidden();
+        button.m_Root = face.Object;
+        var content = face.Content!.Object;
+        button.m_iconBG = content.AddPicture("Background", "shop/button_coral").Sized(150, 150).At(0, 16);
+        button.m_icon = content.AddPicture("Icon", "icons/present").Sized(122, 122).At(0, 22);
+        button.m_icon.PreserveAspect = true;
+        var clock = content.AddPicture("Time", "ui/counter").Anchor(0.5f, 0).Sized(156, 54).At(0, 26).Object;
+        var left = clock.AddLabel("Left", "", 34, Kit.Cream).Fill(12, 6, 12, 6).Outlined(Kit.Brown, 4);
+        left.BestFit = true;
+        left.Wrap = false;
+        button.m_countDownClock = left.Object.Add(new CountDownClock { CountDownText = left });
+    }, isRect: true);
+
+    private void UpdateButtonSprites()
+    {
+        if (CurrentOffer is not { } offer)
+            return;
+        m_icon.Sprite = ShopSpriteMapping.GetOfferButtonIconSprite(offer.buttonIconType) ?? m_icon.Sprite;
+        m_iconBG.Sprite = ShopSpriteMapping.GetOfferIconBackground(offer.buttonBackgroundType) ?? m_iconBG.Sprite;
+    }
+}

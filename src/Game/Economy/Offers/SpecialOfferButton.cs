@@ -1,0 +1,163 @@
+using System.Collections;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Services;
+using OfferType = Plumora.Game.Economy.OfferConfig.OfferType;
+
+namespace Plumora.Game.Economy;
+
+/// <summary>One place for a running offer on the island. The first place also opens the offer that should come by itself.</summary>
+public sealed partial class SpecialOfferButton : Component
+{
+    private bool m_isLeavingRoom;
+
+    public int offerIndex { get; init; }
+
+    public OfferConfig.OfferData? CurrentOffer { get; private set; }
+
+    private static OfferConfig Offers => OfferConfig.Instance!;
+
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    public static bool IsPaymentReady() => Till.IsOpen;
+
+    public void CheckSpecialOffer()
+    {
+        bool isAvailable = IsSpecialOfferAvailable();
+        SetRootUIActivity(isAvailable);
+        if (isAvailable)
+            TryStartCountDownClock();
+    }
+
+    public bool IsSpecialOfferAvailable()
+    {
+        CurrentOffer = OfferConfig.Instance?.GetActiveOfferForHomeScreen(offerIndex);
+        return CurrentOffer != null;
+    }
+
+    public void SetRootUIActivity(bool isActive)
+    {
+        m_Root.SetActive(isActive);
+        m_slotLayoutElement.Ignored = !isActive;
+        UpdateButtonSprites();
+    }
+
+    /// <summary>An offer that belongs to the bingo never outlives it.</summary>
+    public void TryStartCountDownClock()
+    {
+        if (CurrentOffer is not { uniqueOfferId: { } id })
+            return;
+        m_countDownClock.StopClock();
+        var start = TimeUtils.Epoch.AddSeconds(Offers.GetCurrentOfferStartTimeV2(id));
+        long seconds = Offers.GetCurrentOfferDurationV2(id);
+        if (id.Contains("bingo", StringComparison.Ordinal) && MiniEventManager.Instance is { IsBingoRunning: true, BingoLogic: { } bingo })
+            seconds = Math.Min(seconds, (long)(TimeUtils.Epoch.AddMilliseconds(bingo.EndTime) - start).TotalSeconds);
+        m_countDownClock.StartTime = start;
+        m_countDownClock.DurationInSeconds = seconds;
+        m_countDownClock.StartClock();
+    }
+
+    public void OnPressed()
+    {
+        if (CurrentOffer is not { } offer)
+            return;
+        Sounds.ButtonPress();
+        if (!IsPaymentReady())
+        {
+            ShowErrorMessage("TID_TITLE_NETWORK_ERROR", "TID_TITLE_NETWORK_ERROR");
+            return;
+        }
+
+        bool isChain = offer.offerType == OfferType.StepUpOffer;
+        GameAnalytics.UIAction(isChain ? "stepup_offer" : "special_offer", "click", "", "from_island_menus");
+        Open(offer);
+    }
+
+    protected override void OnFirstRun()
+    {
+        EventManager.ConnectFor(this, Events.OfferCacheUpdated, CheckSpecialOffer);
+        EventManager.ConnectFor(this, Events.LeavingRoom, () => m_isLeavingRoom = true);
+        EventManager.ConnectFor(this, Events.GameManagerSceneLoaded, () => m_isLeavingRoom = false);
+        if (offerIndex == 0)
+            EventManager.ConnectFor(this, Events.ShowOfferPopup, OnShowOfferPopup);
+        m_countDownClock.CountdownFired = OnCountdownEnded;
+        Hatch.Services?.onPaymentReady += CheckSpecialOffer;
+        OfferConfig.Instance?.onOfferConfigUpdated += CheckSpecialOffer;
+        CheckSpecialOffer();
+    }
+
+    protected override void OnDestroyed()
+    {
+        m_countDownClock.CountdownFired = null;
+        Hatch.Services?.onPaymentReady -= CheckSpecialOffer;
+        OfferConfig.Instance?.onOfferConfigUpdated -= CheckSpecialOffer;
+    }
+
+    private static void ShowErrorMessage(string messageId, string titleId, bool showCustomerId = true) =>
+        Popups.GetPopup<PopupGenericError>()?.Open(messageId, titleId, showCustomerId: showCustomerId);
+
+    private static void Open(OfferConfig.OfferData offer)
+    {
+        if (offer.offerType == OfferType.StepUpOffer)
+            Popups.GetPopup<PopupStepUpOffer>()?.Open(offer, UpdateAll);
+        else
+            OpenPopup(offer.uniqueOfferId!);
+    }
+
+    private static void OpenPopup(string id)
+    {
+        var popup = Popups.GetPopup<PopupSpecialOffer>()!;
+        popup.m_openingReason = "special_offer_button";
+        popup.CurrentOfferID = id;
+        if (popup.UpdateSpecialOfferData(fromRaid: false))
+        {
+            popup.Open();
+            // The button may go with its room before the player has decided.
+            Popups.StartRoutine(WaitUntilPopupIsClosed(popup, UpdateAll));
+            return;
+        }
+
+        if (BuildConfig.IsCheatsEnabled)
+        {
+            ShowErrorMessage(
+                popup.GetSpecialOfferDataStatus() + "Note that this error popup shows only in CHEAT builds.", "Offer Config Error", showCustomerId: false);
+        }
+
+        Log.Error("There were some issues with special offer data -> dont' show the popup. Offer ID: " + id);
+        Offers.OnOfferDataErrorV2(id);
+    }
+
+    private static IEnumerator WaitUntilPopupIsClosed(PopupBase popup, Action onClosed)
+    {
+        yield return null;
+        while (popup is { IsAlive: true } and ({ IsOpened: true } or { IsOpening: true }))
+            yield return null;
+        onClosed();
+    }
+
+    private static void UpdateAll() => EventManager.SendSimpleEvent(Events.OfferCacheUpdated);
+
+    private void OnCountdownEnded()
+    {
+        if (CurrentOffer is { } offer)
+            Offers.OnOfferTimedOutV2(offer);
+        UpdateAll();
+    }
+
+    private void OnShowOfferPopup()
+    {
+        // Before the till is open no product is known, and the offer would count as a broken one.
+        if (m_isLeavingRoom || !IsPaymentReady() || Popups.IsPopupOpen<PopupSpecialOffer>() || Popups.IsPopupOpen<PopupStepUpOffer>()
+            || Offers.GetOfferShouldShowPopup() is not { } id || !Offers.CanStartOffer(id))
+        {
+            return;
+        }
+
+        Offers.OnStartOffer(id);
+        UpdateAll();
+        if (Offers.IsHomeAutoPopup(id))
+            Open(Offers.GetOfferData(id)!);
+    }
+}

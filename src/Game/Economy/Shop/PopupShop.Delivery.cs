@@ -1,0 +1,82 @@
+using System.Collections;
+using Lumet;
+using Plumora.Board;
+using Plumora.Game.App;
+using Plumora.Game.Debug;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
+
+namespace Plumora.Game.Economy;
+
+/// <summary>What follows once the store was paid.</summary>
+public sealed partial class PopupShop
+{
+    private const int FewRewards = 6;
+    private const float RoomForMany = 300;
+
+    private void OnWalletSynced(Sale sale, GameRequestError error, PlayerStatusResponse? status)
+    {
+        error = DebugPanel.FailPurchase(error);
+        Count(sale, error);
+        if (error == GameRequestError.NoError)
+        {
+            m_purchaseCompleted = true;
+            GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
+            Log.Info("Purchase Complete: " + status?.iapProduct);
+            StartRoutine(UnboxRewardThenClose(sale, status));
+            AudioWrapper.Instance.PostEvent("ui_buygems");
+            EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
+            return;
+        }
+
+        Log.Error("Purchase succeeded, but PlayerStatus failed: " + error);
+        ShowErrorMessage("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION", "TID_PURCHASE_OK_STATUS_FAILED_TITLE", Close);
+    }
+
+    /// <summary>The store was paid, so it counts as a purchase whatever the server answered.</summary>
+    private void Count(Sale sale, GameRequestError error)
+    {
+        ShopAnalytics.IAPSuccess(
+            m_shopEntryPoint, sale.Payment, "gems", sale.StoreProduct.GetReferencePrice(), error, $"{(m_moreOffersButton.Object.ActiveSelf ? 1 : 2)}.{sale.Tile.ShopPosition}",
+            null, null);
+        ShopAnalytics.LogFacebookSale(sale.StoreProduct, sale.Payment);
+        GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams
+        {
+            type = GameAnalytics.CurrencyType.Hard, action = "purchase", actionSub1 = sale.Product.productId, amount = sale.Product.hardCoins, shopScreen = "shop",
+            levelName = GetLevelNameIfInGame(),
+        });
+        UserAcquisitionDataManager.Instance?.UpdatePurchaseCount();
+    }
+
+    private IEnumerator UnboxRewardThenClose(Sale sale, PlayerStatusResponse? status)
+    {
+        m_loadingOverlay.SetActive(false);
+        m_unboxingMask.SetActive(true);
+        var presenter = PopupManager.Instance!.ChestUnboxer;
+        if (FindRewards(sale.Product, status) is { Length: > 0 } rewards)
+        {
+            yield return presenter.CoUnboxRewards(
+                rewards, sale.Tile.Transform.Position, isChestWithLocks: true, playAudio: true, autoClaim: false,
+                gridMoveY: rewards.Length > FewRewards ? RoomForMany : 0);
+        }
+
+        m_unboxingMask.SetActive(false);
+        presenter.Cleanup();
+        Close();
+    }
+
+    /// <summary>What the server says that it gave: it chose the outfits, and may have replaced them. Without a word of it, what the product holds.</summary>
+    private GachaGiftItem[] FindRewards(ShopConfig.IapProductInfo product, PlayerStatusResponse? status)
+    {
+        if (Array.FindLast(status?.rewards ?? [], granted => granted.iapProduct == product.productId) is { } given)
+            return given.rewards;
+        var rewards = RewardUtils.ConvertToGachaGiftItem((product.items ?? []).Where(static item => item.type != Inventory.ItemTypes.Outfit || item.stringId.Length > 0));
+        if (GetGemCountForProduct(product) is > 0 and var gems)
+            rewards.Insert(0, new GachaGiftItem { type = Inventory.ItemTypes.HardCoin, count = gems });
+        return [.. rewards];
+    }
+
+    private sealed record Sale(ShopItem Tile, ShopConfig.IapProductInfo Product, Billing.Product StoreProduct, Billing.PurchaseInfo Payment);
+}

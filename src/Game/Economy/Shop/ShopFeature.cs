@@ -1,0 +1,25 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.Economy;
+
+public sealed class ShopFeature : Feature, IHasManagers, IHasRecords, IHasIslandButtons
+{
+    private const int MostOffers = 5;
+
+    /// <summary>They keep what they have received with the player.</summary>
+    int IPlace<IHasManagers>.Number => 50;
+
+    public IEnumerable<Template> Managers => [Template.Of<ShopConfig>(), Template.Of<ShopOrderConfig>(), Template.Of<OfferConfig>()];
+
+    /// <summary>Each place hides itself while it has nothing to offer, since it must still hear of what comes.</summary>
+    public IEnumerable<IslandButton> IslandButtons => Enumerable.Range(0, MostOffers).Select(static place =>
+        new IslandButton(IslandButton.Place.Offers, SpecialOfferButton.MakeTemplate(place), static () => true));
+
+    public void Load(PlayerRecords player) => player.StepUpOffers.Clear();
+
+    public void TakeOver(PlayerRecords player, PlayerStatusResponse status) => player.StepUpOffers = [.. status.stepUpOfferProgress];
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+using Lumet;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.Economy;
+
+/// <summary>The store, as this moment's session knows it.</summary>
+public static class Till
+{
+    public static bool IsOpen => Payment is { IsInitialized: true };
+
+    /// <summary>Empty until it is open.</summary>
+    public static IReadOnlyList<Billing.Product> Products => Payment?.GetProducts() ?? [];
+
+    private static Billing? Payment => Hatch.Services?.Payment;
+
+    public static Billing.Product? Find(string? id) => Products.FirstOrDefault(product => product.VirtualProductName == id);
+
+    /// <summary>One of the two is called. Whoever shows a product may have got it from a session that is over.</summary>
+    public static void Purchase(Billing.Product product, Action<Billing.PurchaseInfo> onSuccess, Billing.PurchaseErrorHandler onError)
+    {
+        if (Find(product.VirtualProductName) is { } known)
+            Payment!.Purchase(known, onSuccess, onError);
+        else
+            onError(Billing.ErrorCode.ErrorNotInitialized, new Billing.PurchaseInfo { Product = product, Status = Billing.PurchaseInfo.PurchaseStatus.Unavailable });
+    }
+
+    /// <summary>What the store would say of a product; only to look at.</summary>
+    public static Billing.Product MakeSample(ShopConfig.IapProductInfo product)
+    {
+        var price = new Billing.CatalogPrice(
+            "USD", (ulong)(product.lumetReferencePriceUSD * 1_000_000), "US", "$" + product.lumetReferencePriceUSD.ToString("0.00", CultureInfo.InvariantCulture));
+        return new Billing.Product { VirtualProductName = product.productId ?? "", VirtualProductId = "", Price = price, UsdDefaultPrice = price };
+    }
+}
