@@ -46,6 +46,15 @@ public sealed partial class GridInput : StateBehaviour
 
     public void SetAllowedByTutorial(int dirFlags) => m_tutorialAllowedDirFlags = dirFlags;
 
+    /// <summary>A booster is about to change the board: what is still on its way home has to be there.</summary>
+    public void SendHomeAtOnce()
+    {
+        Abandon();
+        if (m_selected != null)
+            PutAtTargets();
+        Forget();
+    }
+
     protected override void OnFirstRun()
     {
         m_grid = Get<GridView>()!;
