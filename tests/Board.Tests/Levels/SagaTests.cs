@@ -64,7 +64,7 @@ public class SagaTests
     {
         string[] saga = Saga;
         Assert.Equal(saga.Length, saga.Distinct().Count());
-        Assert.Equal(0, saga.Length % 10);
+        Assert.Equal(130, saga.Length);
         for (int i = 0; i < saga.Length; i++)
         {
             bool isHard = Read(saga[i]).levelParams.difficultyGroup >= LevelDifficultyGroups.Extreme;

@@ -33,7 +33,7 @@ public sealed class LevelCatalogueTests : IDisposable
         }
 
         Assert.NotEmpty(Levels.LevelSeeds);
-        Assert.Equal((names[0], names[39]), (Levels.GetSagaLevelName(-4), Levels.GetSagaLevelName(1000)));
+        Assert.Equal((names[0], names[Levels.LocalLevelsCount - 1]), (Levels.GetSagaLevelName(-4), Levels.GetSagaLevelName(1000)));
         Assert.Empty(m_stage.Errors);
     }
 
