@@ -52,9 +52,9 @@ internal sealed class SoundStage : IDisposable
         {
         }
 
-        public ISoundVoice Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan)
+        public ISoundVoice Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan, double from)
         {
-            All.Add(new Heard { Name = clip.Name, Gain = gain, Semitones = semitones, Pan = pan });
+            All.Add(new Heard { Name = clip.Name, Gain = gain, Semitones = semitones, Pan = pan, From = from });
             return All[^1];
         }
 
@@ -69,6 +69,7 @@ internal sealed class SoundStage : IDisposable
         public float Gain;
         public float Semitones;
         public float Pan;
+        public double From;
         public bool IsPaused;
         public bool IsStopped;
 
