@@ -22,8 +22,8 @@ public sealed class SoundDevice : ISoundOutput
     {
         var world = World.Current;
         m_opening = new Lazy<bool>(() => Open(world));
-        m_effects = new Workshop(world, m_opening, m_long);
-        m_music = new Workshop(world, m_opening, m_long);
+        m_effects = new Workshop(world, m_opening, m_long, threads: 2);
+        m_music = new Workshop(world, m_opening, m_long, threads: 1);
     }
 
     public bool IsHeard => !m_opening.IsValueCreated || m_opening.Value;
@@ -86,12 +86,14 @@ public sealed class SoundDevice : ISoundOutput
         private readonly LinkedList<AudioClip> m_wanted = new();
         private readonly HashSet<AudioClip> m_known = [];
         private readonly SemaphoreSlim m_signal = new(0);
+        private readonly int m_threads;
         private volatile bool m_isClosed;
 
-        public Workshop(World world, Lazy<bool> opening, LongSounds longSounds)
+        public Workshop(World world, Lazy<bool> opening, LongSounds longSounds, int threads)
         {
-            (m_world, m_opening, m_long) = (world, opening, longSounds);
-            new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
+            (m_world, m_opening, m_long, m_threads) = (world, opening, longSounds, threads);
+            for (int i = 0; i < threads; i++)
+                new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
         }
 
         public void Prepare(AudioClip clip, bool isUrgent)
@@ -115,7 +117,7 @@ public sealed class SoundDevice : ISoundOutput
         public void Close()
         {
             m_isClosed = true;
-            m_signal.Release();
+            m_signal.Release(m_threads);
         }
 
         private void Work()
