@@ -32,7 +32,7 @@ public sealed partial class SpeechBubbleData
             nameInEditor = room.roomId ?? "", speech = Lines("INTRO_" + room.roomId?.ToUpperInvariant()),
         });
         foreach (string show in s_shows)
-            m_showSpeech[Prefix + show] = Lines(show);
+            m_showSpeech[show] = Lines(show);
         Groups = Array.ConvertAll(Tempers, static temper => new SimSpeechGroup
         {
             name = temper, idleSpeech = Lines(temper.ToUpperInvariant()), dialogues = [.. Dialogues(temper.ToUpperInvariant())],
