@@ -24,7 +24,7 @@ public static partial class RoomScene
         new SceneObject("Backdrop", room).AddBackdrop(plan.Backdrop);
         AddPieces(room, plan);
         AddFloor(room, plan);
-        AddDecorations(room, plan);
+        room.AddDecorations(plan);
         SimManager.Template.Make(room);
         AddLessons(roomId);
         IslandMenus.Enter();
