@@ -4,6 +4,7 @@ using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Debug;
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
@@ -87,12 +88,15 @@ public sealed class LevelRoadTests : IDisposable
     {
         AtHome(level: 30);
         m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
+        int offers = 0;
+        EventManager.ConnectFor(m_stage.Popups, Events.TriggerIslandOffers, () => offers++);
         m_stage.Tap(PlayButton.Rect);
         var lives = m_stage.WaitFor<PopupGetMoreLives>();
-        Assert.Equal("Out of lives", m_stage.Text(lives, "Title"));
+        Assert.Equal(("Out of lives", 0), (m_stage.Text(lives, "Title"), offers));
         int gems = m_stage.Inventory.GetHardCoins();
         m_stage.Tap(lives, "Refill");
         m_stage.WaitFor<PopupLevelInfo>();
+        Assert.Equal(1, offers);
         Assert.Equal((5, gems - GameConfig.RefillLivesCost), (m_stage.Inventory.GetLivesCount(), m_stage.Inventory.GetHardCoins()));
         m_stage.PressBack();
         m_stage.Settle();
