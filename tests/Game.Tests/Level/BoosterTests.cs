@@ -8,7 +8,7 @@ namespace Plumora.Game.Level;
 
 public sealed class BoosterTests : IDisposable
 {
-    private const int HammerLevel = 9, RemoverLevel = 28;
+    private const int HammerLevel = 9, BigBirdLevel = 22, RemoverLevel = 28;
 
     private readonly GameStage m_stage = new();
 
@@ -17,6 +17,8 @@ public sealed class BoosterTests : IDisposable
     private static ColorRemoverButton Remover => Hud.m_colorRemoverPowerUpButton!;
 
     private static HammerButton Hammer => Hud.m_hammerPowerUpButton!;
+
+    private static PowerUpButton BigBird => Hud.m_powerUpButton!;
 
     public void Dispose() => m_stage.Dispose();
 
@@ -195,6 +197,66 @@ public sealed class BoosterTests : IDisposable
         m_stage.StartLevelAt(HammerLevel + 1, GameStage.BesideAMove($"#\n#\n{cell}"));
         m_stage.Drag(Hammer, 0, 0, letGo: false);
         Assert.Equal((isValid, !isValid), (Hammer.m_rectangle!.IsActive, Hammer.m_rectangleNoDrop!.IsActive));
+    }
+
+    [Fact]
+    public void The_big_bird_clears_a_cell_at_once_and_leaves_another_there()
+    {
+        m_stage.StartLevelAt(BigBirdLevel + 1, GameStage.OneMove);
+        m_stage.Give(ItemTypes.BoosterHulvar, 2);
+        var hit = m_stage.Grid.GetTopTileObject(2, 1)!;
+        int moves = m_stage.Level.TurnsLeft;
+        m_stage.Drag(BigBird, 2, 1, letGo: false);
+        var hand = BigBird.m_hulvar.Transform.Position;
+        m_stage.Point(2, 1, false);
+        Assert.Equal((true, 1, "1"), (hit.IsDisposed, m_stage.Inventory.GetBoosterHulvar(), BigBird.m_counter.Text));
+        Assert.Equal(hand, BigBird.LastCursorsPosition);
+        m_stage.Drag(BigBird, 0, 1, letGo: false);
+        Assert.False(BigBird.IsPlacing);
+        m_stage.Point(0, 1, false);
+
+        Assert.True(m_stage.FinishTurn());
+        Assert.Contains(m_stage.Grid.GetTileObjects(), static piece => piece.TileObjectType == TileObject.Type.Hero2);
+        Assert.Equal((moves, 1, false), (m_stage.Level.TurnsLeft, m_stage.Level.NumberOfBombsUsed, BigBird.m_dragCursor.IsActive));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.View.IsReadyForGridInput, 120));
+        m_stage.Drag(BigBird, 0, 1, letGo: false);
+        Assert.True(BigBird.IsPlacing);
+    }
+
+    /// <summary>The first cell of the lowest row, and whether the big bird may land on it.</summary>
+    [Theory]
+    [InlineData("1", true)]
+    [InlineData("Hero1", false)]
+    [InlineData(".", true)]
+    [InlineData("Mud1:.", true)]
+    [InlineData("Static2", true)]
+    [InlineData("Static4", false)]
+    [InlineData("Fish", false)]
+    [InlineData("GrassRollHP1", true)]
+    [InlineData("Water:Enemy12+Hero1", false)]
+    [InlineData("Water:Enemy12+1", true)]
+    [InlineData("#", false)]
+    public void The_big_bird_respects_what_he_cant_clear(string cell, bool isValid)
+    {
+        m_stage.StartLevelAt(BigBirdLevel + 1, GameStage.BesideAMove($"#\n#\n{cell}"));
+        m_stage.Drag(BigBird, 0, 0, letGo: false);
+        Assert.Equal((isValid, !isValid), (BigBird.m_rectangle!.IsActive, BigBird.m_rectangleNoDrop!.IsActive));
+    }
+
+    /// <summary>The input waits while a booster is at work, and so did the piece.</summary>
+    [Fact]
+    public void A_piece_on_its_way_home_arrives_before_a_booster_begins()
+    {
+        m_stage.StartLevelAt(HammerLevel + 1, GameStage.OneMove);
+        var refused = m_stage.View.GetTileObjectView(m_stage.Grid.GetTopTileObject(0, 2)!)!;
+        var home = refused.Transform.Position;
+        m_stage.Point(0, 2, true);
+        m_stage.Point(1, 2, true);
+        m_stage.World.StepSeconds(0.3);
+        m_stage.Point(1, 2, false);
+        Assert.True(refused.Transform.Position.X > home.X + 0.2f);
+        m_stage.Drag(Hammer, 4, 0, letGo: false);
+        Assert.Equal(home.X, refused.Transform.Position.X, 0.01f);
     }
 
     [Fact]

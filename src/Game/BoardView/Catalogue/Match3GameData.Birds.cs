@@ -16,6 +16,13 @@ public sealed partial class Match3GameData
 
     private static Template DoubleLeagueLabel { get; } = PointsLabel("pieces/token_league", $"+{LeaguePoints * 2}");
 
+    /// <summary>The big bird as it comes and goes with a booster.</summary>
+    private static Template Bringer { get; } = new("Hulvar", static made =>
+    {
+        made.Add(new DrawLayer { Layer = BoardEffect.Layer, Order = BoardEffect.FlightOrder });
+        made.Add<Figure>().Load("bird", "hulvar");
+    });
+
     private void AddBirds()
     {
         AddBird(m_heroTemplates, TileObject.Type.Hero1, "pyrra");
@@ -44,7 +51,14 @@ public sealed partial class Match3GameData
         // The booster that is dragged onto the board drops a Hero2.
         bool isDropped = type is TileObject.Type.HeroHuge1 or TileObject.Type.Hero2;
         var appear = isDropped
-            ? made.Add(new AppearHulvarController { m_onLandedParticlesTemplate = BoardEffect.Template("thump") })
+            ? made.Add(new AppearHulvarController
+            {
+                m_bringerTemplate = type == TileObject.Type.Hero2 ? Bringer : null,
+                m_onLandedParticlesTemplate = BoardEffect.Template("thump"),
+                m_onLeftParticlesTemplate = BoardEffect.Template("feathers_hulvar"),
+                m_animLeave = "LAUNCH_UP",
+                m_landedAudioEvent = "hulvar_land",
+            })
             : made.Add<AppearControllerBase>();
         appear.m_animAppear = "APPEAR";
         appear.m_animDropIn = "DROP_IN";

@@ -27,8 +27,9 @@ public sealed class BoosterRow : Component
         info.Object.AddLabel("Text", "", 50, Kit.Brown).Fill(40, 16, 40, 16).BestFit = true;
 
         hud.m_hammerPowerUpButton = HammerButton.AddTo(made, info.Object);
+        hud.m_powerUpButton = PowerUpButton.AddTo(made, info.Object);
         hud.m_colorRemoverPowerUpButton = ColorRemoverButton.AddTo(made, info.Object);
-        row.Arrange(hud.m_hammerPowerUpButton, hud.m_colorRemoverPowerUpButton);
+        row.Arrange(hud.m_hammerPowerUpButton, hud.m_powerUpButton, hud.m_colorRemoverPowerUpButton);
         info.Object.MakeLast();
         info.Hidden();
         return row;

@@ -63,6 +63,7 @@ public abstract partial class IngameBoosterButton
             return;
         }
 
+        Level.Get<GridInput>()?.SendHomeAtOnce();
         Interactable = false;
         m_isPlacing = true;
         OnDragStarted();
@@ -110,6 +111,9 @@ public abstract partial class IngameBoosterButton
     protected abstract bool IsPositionedCorrect(IntVec2 cell);
 
     protected virtual void OnDragStarted() { }
+
+    /// <summary>The cell that is meant by the one below the finger.</summary>
+    protected virtual IntVec2 FindTarget(IntVec2 cell) => cell;
 
     /// <summary>Lights what the booster would hit. Told in every frame of a drag.</summary>
     protected abstract void ShowTarget(bool isValid);
@@ -164,6 +168,8 @@ public abstract partial class IngameBoosterButton
         m_aim.Object.SetActive(false);
         var cell = m_selectedTile;
         m_selectedTile = m_previousSelectedTile = s_noCell;
+        // Before it acts: afterwards other pieces lie there.
+        HideTarget(cell);
         if (isValid)
         {
             m_isSpending = !m_isBoosterTutorial;
@@ -175,8 +181,6 @@ public abstract partial class IngameBoosterButton
             Wobble();
             OnMissed();
         }
-
-        HideTarget(cell);
     }
 
     private void FollowPointer()
@@ -185,7 +189,7 @@ public abstract partial class IngameBoosterButton
         if (View is not { } view || Grid is not { } grid)
             return;
         m_dragCursor.Transform.Position = Camera.Main.ScreenToWorld(pointer) with { Z = 0 };
-        m_selectedTile = view.GetTilePosition(pointer);
+        m_selectedTile = FindTarget(view.GetTilePosition(pointer));
         bool isValid = IsPositionedCorrect(m_selectedTile);
         ShowTarget(isValid);
         m_previousSelectedTile = m_selectedTile;
