@@ -11,6 +11,7 @@ public class PieceViewTests
     public void A_place_counts_row_layer_and_for_characters_the_column()
     {
         using var stage = new GameStage().StartLevel("2 3 Hero1 3\n3 Static1+2 3 2");
+        Assert.True(stage.WaitForInput());
         var plain = stage.ViewAt(0, 0)!;
         var stacked = stage.ViewAt(1, 0)!;
         Assert.Equal(new Vector3(3, 2, 2), TileObjectView.GetTileObjectViewPosition(3, 2, 0, 0, plain));
