@@ -28,9 +28,11 @@ public static partial class RoomScene
         SimManager.Template.Make(room);
         AddLessons(roomId);
         IslandMenus.Enter();
-        PopupManager.Instance?.ShowStatusBar();
+        // The title still covers the room then, and would wear it.
+        if (GameManager.Instance is not { HasCameFromStartScreen: true })
+            PopupManager.Instance?.ShowStatusBar();
         AudioWrapper.Instance.PlayMusic(plan.Music);
-        AudioWrapper.Instance.PlayAmbience(plan.Ambience);
+        AudioWrapper.Instance.PlayAmbience("amb_island_" + roomId);
     }
 
     private static void AddLessons(string roomId)
