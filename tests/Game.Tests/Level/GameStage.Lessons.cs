@@ -1,20 +1,18 @@
-using Plumora.Board;
+using Plumora.Game.App;
 using Plumora.Game.Level;
 
 namespace Plumora.Game;
 
 internal static class LessonsStage
 {
-    private static readonly string s_levels = Path.Combine(AppContext.BaseDirectory, "levels");
-
-    /// <summary>A level that players get, as it begins for them, with its lesson if it has one.</summary>
-    public static GameStage StartLesson(this GameStage stage, string name, Action<Board.Level>? change = null) => stage.Prepare(() =>
+    /// <summary>The saga's level of this number as it begins for a player, with its lesson if it has one.</summary>
+    public static GameStage StartSaga(this GameStage stage, int number) => stage.Prepare(() =>
     {
-        var level = LevelStore.Read(Path.Combine(s_levels, name + ".json"));
-        change?.Invoke(level);
-        stage.StartLevel(level);
-        stage.WaitForInput();
-        stage.World.StepUntil(static () => LevelManager.Instance!.m_tutorial != null, 300);
+        stage.Start();
+        GameManager.Instance!.PlayLevel(number - 1);
+        Assert.True(stage.World.StepUntil(static () => LevelManager.Instance?.IsPlayerMoveState ?? false));
+        Assert.True(stage.WaitForInput());
+        stage.World.StepUntil(static () => LevelManager.Instance!.m_tutorial != null, 60);
     });
 
     public static void TapBoard(this GameStage stage, int x, int y)

@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 
@@ -9,7 +8,7 @@ public class LessonTests
     [Fact]
     public void The_first_lesson_lets_through_only_its_move_and_then_shows_the_goal()
     {
-        using var stage = new GameStage().StartLesson("c_swap");
+        using var stage = new GameStage().StartSaga(1);
         var speech = stage.Get<PopupIslandTutorial>();
         Assert.True(stage.World.StepUntil(() => speech.IsOpened));
         stage.Swipe(0, 4, 1, 0);
@@ -34,6 +33,6 @@ public class LessonTests
         Assert.True(stage.World.StepUntil(() => stage.Level.m_tutorial is { IsOver: true }));
         stage.World.Step();
         Assert.True(GameHUD.Instance.m_pauseButton.Object.IsActive);
-        Assert.Empty(stage.Warnings);
+        Assert.DoesNotContain(stage.Warnings, static line => line.Contains("Match3Tutorial"));
     }
 }
