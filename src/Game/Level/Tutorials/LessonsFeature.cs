@@ -8,7 +8,7 @@ public sealed partial class LessonsFeature : Feature, IHasLevelTutorials
 {
     public Template? FindTutorial(string levelName) => s_lessons.GetValueOrDefault(levelName);
 
-    private static Template Lesson<T>(string id, Action<T> dress, params Match3Tutorial.TurnData[] turns) where T : Match3Tutorial, new() =>
+    internal static Template Lesson<T>(string id, Action<T> dress, params Match3Tutorial.TurnData[] turns) where T : Match3Tutorial, new() =>
         new("Tutorial " + id, made =>
         {
             made.Tag = Match3Tutorial.LessonTag;
