@@ -47,9 +47,11 @@ public abstract class BoosterTutorial : Match3Tutorial
     protected void PlayDragAnimation()
     {
         m_isShowingWay = true;
-        Point(() => Stage?.ShowMove(
-            Button.CalculateVisualCenterInWorldSpace(),
-            Level!.m_gridView.GetTilePosition(m_tileToPointAt.x, m_tileToPointAt.y, 0)));
+        Point(() =>
+        {
+            if (Level is { m_gridView: { } board })
+                Stage?.ShowMove(Button.CalculateVisualCenterInWorldSpace(), board.GetTilePosition(m_tileToPointAt.x, m_tileToPointAt.y, 0));
+        });
     }
 
     protected void StopDragAnimation()
@@ -77,6 +79,7 @@ public abstract class BoosterTutorial : Match3Tutorial
     protected void AskForDrop(string textId)
     {
         SetCurrentTurn(1);
+        KeepCellFree();
         HighlightElement(ScreenElement.None);
         ShowMoveHint();
         BlockMove = false;
@@ -85,6 +88,19 @@ public abstract class BoosterTutorial : Match3Tutorial
         PlayDragAnimation();
         Button.HintOverlayEnabled = false;
         Stage?.IsBelowInterface = true;
+    }
+
+    /// <summary>A bird from outside the level may sit on the marked cell. Then the nearest that takes the booster is marked.</summary>
+    private void KeepCellFree()
+    {
+        if (m_currentTurn is not { forcedMoves: [var wanted] } || Button.CanLandOn(wanted))
+            return;
+        var grid = Level!.Grid!;
+        var others = Enumerable.Range(0, grid.Width * grid.Height).Select(i => new IntVec2(i % grid.Width, i / grid.Width)).Where(Button.CanLandOn).ToList();
+        if (others.Count == 0)
+            return;
+        m_tileToPointAt = others.MinBy(cell => Math.Abs(cell.x - wanted.x) + Math.Abs(cell.y - wanted.y));
+        m_currentTurn = new TurnData { forcedMoves = [m_tileToPointAt], highlightedTiles = [m_tileToPointAt] };
     }
 
     protected void Close(bool immediate)
