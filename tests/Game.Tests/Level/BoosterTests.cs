@@ -265,6 +265,20 @@ public sealed class BoosterTests : IDisposable
         Assert.Equal((isValid, !isValid), (BigBird.m_rectangle!.IsActive, BigBird.m_rectangleNoDrop!.IsActive));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_press_that_comes_too_early_counts_while_the_finger_stays(bool stays)
+    {
+        m_stage.StartLevelAt(HammerLevel + 1, GameStage.OneMove);
+        m_stage.Drag(Hammer, 2, 1);
+        m_stage.Drag(Hammer, 0, 1, letGo: !stays);
+        Assert.False(Hammer.IsPlacing);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Level is { NumberOfHammersUsed: 1, IsPlayerMoveState: true } && m_stage.View.IsReadyForGridInput, 600));
+        m_stage.World.Step();
+        Assert.Equal(stays, Hammer.IsPlacing);
+    }
+
     /// <summary>The input waits while a booster is at work, and so did the piece.</summary>
     [Fact]
     public void A_piece_on_its_way_home_arrives_before_a_booster_begins()
