@@ -8,7 +8,8 @@ public sealed partial class LessonsFeature : Feature, IHasLevelTutorials
 {
     public Template? FindTutorial(string levelName) => s_lessons.GetValueOrDefault(levelName);
 
-    private static Template Lesson<T>(string id, Action<T> dress, params Match3Tutorial.TurnData[] turns) where T : Match3Tutorial, new() =>
+    /// <summary>A level's lesson with the records of its turns. The id is the one in the log of play.</summary>
+    internal static Template Lesson<T>(string id, Action<T> dress, params Match3Tutorial.TurnData[] turns) where T : Match3Tutorial, new() =>
         new("Tutorial " + id, made =>
         {
             made.Tag = Match3Tutorial.LessonTag;
@@ -16,6 +17,6 @@ public sealed partial class LessonsFeature : Feature, IHasLevelTutorials
             dress(lesson);
         });
 
-    private static Template Lesson<T>(string id, params Match3Tutorial.TurnData[] turns) where T : Match3Tutorial, new() =>
+    internal static Template Lesson<T>(string id, params Match3Tutorial.TurnData[] turns) where T : Match3Tutorial, new() =>
         Lesson<T>(id, static _ => { }, turns);
 }

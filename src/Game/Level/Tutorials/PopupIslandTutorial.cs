@@ -73,6 +73,7 @@ public sealed partial class PopupIslandTutorial : PopupBase
     {
         float height = Camera.Main.WorldToViewport(anchor.Transform.Position).Y + (isLower ? m_offsetLowerPosition : m_offsetTopPosition);
         m_topBubble.Anchor(0.5f, height);
+        KeepBubbleInSight();
     }
 
     public void SetCharacterSprite(Sprite? sprite) => m_topBubble.SetCharacterSprite(sprite);
@@ -164,6 +165,7 @@ public sealed partial class PopupIslandTutorial : PopupBase
     protected override void Tick()
     {
         base.Tick();
+        KeepBubbleInSight();
         if (!IsOpened || m_onTapped is not { } tapped || !World.Input.IsReleased)
             return;
         if (!IgnoreOnTapped)
@@ -192,6 +194,14 @@ public sealed partial class PopupIslandTutorial : PopupBase
     {
         base.OnEnterClosed();
         ResetCanvas();
+    }
+
+    /// <summary>A wide area is low, and a long text makes the bubble high.</summary>
+    private void KeepBubbleInSight()
+    {
+        var bubble = m_topBubble.Rect;
+        float highest = Rect.Size.Y * (1 - bubble.AnchorMin.Y) - bubble.Size.Y / 2 - BubbleMargin;
+        bubble.AnchoredPosition = new Vector2(0, Math.Min(0, highest));
     }
 
     private TutorialSpeechBubble GetBubble(Layout side) => side == Layout.Top ? m_topBubble : GetLayout(side).m_speechBubble;
