@@ -27,32 +27,26 @@ public class DeflectorTileObject : StaticTileObject
 
     public override void UpdateObjectAddedOnTop(TileObject tileObject)
     {
-        switch (m_directions & ~TravelDirection(tileObject))
+        if (WayOut(TravelDirection(tileObject)) is { IsZero: false } way)
         {
-            case DirFlags.Right:
-                Deflect(tileObject, -1, 0);
-                break;
-            case DirFlags.Up:
-                Deflect(tileObject, 0, -1);
-                break;
-            case DirFlags.Left:
-                Deflect(tileObject, 1, 0);
-                break;
-            case DirFlags.Down:
-                Deflect(tileObject, 0, 1);
-                break;
+            tileObject.SpeedX = way.x;
+            tileObject.SpeedY = way.y;
+            tileObject.ResetRest();
         }
 
         tileObject.OnDeflected();
     }
 
+    /// <summary>Where a piece goes on that comes in with this direction; zero when it can't come in.</summary>
+    public IntVec2 WayOut(int travelDirection) => (m_directions & ~travelDirection) switch
+    {
+        DirFlags.Right => IntVec2.Left,
+        DirFlags.Up => IntVec2.Down,
+        DirFlags.Left => IntVec2.Right,
+        DirFlags.Down => IntVec2.Up,
+        _ => IntVec2.Zero,
+    };
+
     private static int TravelDirection(TileObject tileObject) =>
         DirFlags.DirToFlags(tileObject.SpeedX, tileObject.SpeedY);
-
-    private static void Deflect(TileObject tileObject, int speedX, int speedY)
-    {
-        tileObject.SpeedX = speedX;
-        tileObject.SpeedY = speedY;
-        tileObject.ResetRest();
-    }
 }

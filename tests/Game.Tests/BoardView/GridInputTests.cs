@@ -71,6 +71,38 @@ public class GridInputTests
     }
 
     [Fact]
+    public void A_quick_hand_waits_for_nothing()
+    {
+        using var stage = Start(GameStage.OneMove);
+        var refused = stage.ViewAt(3, 1)!;
+        stage.Swipe(3, 1, 0, 1);
+        Assert.True(Vector3.Distance(stage.View.GetTilePosition(3, 1, 0), refused.Transform.Position) > 0.1f);
+        stage.Swipe(1, 0, 0, 1);
+        Assert.Equal("GameMove", stage.Level.StateName);
+        AssertNear(stage.View.GetTilePosition(3, 1, 0), refused.Transform.Position, 0.001f);
+
+        // Down while the pieces still fall, and on before they rest.
+        var sent = Listen();
+        stage.Point(0, 0, true);
+        stage.Point(0, 1, true);
+        Assert.Empty(sent);
+        Assert.True(stage.FinishTurn());
+        stage.World.StepSeconds(0.1);
+        Assert.Equal(["GridInputPressed", "GridInputMoveStarted"], sent.Take(2));
+        stage.Point(0, 1, false);
+        stage.World.StepSeconds(1);
+
+        var popup = PopupManager.Instance!.GetPopup<PopupLevels>()!;
+        popup.Open();
+        stage.World.StepSeconds(0.8);
+        sent.Clear();
+        stage.Point(0, 0, true);
+        popup.Close();
+        stage.World.StepSeconds(1);
+        Assert.Empty(sent);
+    }
+
+    [Fact]
     public void A_press_from_before_a_popup_never_drags_a_piece_afterwards()
     {
         using var stage = Start(GameStage.OneMove);
@@ -175,6 +207,18 @@ public class GridInputTests
         var cells = new SortedSet<string>();
         GridHighlighter.ScanForHeroHighlight(
             (HeroTileObject)stage.Grid.GetTopTileObject(1, 1)!, new IntVec2(dx, dy), (cell, _, _) => cells.Add($"{cell.x},{cell.y}"));
+        Assert.Equal(expected, string.Join(" ", cells));
+    }
+
+    [Theory]
+    [InlineData("Hero1", "1,1 2,1 3,1 3,2 3,3 3,4")]
+    [InlineData("Hero2", "1,0 1,1 1,2 2,0 2,1 2,2 2,3 2,4 3,0 3,1 3,2 3,3 3,4 4,2 4,3 4,4")]
+    public void The_light_goes_round_a_chute_with_the_hero(string hero, string expected)
+    {
+        using var stage = Start($"# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 {hero} 1 DeflectorLeftUp 3\n3 1 2 3 2");
+        var cells = new SortedSet<string>();
+        GridHighlighter.ScanForHeroHighlight(
+            (HeroTileObject)stage.Grid.GetTopTileObject(1, 1)!, IntVec2.Right, (cell, _, _) => cells.Add($"{cell.x},{cell.y}"));
         Assert.Equal(expected, string.Join(" ", cells));
     }
 

@@ -142,6 +142,35 @@ public class PlaybackTests
         Assert.Equal(-1, action.CurrentTime);
     }
 
+    [Fact]
+    public void A_hero_turns_where_its_path_does_and_no_hop_pulls_it_back()
+    {
+        using var stage = new GameStage().StartLevel("# # # # #\n2 3 2 3 2\n3 2 3 2 3\nHero1 2 3 2 3\n2 3 2 3 2");
+        Assert.True(stage.WaitForInput());
+        var view = stage.ViewAt(0, 1)!;
+        bool hasLanded = false;
+        view.HandleZChanged(new GridViewEventInfo(view.TileObject!, null, TileObject.ChangeType.ZChanged, GridObjectEventType.TileObjectChanged),
+            () => hasLanded = true);
+        stage.World.StepSeconds(0.05);
+
+        view.TileObject!.SpeedY = 1;
+        var turns = new List<IntVec2>();
+        view.OnFlightTurned += turns.Add;
+        var flight = new GridViewEventInfo(view.TileObject, GridObjectEventType.Moved);
+        flight.AddPath(new IntVec2(0, 1), new IntVec2(1, 1));
+        foreach (var cell in (IntVec2[])[new(2, 1), new(2, 2), new(2, 3)])
+            flight.ExtendPath(cell);
+        new HeroLaunchAction(view, flight).Start();
+        Assert.True(hasLanded);
+        stage.World.StepSeconds(0.075);
+        Assert.Equal(1, view.Transform.LocalPosition.X, 0.3f);
+        Assert.Equal(1, view.Transform.LocalPosition.Y, 0.01f);
+        stage.World.StepSeconds(0.15);
+        Assert.Equal(2, view.Transform.LocalPosition.X, 0.01f);
+        Assert.InRange(view.Transform.LocalPosition.Y, 1.3f, 2.5f);
+        Assert.Equal([IntVec2.Right, IntVec2.Up], turns);
+    }
+
     private static void AssertViewsFollowTheBoard(GameStage stage)
     {
         int views = 0;

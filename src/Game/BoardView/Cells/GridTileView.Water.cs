@@ -49,7 +49,7 @@ public sealed partial class GridTileView
     {
         if (SpriteMain != null)
             SpriteMain.Sprite = ChooseWaterSprite();
-        m_waterRipples.CopyAt(Transform.Position);
+        m_waterRipples.CopyAt(Transform.Position)?.SetParent(Object);
         AddShoreCorners();
     }
 

@@ -14,6 +14,7 @@ public sealed class FloatingController : Component
 
     private TileObjectView? m_tileObjectView;
     private bool m_isFloating;
+    private bool m_isSmall;
     private float m_perlinNoiseT;
     private float m_perlinNoiseOffset;
 
@@ -48,7 +49,11 @@ public sealed class FloatingController : Component
         if (IsInWaterOrWaterVortex)
         {
             if (IsScaleDown)
+            {
+                m_isSmall = true;
                 view.Transform.SetScale(view.CurrentLocalScaleCoefficient * m_scaleCoeff);
+            }
+
             if (!IsInWater || view.SpriteMain is not { } sprite)
                 return;
             m_perlinNoiseT += World.Time.Delta;
@@ -56,8 +61,9 @@ public sealed class FloatingController : Component
             float noise = PerlinNoise.At(m_perlinNoiseT + m_perlinNoiseOffset, 0);
             sprite.Transform.LocalPosition = new Vector3(0, noise * m_floatingAmpl, 0);
         }
-        else if (view.TileObject is { } piece && TileObject.IsGemblockMarble(piece.TileObjectType))
+        else if (m_isSmall || view.TileObject is { } piece && TileObject.IsGemblockMarble(piece.TileObjectType))
         {
+            m_isSmall = false;
             view.Transform.SetScale(view.CurrentLocalScaleCoefficient);
         }
     }

@@ -13,6 +13,8 @@ public sealed partial class TileObjectView
 
     private Action? m_onInGridDestroyAnimationFinished;
     private Action? m_onDestroyAnimationFinished;
+    private Tween? m_hop;
+    private Action? m_onHopEnded;
 
     public void PortalAppear() => Animator?.SetTrigger("PortalAppear");
 
@@ -86,18 +88,30 @@ public sealed partial class TileObjectView
     {
         int layer = viewEvent.m_z;
         var target = GetTileObjectViewPosition(viewEvent.m_position.x, viewEvent.m_position.y, layer, layer, this);
+        EndHop();
+        m_onHopEnded = () =>
+        {
+            RefreshShadowOfUpperNeighbor();
+            RefreshSprite(false, false, -1);
+            OnStopFallingDown();
+            onComplete();
+            UpdateDynamicZ(layer);
+            CheckIsOnFloor(layer);
+            CheckIsStacked(layer);
+        };
         OnStartCharacterFallingAnticipation(null);
-        Object.MoveLocal(Transform.LocalPosition + new Vector3(0, 0.5f, 0), 0.1f).SetEase(Ease.OutQuad)
-            .OnComplete(() => Object.MoveLocal(target, 0.2f).SetEase(Ease.InQuad).OnComplete(() =>
-            {
-                RefreshShadowOfUpperNeighbor();
-                RefreshSprite(false, false, -1);
-                OnStopFallingDown();
-                onComplete();
-                UpdateDynamicZ(layer);
-                CheckIsOnFloor(layer);
-                CheckIsStacked(layer);
-            }));
+        m_hop = Object.MoveLocal(Transform.LocalPosition + new Vector3(0, 0.5f, 0), 0.1f).SetEase(Ease.OutQuad)
+            .OnComplete(() => m_hop = Object.MoveLocal(target, 0.2f).SetEase(Ease.InQuad).OnComplete(EndHop));
+    }
+
+    /// <summary>Whatever moves the piece next would be pulled back by a hop that is still under way.</summary>
+    public void EndHop()
+    {
+        m_hop?.Cancel();
+        m_hop = null;
+        var ended = m_onHopEnded;
+        m_onHopEnded = null;
+        ended?.Invoke();
     }
 
     public void HandleLuggageDropped(GridViewEventInfo viewEvent, Action onComplete) => SetStacked(false);
@@ -166,10 +180,10 @@ public sealed partial class TileObjectView
 
     public void HandleDisposedByWinningSequence()
     {
-        if (IsAnimatedWithAnimator)
-            Animator!.SetTrigger(m_tileObject!.IsMatchable ? "DestroyByWinningSequence" : "Destroy");
-        else if (OnDisappear != null)
+        if (OnDisappear != null)
             OnDisappear(null, null);
+        else if (IsAnimatedWithAnimator)
+            Animator!.SetTrigger(m_tileObject!.IsMatchable ? "DestroyByWinningSequence" : "Destroy");
         else
             PlayLegacyDisposeAnimation();
     }

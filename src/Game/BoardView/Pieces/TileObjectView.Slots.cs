@@ -36,6 +36,9 @@ public sealed partial class TileObjectView
     public Func<IntVec2, IntVec2, float> GetMoveStopTime = static (_, _) => 1;
     public Action<int, int> OnZChanged = static (_, _) => { };
     public Action OnLaunch = static () => { };
+
+    /// <summary>Told where a flying bird goes on from here.</summary>
+    public Action<IntVec2> OnFlightTurned = static _ => { };
     public Action<Action?, Action?>? OnDisappear;
     public Action? OnHeroDeath;
     public Action OnCheer = static () => { };

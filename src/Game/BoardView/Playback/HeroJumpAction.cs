@@ -8,15 +8,17 @@ namespace Plumora.Game.BoardView;
 public sealed class HeroJumpAction : HeroFlightAction
 {
     private const float m_jumpTime = 0.75f;
+    private const float LandingShare = 0.45f;
     private const float m_jumpScale = 2.5f;
     private const float m_flightCurveBezierHandlessOffsetFromCenterAsPercentageOfFlightLength = 0.25f;
 
     public HeroJumpAction(TileObjectView view, GridViewEventInfo viewEvent)
-        : base(view, viewEvent) => m_timePerTile = AuthoredTimePerTile ?? m_timePerTile;
+        : base(view, viewEvent) => m_timePerTile = AuthoredTimePerTile ?? m_jumpTime * LandingShare;
 
     protected override void OnStart()
     {
         var view = m_view!;
+        view.EndHop();
         view.OnLaunch();
         var piece = view.TileObject!;
         var end = Path[^1];

@@ -25,6 +25,7 @@ public sealed class HeroLaunchAction : HeroFlightAction
             return;
         }
 
+        view.EndHop();
         view.OnLaunch();
         var grid = LevelManager.Instance!.Grid!;
         var piece = view.TileObject!;
@@ -41,15 +42,35 @@ public sealed class HeroLaunchAction : HeroFlightAction
         }
 
         TakeOff();
-        float seconds = isGoingOff ? m_timePerTile * (Path.Count - 1 + CellsOffScreen) : FlightTime;
-        view.Object.MoveLocal(target, seconds).OnComplete(() =>
+        FlyOn(0, target, isGoingOff);
+        Announce();
+    }
+
+    /// <summary>Straight on to where a chute turns the bird, or to its end.</summary>
+    private void FlyOn(int from, Vector3 target, bool isGoingOff)
+    {
+        var view = m_view!;
+        var piece = view.TileObject!;
+        int to = from + 1;
+        var way = Path[to] - Path[from];
+        while (to < Path.Count - 1 && Path[to + 1] - Path[to] == way)
+            to++;
+        if (from > 0 || to < Path.Count - 1)
+            view.OnFlightTurned(way);
+        if (to < Path.Count - 1)
+        {
+            var corner = TileObjectView.GetTileObjectViewPosition(Path[to].x, Path[to].y, piece.Z, piece.MovementZ, view);
+            view.Object.MoveLocal(corner, m_timePerTile * (to - from)).OnComplete(() => FlyOn(to, target, isGoingOff));
+            return;
+        }
+
+        view.Object.MoveLocal(target, m_timePerTile * (to - from + (isGoingOff ? CellsOffScreen : 0))).OnComplete(() =>
         {
             if (isGoingOff)
                 view.Object.Remove();
             else
                 view.HandleHeroDeath();
         });
-        Announce();
     }
 
     private static int Extend(int end, int size) => end < 0 ? end - CellsOffScreen : end >= size ? end + CellsOffScreen : end;

@@ -19,6 +19,6 @@ public sealed class WaterMoveAction(TileObjectView? view, GridViewEventInfo view
             view.RefreshWave();
         });
         view.HandleMoved(duration, m_viewEvent.m_path[0], to);
-        view.Object.RotateTo(target.X < view.Transform.Position.X ? Lean : -Lean, duration * 0.5f).SetLoops(2);
+        view.Object.RotateTo(target.X < view.Transform.LocalPosition.X ? Lean : -Lean, duration * 0.5f).SetLoops(2);
     }
 }

@@ -8,21 +8,19 @@ namespace Plumora.Game.Level;
 /// <summary>Three more for gems, when none is left.</summary>
 public abstract partial class IngameBoosterButton
 {
-    private const int SoldAtOnce = 3;
-
     private void OfferMore()
     {
         int price = GameConfig.GetBoosterPrice(BoosterType);
         if (price < 0)
             Log.Error($"{GetType().Name} :: {BoosterType} has no price");
         else
-            PopupManager.Instance?.GetPopup<PopupBuyBoostersWithGems>()?.Open(price * SoldAtOnce, BoosterType, () => Buy(price));
+            PopupManager.Instance?.GetPopup<PopupBuyBoostersWithGems>()?.Open(price * PopupBuyBoostersWithGems.PackSize, BoosterType, () => Buy(price));
     }
 
     private void Buy(int price)
     {
         if (Inventory.Instance is not { } inventory || inventory.GetItemsByType(BoosterType).FirstOrDefault() is not { } item
-            || !inventory.Succeeds(new Inventory.OperationBuy(item, price, SoldAtOnce, Inventory.ItemTypes.HardCoin)) || !IsAlive)
+            || !inventory.Succeeds(new Inventory.OperationBuy(item, price, PopupBuyBoostersWithGems.PackSize, Inventory.ItemTypes.HardCoin)) || !IsAlive)
         {
             return;
         }

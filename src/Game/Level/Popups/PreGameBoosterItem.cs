@@ -14,8 +14,6 @@ namespace Plumora.Game.Level;
 /// <summary>Birds that can be taken along into a level: one of the three slots in the popup before it.</summary>
 public sealed partial class PreGameBoosterItem : Component
 {
-    private const int SoldAtOnce = 3;
-
     private int m_count;
     private bool m_hasUnlimited;
     private State m_state;
@@ -188,7 +186,7 @@ public sealed partial class PreGameBoosterItem : Component
         popups.GetGlobalInputLock();
         try
         {
-            popup.Open(price * SoldAtOnce, BoosterType, () => Buy(price), null);
+            popup.Open(price * PopupBuyBoostersWithGems.PackSize, BoosterType, () => Buy(price), null);
             while (popup.IsOpening)
                 yield return null;
         }
@@ -200,7 +198,7 @@ public sealed partial class PreGameBoosterItem : Component
 
     private void Buy(int price)
     {
-        if (FindItem() is not { } item || !Inventory.Instance!.Succeeds(new Inventory.OperationBuy(item, price, SoldAtOnce, ItemTypes.HardCoin)) || !IsAlive)
+        if (FindItem() is not { } item || !Inventory.Instance!.Succeeds(new Inventory.OperationBuy(item, price, PopupBuyBoostersWithGems.PackSize, ItemTypes.HardCoin)) || !IsAlive)
             return;
         RefreshAmount();
         Select();

@@ -20,9 +20,7 @@ public sealed class LaunchControllerBase : Component
     public void OnLaunch()
     {
         var piece = m_view!.TileObject!;
-        int direction = piece.TileObjectType == TileObject.Type.Hero4 ? 0 : new IntVec2(piece.SpeedX, piece.SpeedY).ToDir4Index();
-        if (direction >= 0 && direction < m_animRun.Length)
-            m_view.Animation?.PlayAnimation(m_animRun[direction], true);
+        TurnTo(piece.TileObjectType == TileObject.Type.Hero4 ? 0 : new IntVec2(piece.SpeedX, piece.SpeedY).ToDir4Index());
         m_fire = FlightTrail.Start(m_buttFire, Object);
         m_inPlaceLaunchEffect.CopyAt(Transform.Position);
         PictureShake.Start(World);
@@ -37,11 +35,19 @@ public sealed class LaunchControllerBase : Component
     protected override void OnCreate()
     {
         m_view = Get<TileObjectView>();
-        if (m_view != null)
-            m_view.OnLaunch += OnLaunch;
+        if (m_view == null)
+            return;
+        m_view.OnLaunch += OnLaunch;
+        m_view.OnFlightTurned = way => TurnTo(way.ToDir4Index());
     }
 
     protected override void Tick() => m_fire?.Follow(Transform.Position);
+
+    private void TurnTo(int direction)
+    {
+        if (direction >= 0 && direction < m_animRun.Length)
+            m_view!.Animation?.PlayAnimation(m_animRun[direction], true);
+    }
 
     protected override void OnDestroyed() => m_fire?.Stop();
 }

@@ -16,16 +16,25 @@ public sealed class SimplifiedLaunchController : Component
     {
         var piece = m_view!.TileObject!;
         int direction = new IntVec2(piece.SpeedX, piece.SpeedY).ToDir4Index();
-        if (direction >= 0 && direction < m_sprites.Count)
-            m_sprites[direction].SetActive(true);
+        TurnTo(direction);
         m_fire = FlightTrail.Start(m_buttFire, Object);
     }
 
     protected override void OnCreate()
     {
         m_view = Get<TileObjectView>();
-        if (m_view != null)
-            m_view.OnLaunch += OnLaunch;
+        if (m_view == null)
+            return;
+        m_view.OnLaunch += OnLaunch;
+        m_view.OnFlightTurned = way => TurnTo(way.ToDir4Index());
+    }
+
+    private void TurnTo(int direction)
+    {
+        if (direction < 0 || direction >= m_sprites.Count)
+            return;
+        for (int i = 0; i < m_sprites.Count; i++)
+            m_sprites[i].SetActive(i == direction);
     }
 
     protected override void Tick() => m_fire?.Follow(Transform.Position);
