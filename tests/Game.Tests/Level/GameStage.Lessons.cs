@@ -12,9 +12,15 @@ internal static class LessonsStage
         GameManager.Instance!.IsPyrraVexelThudraActivated = withBirds;
         GameManager.Instance.PlayLevel(number - 1);
         Assert.True(stage.World.StepUntil(static () => LevelManager.Instance?.IsPlayerMoveState ?? false));
-        Assert.True(stage.WaitForInput());
-        stage.World.StepUntil(static () => LevelManager.Instance!.m_tutorial != null, 60);
+        stage.WaitForLesson();
     });
+
+    public static void WaitForLesson(this GameStage stage)
+    {
+        Assert.True(stage.WaitForInput());
+        Assert.True(stage.World.StepUntil(() => stage.Level.m_tutorial != null && stage.Popups is { IsGlobalInputBlocked: false, Transition.IsActive: false }));
+        stage.World.Step();
+    }
 
     public static void TapBoard(this GameStage stage, int x, int y)
     {

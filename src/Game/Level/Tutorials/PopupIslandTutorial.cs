@@ -39,6 +39,9 @@ public sealed partial class PopupIslandTutorial : PopupBase
 
     public bool IgnoreOnTapped { get; set; }
 
+    /// <summary>A sentence beside the board doesn't keep anybody from playing.</summary>
+    public override bool HoldsInput => m_overlayType != PopupManager.OverlayType.None;
+
     /// <summary>An overlay keeps touches from everything else; one that can't be seen leaves the place in the light.</summary>
     public void Open(string text, Action? tapped, Action? closed, bool blockClicks, bool showTapToContinue, bool invisibleOverlay)
     {
