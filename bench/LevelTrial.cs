@@ -3,8 +3,9 @@ using Plumora.Board;
 namespace Plumora.Bench;
 
 internal sealed class LevelTrial() : Command("levels", """
-    levels [--seeds 200] [--moves 100] [--write] [--print] [--seek <moves>] <level file, map or folder>...
+    levels [--seeds 200] [--moves 100] [--aim 85] [--write] [--print] [--seek <moves>] <level file, map or folder>...
       --moves  play all levels with that many moves
+      --aim    give each map as many moves as let so many in a hundred players win
       --write  write each map's level file, which is what the game reads
       --seek   find the seed with which a map starts with a lesson, such as "Line4 3,4 > 3,3; Fly 3,3 > 3,4"
       --print  show the first board of each level and its suggested move
@@ -13,6 +14,7 @@ internal sealed class LevelTrial() : Command("levels", """
     private readonly List<string> m_files = [];
     private int m_seeds = 200;
     private int m_moves;
+    private int m_aim;
     private string[]? m_wantedMoves;
     private bool m_isWriting;
     private bool m_isPrinting;
@@ -49,6 +51,10 @@ internal sealed class LevelTrial() : Command("levels", """
                     m_moves = moves;
                     i++;
                     break;
+                case "--aim" when int.TryParse(next, out int aim) && aim is > 0 and <= 100:
+                    m_aim = aim;
+                    i++;
+                    break;
                 case "--seek" when next != null:
                     m_wantedMoves = next.Split("; ");
                     i++;
@@ -77,6 +83,8 @@ internal sealed class LevelTrial() : Command("levels", """
         var report = new LevelReport();
         try
         {
+            if (m_aim > 0)
+                Aim(file);
             var level = LevelStore.Read(file);
             if (m_isWriting)
                 LevelStore.Write(level, file);
@@ -98,5 +106,19 @@ internal sealed class LevelTrial() : Command("levels", """
             Console.Error.WriteLine(exception);
             return false;
         }
+    }
+
+    /// <summary>Only the first line "moves" counts; a level that wins itself more moves comes out a little easier.</summary>
+    private void Aim(string map)
+    {
+        var level = LevelStore.Read(map);
+        level.levelParams.turns = 100;
+        var report = new LevelReport();
+        for (int seed = 0; seed < m_seeds; seed++)
+            HeadlessPlayer.Play(level, seed, report);
+        int moves = report.MovesFor(m_aim / 100.0) ?? throw new InvalidOperationException($"Only {report.Won} of {m_seeds} players win at all.");
+        string[] lines = File.ReadAllLines(map);
+        lines[Array.FindIndex(lines, static line => line.StartsWith("moves ", StringComparison.Ordinal))] = $"moves {moves}";
+        File.WriteAllLines(map, lines);
     }
 }

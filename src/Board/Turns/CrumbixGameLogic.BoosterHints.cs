@@ -69,7 +69,7 @@ public partial class CrumbixGameLogic
     private bool CanCompleteObjectiveWithHammer(ILevelObjective objective, int x, int y)
     {
         var target = GetHammerTarget(x, y);
-        if (objective.GetRequiredGridTileType() == GridTile.Type.Mud1 && m_grid.GetTileType(x, y) == GridTile.Type.Mud1)
+        if (objective.GetRequiredGridTileType() == GridTile.Type.Mud1 && m_grid.GetTile(x, y) is { TileType: GridTile.Type.Mud1, Health: 1 })
         {
             int count = m_grid.GetTileObjectCount(x, y);
             if (count == 0 || (count == 1 && target != null && LeavesTileBareAfterHit(target)))
@@ -78,9 +78,9 @@ public partial class CrumbixGameLogic
             }
         }
 
-        if (objective.GetRequiredTileObjectType() == TileObject.Type.Fish && CanRescueFishWithHammer(target, x, y))
+        if (objective.GetRequiredTileObjectType() == TileObject.Type.Fish)
         {
-            return true;
+            return CanRescueFishWithHammer(target, x, y);
         }
 
         if (target is BossTileObject boss)
@@ -101,7 +101,7 @@ public partial class CrumbixGameLogic
 
     private bool CanRescueFishWithHammer(TileObject? target, int x, int y)
     {
-        if (target is { IsFish: true, Z: 0, IsLuggage: false } && IsRescueTile(x, y))
+        if (target is { IsFish: true, Health: FishTileObject.InBasket, Z: 0, IsLuggage: false } && IsRescueTile(x, y))
         {
             return true;
         }

@@ -41,7 +41,8 @@ public partial class CrumbixGameLogic
         var creator = isStreakBoosters ? TileObject.Creators.Streak
             : isExtraTurnBoosters ? TileObject.Creators.LevelEndExtraBooster
             : TileObject.Creators.PreGameBooster;
-        bool mayCoverObjectives = !isExtraTurnBoosters;
+        // While the level goes on, a colour that is a goal may be rare. Made of moves that are left, they come when all is won.
+        bool mayCoverObjectives = isExtraTurnBoosters;
         List<TileObjectSpot?> spots = [.. m_level.levelParams.predefinedBoosters ?? []];
         BoardSort.Sort(spots, PredefinedSpotComparer.Instance);
 

@@ -18,6 +18,9 @@ public sealed class ParticleEffect : Drawable
     /// <summary>Births go on, or particles are still alive.</summary>
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Births go on.</summary>
+    public bool IsGivingBirth => IsPlaying && !m_isStopped;
+
     public int Count => m_count;
 
     /// <summary>Starts with the object's first run; otherwise it waits for <see cref="Play"/>.</summary>

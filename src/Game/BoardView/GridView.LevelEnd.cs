@@ -79,6 +79,7 @@ public sealed partial class GridView
         view.RefreshPosition();
         var position = view.Transform.LocalPosition;
         float delay = m_jumpDelay * Vector2.Distance(center, view.PlaceOnBoard);
+        view.HopsUntil = World.Time.Time + delay + 2 * m_jumpDuration;
         m_shockwavesCount += 2;
         view.Object.MoveLocalY(position.Y + m_jumpMaxHeight * intensity, m_jumpDuration).SetEase(m_easeUp).SetDelay(delay);
         view.Object.MoveLocalY(position.Y, m_jumpDuration).SetEase(m_easeDown).SetDelay(delay + m_jumpDuration);

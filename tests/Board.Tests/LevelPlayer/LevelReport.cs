@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Plumora.Board;
 
 /// <summary>What many games of one level add up to.</summary>
@@ -38,6 +40,13 @@ public sealed class LevelReport
         }
     }
 
+    /// <summary>The moves that so many of all games needed; none when fewer were won.</summary>
+    public int? MovesFor(double share)
+    {
+        int index = Math.Max(0, (int)Math.Ceiling(share * Played) - 1);
+        return index < Won ? m_movesUsed.Order().ElementAt(index) : null;
+    }
+
     /// <summary>
     /// Near wins are losses that were one or two pieces short, dead ones ended with moves left. The shares at the end are
     /// the moves that so many of all games needed, so that one run with many moves tells how many a level should have.
@@ -51,11 +60,7 @@ public sealed class LevelReport
             + $" {turnsPerSecond,8:F0} {Median(m_turns),5:F3} ms {Median(m_builds),5:F3} ms";
     }
 
-    private string Needed(double share)
-    {
-        int index = Math.Max(0, (int)Math.Ceiling(share * Played) - 1);
-        return index < Won ? $"{m_movesUsed.Order().ElementAt(index)}" : "-";
-    }
+    private string Needed(double share) => MovesFor(share)?.ToString(CultureInfo.InvariantCulture) ?? "-";
 
     private double Share(int count) => Played == 0 ? 0 : (double)count / Played;
 

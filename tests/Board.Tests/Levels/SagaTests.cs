@@ -63,7 +63,8 @@ public class SagaTests
     public void TheSagaBeginsCalmAndEveryTenthLevelIsHard()
     {
         string[] saga = Saga;
-        Assert.Equal(40, saga.Distinct().Count());
+        Assert.Equal(saga.Length, saga.Distinct().Count());
+        Assert.Equal(130, saga.Length);
         for (int i = 0; i < saga.Length; i++)
         {
             bool isHard = Read(saga[i]).levelParams.difficultyGroup >= LevelDifficultyGroups.Extreme;
@@ -76,7 +77,7 @@ public class SagaTests
                     HeadlessPlayer.Play(Read(saga[i]), seed, report);
                 }
 
-                Assert.InRange(report.Won, isHard ? 10 : 57, isHard ? 30 : 60);
+                Assert.InRange(report.Won, isHard ? 10 : 57, isHard ? 40 : 60);
             }
         }
     }

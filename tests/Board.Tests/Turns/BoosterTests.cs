@@ -61,6 +61,34 @@ public class BoosterTests
         Assert.Equal((withHammer, withRemover), (engine.CanCompleteLevelWithHammer(), engine.CanCompleteLevelWithColorRemover()));
     }
 
+    /// <summary>The lowest row of a board, whose only goal is the fish or the mud there.</summary>
+    [Theory]
+    [InlineData("FishBasket 2 3", true)]
+    [InlineData("FishBasketChained 2 3", false)]
+    [InlineData("Mud1:1 2 3", true)]
+    [InlineData("Mud2:1 2 3", false)]
+    public void AHammerIsOnlyPraisedWhereOneBlowIsEnough(string row, bool isEnough)
+    {
+        using var engine = TestLevel.Start($"2 1 2\n{row}\n", change: level => level.levelParams.objectives =
+            [row.StartsWith("Mud") ? new LevelObjective { tileType = GridTile.Type.Mud1, count = 1 } : new LevelObjective { tileObjectType = TileObject.Type.Fish, count = 1 }]);
+        Assert.Equal(isEnough, engine.CanCompleteLevelWithHammer());
+        engine.UseHammerPowerUp(new IntVec2(0, 0));
+        engine.FinishTurn();
+        Assert.Equal(isEnough, engine.IsGameCompleted);
+    }
+
+    [Fact]
+    public void BirdsOfTheStartSpareTheGoal()
+    {
+        using var engine = TestLevel.Start(Board, change: static level =>
+            level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 3 }]);
+        int before = Count();
+        engine.ApplyExtraPowerUps([.. Enumerable.Repeat(TileObject.Type.Hero1, 5)], false, false);
+        Assert.Equal(before, Count());
+
+        int Count() => engine.Grid.GetTileObjects().Count(static piece => piece.TileObjectType == TileObject.Type.Matchable1);
+    }
+
     [Fact]
     public void HeroesTakeTheirSpotsInTheirOrder()
     {

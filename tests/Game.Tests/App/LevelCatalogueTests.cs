@@ -33,25 +33,26 @@ public sealed class LevelCatalogueTests : IDisposable
         }
 
         Assert.NotEmpty(Levels.LevelSeeds);
-        Assert.Equal((names[0], names[39]), (Levels.GetSagaLevelName(-4), Levels.GetSagaLevelName(1000)));
+        Assert.Equal((names[0], names[Levels.LocalLevelsCount - 1]), (Levels.GetSagaLevelName(-4), Levels.GetSagaLevelName(1000)));
         Assert.Empty(m_stage.Errors);
     }
 
     [Fact]
     public void Downloaded_levels_come_first_and_damaged_ones_leave_the_built_in()
     {
-        GameConfig.Instance!.SetMasterConfigData("""{"levelsCount": 50}""");
-        string[] names = [.. Enumerable.Range(0, 45).Select(i => i == 2 ? "" : i == 3 ? "broken" : "new")];
+        int builtIn = Levels.LocalLevelsCount;
+        GameConfig.Instance!.SetMasterConfigData($$"""{"levelsCount": {{builtIn + 10}}}""");
+        string[] names = [.. Enumerable.Range(0, builtIn + 5).Select(i => i == 2 ? "" : i == 3 ? "broken" : "new")];
         Keep(names, ("new", Levels.GetBuiltInLevelData("c_summit")!), ("broken", "{ \"levelParams\": "), ("meta", "\uFEFF{\"tag\": \"spring\"}"));
         Levels.LoadLocalLevelsData(false);
-        Assert.Equal((45, "spring"), (Levels.LevelsCount, Levels.LevelsTag));
+        Assert.Equal((builtIn + 5, "spring"), (Levels.LevelsCount, Levels.LevelsTag));
         Assert.Equal(("new", true), (Levels.GetLevel(0, false)!.assetName, Levels.GetLevel(0, false)!.isDownloadedData));
         Assert.Equal(("c_corner", false), (Levels.GetLevel(2, false)!.assetName, Levels.GetLevel(2, false)!.isDownloadedData));
         Assert.Equal("c_five", Levels.GetLevel(3, false)!.assetName);
 
         m_stage.Disk.Write(Stored(".zip"), "no archive"u8);
         Levels.LoadLocalLevelsData(false);
-        Assert.Equal((40, "c_swap", false), (Levels.LevelsCount, Levels.GetLevel(0, false)!.assetName, m_stage.Disk.Exists(Stored(".json"))));
+        Assert.Equal((builtIn, "c_swap", false), (Levels.LevelsCount, Levels.GetLevel(0, false)!.assetName, m_stage.Disk.Exists(Stored(".json"))));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed class ShoreTests : IDisposable
             Assert.NotEmpty(things);
             Assert.All(things.Concat(things.SelectMany(thing => thing.Parts)), thing =>
             {
-                Assert.True(thing.Art == null || Pictures.Get("backgrounds/" + thing.Art) != null, $"no picture {thing.Art}");
+                Assert.True(thing.Picture == null || Pictures.Get(thing.Picture) != null, $"no picture {thing.Art}");
                 Assert.True(thing.Effect == null || ParticleData.Get(thing.Effect) != null, $"no effect {thing.Effect}");
             });
         }

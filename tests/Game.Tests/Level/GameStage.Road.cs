@@ -1,4 +1,5 @@
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 
@@ -36,6 +37,13 @@ public static class RoadOfALevel
             var popup = stage.WaitFor<PopupOutOfTurns>();
             stage.Tap(popup, "Buy");
             stage.World.StepSeconds(0.5);
+            // Without gems it is led into the shop.
+            for (int i = 0; i < 9 && stage.Popups.IsPopupOpen<PopupShop>(); i++)
+            {
+                stage.PressBack();
+                stage.World.StepSeconds(1);
+            }
+
             if (popup.IsOpened)
                 stage.Tap(stage.GiveUp(), "Play");
             Assert.True(stage.World.StepUntil(() => stage.Level.IsPlayerMoveState, 900));

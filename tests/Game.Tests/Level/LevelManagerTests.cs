@@ -18,10 +18,9 @@ public sealed class LevelManagerTests : IDisposable
     public void Dispose() => m_stage.Dispose();
 
     [Fact]
-    public void A_bird_that_covers_the_last_goal_piece_wins_with_a_party()
+    public void A_bird_that_takes_the_place_of_the_last_goal_piece_wins_with_a_party()
     {
-        Start(GameStage.OneMove, turns: 10, count: 1, goal: TileObject.Type.Matchable4);
-        // The only cell that a bird may take is that of the only goal piece.
+        Start(GameStage.OneMove.Replace("1 4 1", "1 Static2+4 1"), turns: 10, count: 1, goal: TileObject.Type.Static2);
         Level.Engine!.Level.levelParams.predefinedBoosters = [new TileObjectSpot { tileX = 1, tileY = 1 }];
         Level.Engine.ApplyExtraPowerUps([TileObject.Type.Hero1], false, true);
         m_stage.View.ContinueWithStreakPowerups();

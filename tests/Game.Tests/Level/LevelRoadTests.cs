@@ -189,6 +189,9 @@ public sealed class LevelRoadTests : IDisposable
         for (int tries = 0; m_stage.Progress.LastLevelIndex < 20; tries++)
         {
             Assert.True(tries < 200, "It doesn't get beyond level " + (m_stage.Progress.LastLevelIndex + 1));
+            // A level that always starts alike is lost alike, too, until moves are bought.
+            if (tries % 5 == 4)
+                m_stage.Give(Inventory.ItemTypes.HardCoin, 100);
             if (LevelManager.Instance == null)
                 m_stage.PlayFromIsland();
             Assert.True(m_stage.WaitForInput());

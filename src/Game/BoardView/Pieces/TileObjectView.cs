@@ -171,14 +171,17 @@ public sealed partial class TileObjectView : Component
 
     private IntVec2 RoundedCell => new((int)MathF.Round(PlaceOnBoard.X), (int)MathF.Round(PlaceOnBoard.Y));
 
-    /// <summary>What moves counts where it is drawn, what stays where it belongs.</summary>
+    /// <summary>Until then a shockwave has it in the air.</summary>
+    internal float HopsUntil { get; set; }
+
+    /// <summary>What moves counts where it is drawn, what stays or only hops where it belongs.</summary>
     private GridTile.Type ViewTileType
     {
         get
         {
             if (LevelManager.Instance?.Grid is not { } grid || m_tileObject is not { } piece)
                 return GridTile.Type.Inactive;
-            var cell = piece.IsStatic || piece.IsExplosion || IsInGoo ? new IntVec2(piece.TileX, piece.TileY) : RoundedCell;
+            var cell = piece.IsStatic || piece.IsExplosion || IsInGoo || HopsUntil > World.Time.Time ? new IntVec2(piece.TileX, piece.TileY) : RoundedCell;
             return grid.GetTileType(cell.x, cell.y);
         }
     }
@@ -258,7 +261,9 @@ public sealed partial class TileObjectView : Component
     public void RefreshPosition()
     {
         var piece = m_tileObject!;
-        Transform.LocalPosition = GetTileObjectViewPosition(piece.X, piece.Y, piece.Z, piece.MovementZ, this);
+        // What is carried stays on the cell where it was taken up.
+        var place = piece is { IsLuggage: true, Owner: { } owner } ? owner : piece;
+        Transform.LocalPosition = GetTileObjectViewPosition(place.X, place.Y, piece.Z, piece.MovementZ, this);
     }
 
     /// <summary>To a place in the world, with what it carries.</summary>

@@ -40,7 +40,7 @@ public static class Shore
 
     private static SceneObject AddLook(this SceneObject parent, ShoreThing thing)
     {
-        if (thing.Art == null)
+        if (thing.Picture is not { } art)
         {
             var effect = parent.AddBox(thing.Effect ?? "Group").Sized(0, 0);
             if (thing.Effect != null)
@@ -48,7 +48,7 @@ public static class Shore
             return effect;
         }
 
-        var picture = parent.AddPicture(thing.Art, "backgrounds/" + thing.Art);
+        var picture = parent.AddPicture(Path.GetFileName(art), art);
         picture.Color = (thing.Tint == null ? Color.White : Color.FromHex(thing.Tint)).WithAlpha(thing.Opacity);
         picture.Blend = thing.Glows ? BlendMode.Additive : BlendMode.Normal;
         if (picture.Sprite is { } sprite)

@@ -6,7 +6,7 @@ namespace Plumora.Game.Framework;
 /// <summary>One thing of a shore's scenery, as its file in content/shores describes it; the first lies behind.</summary>
 public sealed class ShoreThing
 {
-    /// <summary>A picture of art/backgrounds.</summary>
+    /// <summary>A picture of art/backgrounds, or one with its folder, such as "rooms/ch4_middle"; dyes may follow it.</summary>
     public string? Art { get; set; }
 
     /// <summary>An effect that never ends, such as sparks.</summary>
@@ -43,12 +43,17 @@ public sealed class ShoreThing
 
     public ShoreThing[] Parts { get; set; } = [];
 
+    public string? Picture => Art == null || Art.Contains('/') ? Art : "backgrounds/" + Art;
+
     /// <summary>The name of a shore by its number; after the last one the first comes again. None without any shore.</summary>
     public static string? NameOf(int shore)
     {
-        string[] files = [.. World.Current.Content.List("shores", ".json").Where(static path => path.Count('/') == 1)];
+        string[] files = [.. World.Current.Content.List("shores", ".json").Where(static path => path.Count('/') == 1).OrderBy(NumberOf)];
         return files.Length == 0 ? null : Path.ChangeExtension(files[shore % files.Length], null);
     }
+
+    /// <summary>The tenth comes after the ninth, not after the first.</summary>
+    private static int NumberOf(string path) => int.TryParse(Path.GetFileName(path).Split('_')[0], out int number) ? number : int.MaxValue;
 
     public static ShoreThing[] Read(int shore) => NameOf(shore) is { } name ? Read(name) : [];
 

@@ -21,6 +21,7 @@ public sealed partial class SpeechBubbleData
         m_welcomeAfterWinLevel = Lines("WIN");
         m_welcomeAfterFailLevel = Lines("FAIL");
         m_welcomeAfterFailHardLevel = Lines("FAIL_HARD");
+        m_seasonChristmasSantaSpeech = Lines("SANTA");
         m_emotionSpeech = Array.ConvertAll(Enum.GetValues<SimSpeechItem.Emotions>(), static emotion => new SimSpeechItem
         {
             textId = Prefix + "EMOTION_" + emotion.ToString().ToUpperInvariant(), icon = Pictures.Get("speech/" + emotion.ToString().ToLowerInvariant()),

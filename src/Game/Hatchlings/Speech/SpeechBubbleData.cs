@@ -58,7 +58,7 @@ public sealed partial class SpeechBubbleData : Component
     public SimSpeechItem? GetSantaSpeechItem(int index) =>
         index < m_seasonChristmasSantaSpeech.Length ? m_seasonChristmasSantaSpeech[index] : null;
 
-    public SimSpeechItem GetRandomSantaSpeechItem() => m_seasonChristmasSantaSpeech[LookRandom.Next(m_seasonChristmasSantaSpeech.Length)];
+    public SimSpeechItem? GetRandomSantaSpeechItem() => GetRandomItem(m_seasonChristmasSantaSpeech);
 
     private IEnumerable<SimSpeechGroup> FindGroups(IReadOnlyList<string> names)
     {

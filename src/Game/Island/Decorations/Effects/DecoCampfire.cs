@@ -13,7 +13,7 @@ public sealed class DecoCampfire : Component
     {
         m_active = !m_active;
         m_fireFakeLight.SetActive(true);
-        if (!m_fireParticleSystem.IsPlaying)
+        if (!m_fireParticleSystem.IsGivingBirth)
             m_fireParticleSystem.Play();
     }
 
@@ -21,7 +21,7 @@ public sealed class DecoCampfire : Component
     {
         m_active = !m_active;
         m_fireFakeLight.SetActive(false);
-        if (m_fireParticleSystem.IsPlaying)
+        if (m_fireParticleSystem.IsGivingBirth)
             m_fireParticleSystem.Stop();
     }
 

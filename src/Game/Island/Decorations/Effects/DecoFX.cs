@@ -13,14 +13,14 @@ public sealed class DecoFX : Component, IContactListener
     public void SetEffectOn()
     {
         m_active = !m_active;
-        if (!m_particleSystem.IsPlaying)
+        if (!m_particleSystem.IsGivingBirth)
             m_particleSystem.Play();
     }
 
     public void SetEffectOff()
     {
         m_active = !m_active;
-        if (m_particleSystem.IsPlaying)
+        if (m_particleSystem.IsGivingBirth)
             m_particleSystem.Stop();
     }
 
