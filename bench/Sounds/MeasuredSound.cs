@@ -8,6 +8,8 @@ internal sealed class MeasuredSound
 {
     public const int Window = 1024;
     private const float Bright = 6000;
+    private const int SliceSeconds = 9;
+    private const double HighOctave = 8000;
 
     public MeasuredSound(string name, byte[] bytes, int ears)
     {
@@ -26,6 +28,10 @@ internal sealed class MeasuredSound
         Peak = rows.Max(Engine.Loudness.Peak);
         Loudness = Engine.Loudness.Measure(rows, ofWhole: ears > 1);
         Spectrum = ReadSpectrum();
+        int slice = Math.Min(length, SliceSeconds * AudioClip.SampleRate);
+        float[] slices = Enumerable.Range(0, length / slice)
+            .Select(i => Engine.Loudness.Measure([.. rows.Select(row => row[(i * slice)..((i + 1) * slice)])], ofWhole: true)).ToArray();
+        (Calmest, Fullest) = (slices.Min(), slices.Max());
     }
 
     public string Name { get; }
@@ -40,6 +46,14 @@ internal sealed class MeasuredSound
     /// <summary>How much of the energy lies where sounds get sharp.</summary>
     public float BrightShare { get; private set; }
 
+    /// <summary>Loudness of its calmest and its fullest nine seconds.</summary>
+    public float Calmest { get; }
+
+    public float Fullest { get; }
+
+    /// <summary>Decibels by which the octave around 8,000 cycles a second lies below the strongest one.</summary>
+    public float Sparkle { get; private set; }
+
     /// <summary>Strength by moment and frequency.</summary>
     public float[][] Spectrum { get; }
 
@@ -48,6 +62,7 @@ internal sealed class MeasuredSound
         int step = Math.Max(Window / 4, Samples.Length / 400);
         var columns = new List<float[]>();
         double all = 0, weighted = 0, bright = 0;
+        double[] octaves = new double[10];
         for (int at = 0; at < Samples.Length; at += step)
         {
             var column = new Complex[Window];
@@ -60,6 +75,8 @@ internal sealed class MeasuredSound
                 double frequency = (double)i * AudioClip.SampleRate / Window;
                 double power = column[i].Real * column[i].Real + column[i].Imaginary * column[i].Imaginary;
                 strength[i] = (float)Math.Sqrt(power);
+                int octave = (int)Math.Round(Math.Log2(Math.Max(frequency, 20) / HighOctave)) + octaves.Length - 2;
+                octaves[Math.Clamp(octave, 0, octaves.Length - 1)] += power;
                 power *= Hearing(frequency);
                 all += power;
                 weighted += power * frequency;
@@ -70,6 +87,7 @@ internal sealed class MeasuredSound
             columns.Add(strength);
         }
 
+        Sparkle = (float)(10 * Math.Log10((octaves[^2] + 1e-12) / (octaves.Max() + 1e-12)));
         Centre = (float)(weighted / Math.Max(all, 1e-9));
         BrightShare = (float)(bright / Math.Max(all, 1e-9));
         return [.. columns];

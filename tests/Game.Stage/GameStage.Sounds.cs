@@ -18,7 +18,7 @@ public sealed partial class GameStage
                 heard.Add(clip.Name);
         }
 
-        public ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan) => null;
+        public ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan, double from) => null;
 
         public void Dispose() { }
     }

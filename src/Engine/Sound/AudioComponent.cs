@@ -6,6 +6,8 @@ namespace Plumora.Engine;
 /// <summary>Plays one sound event. Its object bears the event's name and stands in the tree below the sound system.</summary>
 public sealed class AudioComponent : Component
 {
+    private int m_entry;
+
     public AudioClip? Clip { get; set; }
 
     /// <summary>Brings its own clip instead of being given one.</summary>
@@ -19,6 +21,12 @@ public sealed class AudioComponent : Component
     /// <summary>How many may sound at once; a newer one takes the place of the oldest.</summary>
     public int Limit { get; private set; } = 4;
 
+    /// <summary>Events of the same group share the limit; without one, each event has its own.</summary>
+    public string Group { get; private set; } = "";
+
+    /// <summary>Decibels by which each further one is softer than the one before.</summary>
+    public float Softer { get; private set; }
+
     /// <summary>Seconds in which a stopped sound dies away.</summary>
     public float Release { get; private set; } = 0.06f;
 
@@ -31,6 +39,12 @@ public sealed class AudioComponent : Component
     /// <summary>What a pitch of 0, 1, 2... means in semitones; without a scale it is semitones itself.</summary>
     public float[] Scale { get; private set; } = [];
 
+    /// <summary>Seconds that must pass between two starts for both to be heard.</summary>
+    public float Apart { get; private set; }
+
+    /// <summary>Bars at which music may begin: at the next one each time, so that all of it is heard.</summary>
+    public float[] Entries { get; private set; } = [];
+
     /// <summary>Events that take over by a switch's name.</summary>
     public Dictionary<string, string> Switches { get; } = [];
 
@@ -38,8 +52,12 @@ public sealed class AudioComponent : Component
     {
         Volume = data.Text("volume", Volume);
         Limit = (int)data.Number("limit", Limit);
+        Group = data.Text("group");
+        Softer = data.Number("softer");
         Release = data.Number("release", Release);
         Spread = data.Number("spread");
+        Apart = data.Number("apart");
+        Entries = data.Numbers("entries");
         Scale = data.Numbers("scale");
         Shifts = data.Numbers("shifts");
         if (data.TryGetProperty("switches", out var switches))
@@ -48,6 +66,13 @@ public sealed class AudioComponent : Component
                 Switches[entry.Name] = entry.Value.GetString() ?? "";
         }
     }
+
+    internal double LastHeard { get; set; } = double.MinValue;
+
+    /// <summary>Seconds into the clip at which this start begins.</summary>
+    internal double TakeEntry(SoundRecipe recipe) => Entries.Length == 0 ? 0 : Entries[m_entry++ % Entries.Length] * recipe.BarSeconds;
+
+    internal bool SharesLimit(AudioComponent other) => other == this || Group.Length > 0 && Group == other.Group;
 
     internal float Vary() =>
         (Shifts.Length > 0 ? Shifts[LookRandom.Next(Shifts.Length)] : 0) + (Spread > 0 ? LookRandom.Range(-Spread, Spread) : 0);

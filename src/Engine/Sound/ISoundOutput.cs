@@ -9,8 +9,8 @@ public interface ISoundOutput : IDisposable
     /// <summary>Makes a clip's samples in the background; urgent ones before all others.</summary>
     void Prepare(AudioClip clip, bool isUrgent = false);
 
-    /// <summary>None while the clip isn't ready, or when nothing more can sound.</summary>
-    ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan);
+    /// <summary>None while the clip isn't ready, or when nothing more can sound. Only loops may begin later than at their start.</summary>
+    ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan, double from = 0);
 }
 
 public interface ISoundVoice

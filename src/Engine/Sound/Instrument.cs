@@ -4,7 +4,7 @@ namespace Plumora.Engine;
 
 /// <summary>
 /// How a note sounds: sine partials that ring out (struck) or last as long as the note (held), a knock at the start, and
-/// breath made of filtered noise.
+/// noise: breath that follows the note, or a hiss that stays where it is.
 /// </summary>
 public sealed class Instrument
 {
@@ -28,6 +28,9 @@ public sealed class Instrument
     public float BreathGain { get; private init; }
     public float BreathDecay { get; private init; }
 
+    /// <summary>Noise between two frequencies, whatever the note: how loud at first, how loud later, and seconds between.</summary>
+    public (float Low, float High, float Gain, float Later, float Seconds) Hiss { get; private init; }
+
     /// <summary>Slow swing of the pitch: times a second, and how far in semitones.</summary>
     public (float Rate, float Depth) Vibrato { get; private init; }
 
@@ -40,7 +43,10 @@ public sealed class Instrument
         var partials = data.TryGetProperty("partials", out var list)
             ? list.EnumerateArray().Select(p => new Partial(p.At(0), Decibels.ToGain(p.At(1)), p.At(2, isHeld ? 0 : 1))).ToArray()
             : [];
+        if (data.TryGetProperty("string", out var plucked))
+            partials = ReadString(plucked);
         data.TryGetProperty("knock", out var knock);
+        data.TryGetProperty("hiss", out var hiss);
         data.TryGetProperty("vibrato", out var vibrato);
         return new Instrument
         {
@@ -52,9 +58,26 @@ public sealed class Instrument
             Breath = data.Number("breath"),
             BreathGain = Decibels.ToGain(data.Number("breathGain")),
             BreathDecay = data.Number("breathDecay", 0.3f),
+            Hiss = hiss.ValueKind == JsonValueKind.Array
+                ? (hiss.At(0), hiss.At(1), Decibels.ToGain(hiss.At(2)), Decibels.ToGain(hiss.At(3)), hiss.At(4)) : default,
             Vibrato = vibrato.ValueKind == JsonValueKind.Array ? (vibrato.At(0), vibrato.At(1)) : default,
             Detune = data.Number("detune"),
         };
+    }
+
+    /// <summary>
+    /// A string that is plucked somewhere along its length: what would stand still there is not heard, and a stiff string's high
+    /// partials are a little sharp and soon gone.
+    /// </summary>
+    private static Partial[] ReadString(JsonElement data)
+    {
+        const double Stiffness = 0.0001;
+        var (place, softness, seconds, dullness) = (data.Number("at"), data.Number("soft"), data.Number("seconds"), data.Number("dull"));
+        double Strength(int k) => Math.Abs(Math.Sin(place * Math.PI * k)) / Math.Pow(k, softness);
+        return Enumerable.Range(1, (int)data.Number("partials"))
+            .Select(k => new Partial(
+                (float)(k * Math.Sqrt(1 + Stiffness * k * k)), (float)(Strength(k) / Strength(1)), seconds / (1 + k * k / (dullness * dullness))))
+            .ToArray();
     }
 
     /// <summary>High notes ring shorter than low ones.</summary>
@@ -65,7 +88,7 @@ public sealed class Instrument
     {
         if (IsHeld)
             return length + Release;
-        float longest = Breath > 0 ? Attack + BreathDecay : 0;
+        float longest = Math.Max(Breath > 0 ? Attack + BreathDecay : 0, Attack + Hiss.Seconds);
         foreach (var partial in Partials)
             longest = Math.Max(longest, Attack + RingAt(partial.Decay, frequency));
         return longest;

@@ -42,7 +42,7 @@ public static class Loudness
         foreach (float[] ear in ears)
         {
             // The usual weighting of broadcasters: a shelf that lifts what is above 1.7 kHz, then less below 40 Hz.
-            var (shelf, pass) = (new Filter(1681.974, 0.7071752, 3.999843), new Filter(38.13547, 0.5003270, null));
+            var (shelf, pass) = (Filter.HighShelf(1681.974, 0.7071752, 3.999843), Filter.HighPass(38.13547, 0.5003270));
             for (int i = 0; i < length; i++)
             {
                 double weighted = pass.Step(shelf.Step(ear[i]));
@@ -63,32 +63,4 @@ public static class Loudness
     }
 
     private static float ToDecibels(double power) => -0.691f + Decibels.FromGain(Math.Sqrt(power));
-
-    private struct Filter
-    {
-        private readonly double m_b0 = 1, m_b1 = -2, m_b2 = 1, m_a1, m_a2;
-        private double m_x1, m_x2, m_y1, m_y2;
-
-        public Filter(double frequency, double quality, double? shelf)
-        {
-            double k = Math.Tan(Math.PI * frequency / Synth.Rate), scale = 1 + k / quality + k * k;
-            if (shelf is { } decibels)
-            {
-                double high = Math.Pow(10, decibels / 20), band = Math.Pow(high, 0.4996667741545416);
-                m_b0 = (high + band * k / quality + k * k) / scale;
-                m_b1 = 2 * (k * k - high) / scale;
-                m_b2 = (high - band * k / quality + k * k) / scale;
-            }
-
-            m_a1 = 2 * (k * k - 1) / scale;
-            m_a2 = (1 - k / quality + k * k) / scale;
-        }
-
-        public double Step(double x)
-        {
-            double y = m_b0 * x + m_b1 * m_x1 + m_b2 * m_x2 - m_a1 * m_y1 - m_a2 * m_y2;
-            (m_x2, m_x1, m_y2, m_y1) = (m_x1, x, m_y1, y);
-            return y;
-        }
-    }
 }

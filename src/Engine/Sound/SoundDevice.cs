@@ -14,6 +14,7 @@ public sealed class SoundDevice : ISoundOutput
     // A piece of music takes many times as long to make as a short sound, which shall not wait for it.
     private readonly Workshop m_effects;
     private readonly Workshop m_music;
+    private readonly LongSounds m_long = new();
     private readonly Lazy<bool> m_opening;
     private int m_voices;
 
@@ -21,22 +22,27 @@ public sealed class SoundDevice : ISoundOutput
     {
         var world = World.Current;
         m_opening = new Lazy<bool>(() => Open(world));
-        m_effects = new Workshop(world, m_opening);
-        m_music = new Workshop(world, m_opening);
+        m_effects = new Workshop(world, m_opening, m_long, threads: 2);
+        m_music = new Workshop(world, m_opening, m_long, threads: 1);
     }
 
     public bool IsHeard => !m_opening.IsValueCreated || m_opening.Value;
 
     public void Prepare(AudioClip clip, bool isUrgent = false) => (clip.Recipe.IsStereo ? m_music : m_effects).Prepare(clip, isUrgent);
 
-    public ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan)
+    public ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan, double from = 0)
     {
-        if (clip.Surface is not SoundEffect samples || m_voices >= MostVoices)
+        if (clip.Surface is not { } surface || m_voices >= MostVoices)
             return null;
         try
         {
-            var voice = new Voice(this, samples.CreateInstance());
-            voice.Begin(isLoop, gain, semitones, pan);
+            var heard = surface is SoundEffect effect ? effect.CreateInstance()
+                : m_long.Take(clip) is { } samples ? new SoundStream(samples, from).Heard : null;
+            if (heard == null)
+                return null;
+            heard.IsLooped = isLoop && heard is not DynamicSoundEffectInstance;
+            var voice = new Voice(this, heard);
+            voice.Begin(gain, semitones, pan);
             m_voices++;
             return voice;
         }
@@ -76,15 +82,18 @@ public sealed class SoundDevice : ISoundOutput
     {
         private readonly World m_world;
         private readonly Lazy<bool> m_opening;
+        private readonly LongSounds m_long;
         private readonly LinkedList<AudioClip> m_wanted = new();
         private readonly HashSet<AudioClip> m_known = [];
         private readonly SemaphoreSlim m_signal = new(0);
+        private readonly int m_threads;
         private volatile bool m_isClosed;
 
-        public Workshop(World world, Lazy<bool> opening)
+        public Workshop(World world, Lazy<bool> opening, LongSounds longSounds, int threads)
         {
-            (m_world, m_opening) = (world, opening);
-            new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
+            (m_world, m_opening, m_long, m_threads) = (world, opening, longSounds, threads);
+            for (int i = 0; i < threads; i++)
+                new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
         }
 
         public void Prepare(AudioClip clip, bool isUrgent)
@@ -108,7 +117,7 @@ public sealed class SoundDevice : ISoundOutput
         public void Close()
         {
             m_isClosed = true;
-            m_signal.Release();
+            m_signal.Release(m_threads);
         }
 
         private void Work()
@@ -138,8 +147,16 @@ public sealed class SoundDevice : ISoundOutput
             try
             {
                 byte[] samples = clip.Render();
-                clip.Surface = new SoundEffect(
-                    samples, AudioClip.SampleRate, clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono);
+                if (!clip.Recipe.IsLoop || !clip.Recipe.IsStereo)
+                {
+                    clip.Surface = new SoundEffect(
+                        samples, AudioClip.SampleRate, clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono);
+                    return;
+                }
+
+                m_long.Add(clip, samples);
+                lock (m_wanted)
+                    m_known.Remove(clip);
             }
             catch (Exception fault)
             {
@@ -152,9 +169,8 @@ public sealed class SoundDevice : ISoundOutput
     {
         private bool m_isOver;
 
-        public void Begin(bool isLoop, float gain, float semitones, float pan)
+        public void Begin(float gain, float semitones, float pan)
         {
-            heard.IsLooped = isLoop;
             Set(gain, semitones, pan);
             heard.Play();
         }

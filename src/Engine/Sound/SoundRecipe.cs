@@ -55,7 +55,7 @@ public sealed class SoundRecipe
     private float Tempo { get; }
     private float Beats { get; }
     private int Bars { get; }
-    private float BarSeconds => Beats * 60 / Tempo;
+    internal float BarSeconds => Beats * 60 / Tempo;
     private float LoopSeconds => Tempo > 0 ? Bars * BarSeconds : LastSound;
     private float LastSound => Notes.Count == 0 ? 0 : Notes.Max(n => n.At + n.Instrument.SecondsOf(n.Frequency, n.Length));
 
@@ -66,8 +66,16 @@ public sealed class SoundRecipe
         {
             float shift = MathF.Pow(2, m_data.Number("shift") / 12);
             float speed = Tempo > 0 ? Tempo / Original.Tempo : m_data.Number("speed", 1);
+            var players = ReadPlayers();
             foreach (var note in Original.Notes)
-                notes.Add(note with { Frequency = note.Frequency * shift, At = note.At / speed, Length = note.Length / speed });
+            {
+                var (instrument, higher, louder) = players.GetValueOrDefault(note.Instrument, (note.Instrument, 1, 1));
+                notes.Add(note with
+                {
+                    Instrument = instrument, Frequency = note.Frequency * shift * higher, Gain = note.Gain * louder,
+                    At = note.At / speed, Length = note.Length / speed,
+                });
+            }
         }
 
         if (m_data.TryGetProperty("parts", out var parts))
@@ -79,10 +87,28 @@ public sealed class SoundRecipe
         return notes;
     }
 
+    /// <summary>Who plays the other sound's notes in place of an instrument, in which octave and how loud.</summary>
+    private Dictionary<Instrument, (Instrument, float, float)> ReadPlayers()
+    {
+        var players = new Dictionary<Instrument, (Instrument, float, float)>();
+        if (m_data.TryGetProperty("instead", out var instead))
+        {
+            foreach (var other in instead.EnumerateObject())
+            {
+                players[FindInstrument(other.Name)] =
+                    (FindInstrument(other.Value[0].GetString()!), MathF.Pow(2, other.Value.At(1) / 12), Decibels.ToGain(other.Value.At(2)));
+            }
+        }
+
+        return players;
+    }
+
+    private Instrument FindInstrument(string name) =>
+        m_bank.FindInstrument(name) ?? throw new FormatException($"{Name}: no instrument is named '{name}'");
+
     private void ReadPart(JsonElement part, List<PlayedNote> notes)
     {
-        var instrument = m_bank.FindInstrument(part.Text("play"))
-            ?? throw new FormatException($"{Name}: no instrument is named '{part.Text("play")}'");
+        var instrument = FindInstrument(part.Text("play"));
         part.TryGetProperty("bend", out var bend);
         var common = new PlayedNote(
             instrument, 0, part.Number("at"), part.Number("length"), Decibels.ToGain(part.Number("gain")), part.Number("pan"),

@@ -60,7 +60,7 @@ public sealed class SoundSystem : Component
         if (component.Clip is not { } clip)
             return false;
         Output?.Prepare(clip, isUrgent: true);
-        m_voices.Add(new SoundVoice(component, clip, source, finished) { Semitones = component.Vary() });
+        m_voices.Add(new SoundVoice(component, clip, source, finished, component.TakeEntry(clip.Recipe)) { Semitones = component.Vary() });
         return true;
     }
 
@@ -154,7 +154,9 @@ public sealed class SoundSystem : Component
             if (!isMusic)
                 component.Clip = Bank.FindClip(sound.Name);
             m_components[sound.Name] = component;
-            if (component.Clip != null)
+
+            // Long loops may begin when they are ready, and few of them are ever heard.
+            if (component.Clip is { Recipe: { IsStereo: false } or { IsLoop: false } })
                 Output?.Prepare(component.Clip);
         }
 
@@ -210,13 +212,18 @@ public sealed class SoundSystem : Component
         SoundVoice? oldest = null;
         foreach (var voice in m_voices)
         {
-            if (voice == started || !voice.HasStarted || voice.IsStopping || voice.Component != started.Component)
+            if (voice == started || !voice.HasStarted || voice.IsStopping || !voice.Component.SharesLimit(started.Component))
                 continue;
-            started.IsDoubled |= voice.StartFrame == started.StartFrame && started.Component.IsAlike(voice.Semitones, started.Semitones);
+            started.IsDoubled |= voice.StartFrame == started.StartFrame && voice.Component == started.Component
+                && started.Component.IsAlike(voice.Semitones, started.Semitones);
             oldest ??= voice;
             sounding++;
         }
 
+        started.IsDoubled |= Time - started.Component.LastHeard < started.Component.Apart;
+        if (!started.IsDoubled)
+            started.Component.LastHeard = Time;
+        started.Decibels -= started.Component.Softer * Math.Min(sounding, started.Component.Limit - 1);
         if (sounding >= started.Component.Limit && !started.IsDoubled)
             oldest?.Stop();
     }

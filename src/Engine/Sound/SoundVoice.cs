@@ -1,7 +1,7 @@
 namespace Plumora.Engine;
 
 /// <summary>One sounding event. It keeps its own time, so that it ends alike with and without a sound device.</summary>
-internal sealed class SoundVoice(AudioComponent component, AudioClip clip, SceneObject? source, Action<string>? finished)
+internal sealed class SoundVoice(AudioComponent component, AudioClip clip, SceneObject? source, Action<string>? finished, double from = 0)
 {
     private const float LongestWait = 0.12f;
 
@@ -35,7 +35,7 @@ internal sealed class SoundVoice(AudioComponent component, AudioClip clip, Scene
     public bool IsOver { get; private set; }
 
     /// <summary>Seconds into the clip.</summary>
-    public double Position { get; private set; }
+    public double Position { get; private set; } = from;
 
     /// <summary>Dies away instead of breaking off.</summary>
     public void Stop()
@@ -91,7 +91,7 @@ internal sealed class SoundVoice(AudioComponent component, AudioClip clip, Scene
             // A short sound that comes late would be wrong; a loop may begin when it is ready.
             if (!Clip.Recipe.IsLoop && m_waited > LongestWait)
                 return true;
-            m_heard = output.Start(Clip, Clip.Recipe.IsLoop, gain, Semitones, Pan);
+            m_heard = output.Start(Clip, Clip.Recipe.IsLoop, gain, Semitones, Pan, Position);
             m_waited += seconds;
             if (m_heard == null)
                 return false;

@@ -84,6 +84,8 @@ internal sealed class Synth
 
         if (instrument.Breath > 0)
             AddBreath(samples, note, chance);
+        if (instrument.Hiss.Gain > 0)
+            AddHiss(samples, instrument.Hiss, chance);
         Shape(samples, note);
         if (instrument.Knock.Gain > 0)
             AddKnock(samples, instrument.Knock, chance);
@@ -137,6 +139,21 @@ internal sealed class Synth
             // A band of noise fades too slowly towards the high end, where it would hiss.
             soft += Math.Min(0.7f, sweep * 2.2f) * (band - soft);
             samples[i] += soft * loud * left;
+        }
+    }
+
+    private static void AddHiss(float[] samples, (float Low, float High, float Gain, float Later, float Seconds) hiss, Random chance)
+    {
+        var (above, below) = (Filter.HighPass(hiss.Low), Filter.LowPass(Math.Min(hiss.High, Rate * 0.45f)));
+        // As loud as a note of that gain, however narrow the band.
+        double loud = FullNote * hiss.Gain * 1.22 / Math.Sqrt((hiss.High - hiss.Low) / (Rate / 2f));
+        double fade = Math.Pow(hiss.Later / hiss.Gain, 1 / (hiss.Seconds * Rate));
+        int falling = (int)(hiss.Seconds * Rate);
+        for (int i = 0; i < samples.Length; i++)
+        {
+            samples[i] += (float)(below.Step(above.Step(chance.NextDouble() * 2 - 1)) * loud);
+            if (i < falling)
+                loud *= fade;
         }
     }
 

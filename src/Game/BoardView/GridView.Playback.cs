@@ -15,6 +15,9 @@ public sealed partial class GridView
 {
     private const int StuckFrames = 400;
 
+    /// <summary>How high the next match and the next struck piece sound.</summary>
+    public RisingNotes Notes { get; } = new();
+
     private FSM.State? m_stateFallbackEventFlusher;
     private int m_lastEventsCount = -1;
     private int m_lastActionsCount = -1;
@@ -189,6 +192,7 @@ public sealed partial class GridView
     {
         m_isInitialized = true;
         SettleViews();
+        Notes.OnMoveEnded();
         EventManager.SendSimpleEvent(Events.GridViewAnimationCompleted);
         foreach (var (piece, view) in m_tileObjects)
         {

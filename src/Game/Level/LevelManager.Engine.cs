@@ -83,6 +83,8 @@ public sealed partial class LevelManager
     {
         if (data is { startPortals: { } starts, endPortals: { } ends })
             m_gridView.SetPortals([.. starts], [.. ends]);
+        if (data.bossName is { Length: > 0 })
+            AudioWrapper.Instance.SetMusicSwitch("boss");
         if (data.bossPositions is { } positions)
             m_gridView.SetBoss(data.bossName ?? "", [.. positions]);
         for (int i = 0; i < Math.Min(data.bombNestPositions?.Length ?? 0, data.bombNestEggsColors?.Length ?? 0); i++)

@@ -30,7 +30,7 @@ public partial class SoundContentTests
     }
 
     [Fact]
-    public void All_notes_are_in_d_major_however_a_sound_is_shifted()
+    public void All_notes_are_in_d_major_however_a_sound_is_shifted_and_music_strays_no_further_than_next_door()
     {
         var bank = new SoundBank(ContentFiles.Default);
         var sounds = bank.Events.ToDictionary(sound => sound.Name, sound => sound.Data);
@@ -42,7 +42,7 @@ public partial class SoundContentTests
             foreach (int step in shifts)
             {
                 Assert.All(Note().Matches(written.GetRawText()), note =>
-                    Assert.True(IsInKey(note.Groups[1].Value, shift + step), $"{name}: {note.Value} shifted by {shift + step}"));
+                    Assert.True(IsInKey(note.Groups[1].Value, shift + step) || (data.TryGetProperty("loop", out _) || like.ValueKind != default) && note.Groups[1].Value is "C" or "G#", $"{name}: {note.Value} shifted by {shift + step}"));
             }
         }
     }

@@ -7,7 +7,7 @@ internal sealed class SoundStage : IDisposable
 
     public SoundStage()
     {
-        Write("instruments", """{ "tone": { "held": true, "attack": 0.01, "release": 0.01, "partials": [[1, 0]] } }""");
+        Write("instruments", """{ "tone": { "held": true, "attack": 0.01, "release": 0.01, "partials": [[1, 0]] }, "bell": { "partials": [[1, 0, 0.2]] } }""");
         Write("mixer", """
             {
               "parameters": { "MasterVolume": 0, "SoundsVolume": 0 }, "snapshots": { "Quiet": { "SoundsVolume": -20 } },
@@ -18,6 +18,11 @@ internal sealed class SoundStage : IDisposable
             {
               "tap": { "room": 0, "limit": 2, "parts": [{ "play": "tone", "notes": "A4", "step": 0.49 }] },
               "land": { "room": 0, "scale": [-5, 0, 7], "parts": [{ "play": "tone", "notes": "A4", "step": 0.49 }] },
+              "drop": { "room": 0, "apart": 0.1, "parts": [{ "play": "tone", "notes": "A4", "step": 0.49 }] },
+              "lark": { "room": 0, "group": "birds", "limit": 2, "softer": 6, "parts": [{ "play": "tone", "notes": "A4", "step": 0.49 }] },
+              "owl": { "like": "lark", "group": "birds", "limit": 2, "softer": 6 },
+              "march": { "tempo": 60, "beats": 2, "bars": 4, "loop": true, "entries": [0, 3], "parts": [{ "play": "tone", "notes": "A4 ." }] },
+              "waltz": { "like": "march", "tempo": 120, "instead": { "tone": ["bell", 12, -6] } },
               "hum": { "room": 0, "loop": true, "release": 0.1, "parts": [{ "play": "tone", "notes": "A4", "step": 0.5 }] }
             }
             """);
@@ -52,9 +57,9 @@ internal sealed class SoundStage : IDisposable
         {
         }
 
-        public ISoundVoice Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan)
+        public ISoundVoice Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan, double from)
         {
-            All.Add(new Heard { Name = clip.Name, Gain = gain, Semitones = semitones, Pan = pan });
+            All.Add(new Heard { Name = clip.Name, Gain = gain, Semitones = semitones, Pan = pan, From = from });
             return All[^1];
         }
 
@@ -69,6 +74,7 @@ internal sealed class SoundStage : IDisposable
         public float Gain;
         public float Semitones;
         public float Pan;
+        public double From;
         public bool IsPaused;
         public bool IsStopped;
 

@@ -80,6 +80,56 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
+    public void A_shower_is_thinned_out_and_a_choir_keeps_two_voices()
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            Sounds.Play("drop", new SceneObject("Drop " + i));
+            World.StepSeconds(0.05);
+        }
+
+        Assert.InRange(m_stage.Ear.All.Count, 4, 6);
+        World.StepSeconds(1);
+        m_stage.Ear.All.Clear();
+        foreach (string bird in (string[])["lark", "owl", "lark"])
+        {
+            Sounds.Play(bird, new SceneObject("Bird"));
+            World.Step();
+        }
+
+        World.StepSeconds(0.1);
+        Assert.Equal(["owl", "lark"], m_stage.Ear.Sounding.Select(heard => heard.Name));
+        Assert.Equal([0.5f, 0.5f], m_stage.Ear.Sounding.Select(heard => MathF.Round(heard.Gain, 1)));
+    }
+
+    [Fact]
+    public void Music_begins_elsewhere_each_time_and_others_can_play_it()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Sounds.Play("march");
+            World.Step();
+            Sounds.Stop("march");
+            World.StepSeconds(0.2);
+        }
+
+        Assert.Equal([0, 6, 0], m_stage.Ear.All.Select(heard => heard.From));
+        var (march, waltz) = (Sounds.Bank.FindRecipe("march")!, Sounds.Bank.FindRecipe("waltz")!);
+        Assert.Equal(march.Seconds / 2, waltz.Seconds);
+        Assert.InRange(Crossings(waltz), 2 * Crossings(march) - 4, 2 * Crossings(march) + 4);
+    }
+
+    /// <summary>How often the first fifth of a second goes through zero: twice in each cycle of the note.</summary>
+    private static int Crossings(SoundRecipe recipe)
+    {
+        byte[] samples = new AudioClip(recipe).Render();
+        int crossings = 0;
+        for (int i = 4; i < AudioClip.SampleRate / 5 * 4; i += 4)
+            crossings += BitConverter.ToInt16(samples, i) < 0 != BitConverter.ToInt16(samples, i - 4) < 0 ? 1 : 0;
+        return crossings;
+    }
+
+    [Fact]
     public void Volumes_snapshots_and_presets_add_up()
     {
         Sounds.Play("hum");

@@ -290,6 +290,8 @@ public sealed partial class GridInput : StateBehaviour
         var to = from + m_selectedDir;
         if (m_selectedDir.IsZero || Engine?.TrySwitchObjects(from.x, from.y, to.x, to.y) != true)
         {
+            if (!m_selectedDir.IsZero && !piece.IsHero)
+                AudioWrapper.Instance.PostEvent("item_swap_refused");
             GoHome(piece);
             return;
         }

@@ -50,6 +50,7 @@ public abstract class HeroFlightAction(TileObjectView view, GridViewEventInfo vi
     {
         var type = m_viewEvent.m_tileObject!.TileObjectType;
         PostSound("hero_execute");
+        Stage.Notes.OnLaunch();
         foreach (string sound in GetSounds(type))
             PostSound(sound);
         if (m_viewEvent.m_tileObject is not HeroTileObject { IsOriginal: true })

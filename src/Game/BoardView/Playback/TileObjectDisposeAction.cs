@@ -60,7 +60,7 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
         bool isMorphing = false;
         if (match != null)
         {
-            PlayMatchSound(match.MatchType);
+            Stage.Notes.PlayMatch(match, view.Object);
             isMorphing = MakesHero(match.MatchType) && LevelManager.Instance!.m_gameLogic!.HasMatchHandler(match.MatchType);
             if (match.HasNeighbouringGemsPositions)
             {
@@ -71,6 +71,9 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
 
         switch (piece.DisposeReason)
         {
+            case TileObject.DisposeReasons.Hero when piece.IsMatchable:
+                Stage.Notes.PlayStruck(view.Object);
+                break;
             case TileObject.DisposeReasons.DestroyedByVacuumPig:
                 VacuumFlight.Start(Stage, view, m_viewEvent.m_position, () => view.HandleDisposed(CompleteAnimation, null));
                 return;
@@ -115,14 +118,6 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
 
     private static bool MakesHero(Match.Type type) =>
         type is Match.Type.Square4 or Match.Type.Line4 or Match.Type.L5 or Match.Type.T5 or Match.Type.Line5;
-
-    private static void PlayMatchSound(Match.Type type) => PostSound(type switch
-    {
-        Match.Type.L5 or Match.Type.T5 => "item_match5",
-        Match.Type.Line4 => "item_match4",
-        Match.Type.Line3 => "item_match",
-        _ => "",
-    });
 
     private void Smash()
     {

@@ -26,12 +26,13 @@ public sealed class RoomPlan
     /// <summary>Corners of the floor on which one can walk, in x and z.</summary>
     public float[][] Floor { get; set; } = [];
 
-    public string Music { get; set; } = "mus_island";
-    public string Ambience { get; set; } = "amb_beach_waves";
+    /// <summary>The island's theme on the room's own instruments.</summary>
+    public string Music { get; private set; } = "";
 
     public static RoomPlan Read(string roomId)
     {
         var plan = ReadFile(roomId);
+        plan.Music = "mus_island_" + roomId;
         if (plan.Like == null)
             return plan;
         var shared = Read(plan.Like);

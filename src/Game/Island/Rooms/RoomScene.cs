@@ -30,7 +30,7 @@ public static partial class RoomScene
         IslandMenus.Enter();
         PopupManager.Instance?.ShowStatusBar();
         AudioWrapper.Instance.PlayMusic(plan.Music);
-        AudioWrapper.Instance.PlayAmbience(plan.Ambience);
+        AudioWrapper.Instance.PlayAmbience("amb_island_" + roomId);
     }
 
     private static void AddLessons(string roomId)

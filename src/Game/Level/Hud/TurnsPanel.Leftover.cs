@@ -20,6 +20,7 @@ public sealed partial class TurnsPanel
     public IEnumerator CoConvertTurnsToCoins()
     {
         float lastLanding = 0;
+        int coins = 0;
         World.Bodies.Gravity = BodySpace.EarthGravity;
         StopAllRoutines();
         for (float due = World.Time.Time + SecondsPerTurn; m_internalTurnCount >= 1; due += SecondsPerTurn)
@@ -34,6 +35,7 @@ public sealed partial class TurnsPanel
             // From beside the number, which would be hard to read behind it.
             coin.Transform.Position = Rect.ToWorld(new Vector3(Rect.Max.X, Rect.Max.Y / 2, 0)) with { Z = 0 };
             AudioWrapper.Instance.PostEvent("ui_turncoin_gain", coin);
+            SoundSystem.Instance?.SetPitch("ui_turncoin_gain", coins++, coin);
         }
 
         m_areHeroesStarted = false;

@@ -151,6 +151,7 @@ public sealed partial class PopupOutOfTurns : PopupBase
     {
         base.OnEnterOpening();
         AudioWrapper.Instance.PostEvent("ui_outofmoves");
+        SoundSystem.Instance?.AddPreset(SoundSystem.MixerEvent, "Thinking");
         var popups = PopupManager.Instance!;
         popups.PushStatusBar();
         if (m_isGiveUp || m_forceFailReasonTID.Length > 0)
@@ -178,6 +179,7 @@ public sealed partial class PopupOutOfTurns : PopupBase
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
+        SoundSystem.Instance?.RemovePreset(SoundSystem.MixerEvent, "Thinking");
         PopupManager.Instance!.PopStatusBar();
         // The noted state is that of a bar which waits.
         StatusBar?.CounterUpdateSuspended = false;

@@ -14,6 +14,7 @@ namespace Plumora.Game.Level;
 /// <summary>The level is won: what it has brought, where that comes from, and the way on.</summary>
 public sealed partial class PopupLevelComplete : PopupBase
 {
+    private const string BirdSong = "birds_song";
     private const float CountSeconds = 1;
 
     private LevelPayout m_payout = new();
@@ -123,6 +124,7 @@ public sealed partial class PopupLevelComplete : PopupBase
     {
         base.OnEnterOpened();
         StartRoutine(Celebrate());
+        AudioWrapper.Instance.PostEvent(BirdSong, Object);
         if (PopupManager.Instance is not { DebugPanelIsAutoInput: true })
             return;
         if (GameProgress.Instance?.LastLevelIndex < Game?.LevelsCount)
@@ -134,6 +136,7 @@ public sealed partial class PopupLevelComplete : PopupBase
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
+        AudioWrapper.Instance.StopEvent(BirdSong, Object);
         EnsureScoreLoopIsStopped();
     }
 
