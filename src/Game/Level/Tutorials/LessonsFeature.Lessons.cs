@@ -20,7 +20,7 @@ public sealed partial class LessonsFeature
         ["c_square"] = Lesson<Match3Tutorial>("m8", UseTop, Move("3,5 > 2,5", "1,5 2,5 3,5 1,6 2,6", text: "TID_M3TUT8_1")),
         ["c_fuse"] = Lesson<Match3Tutorial_10_intro>("m10", Move("3,4 > 3,3", "1,3 2,3 3,3 3,4 4,3")),
         ["c_mud"] = Lesson<Match3Tutorial_12_intro>(
-            "m12", Light("1,2 2,2 3,2 5,2 6,2 7,2 2,3 3,3 1,4 2,4 3,4 5,4 6,4 7,4 1,5 2,5 3,5 5,5 6,5 7,5")),
+            "m12", Light("1,2 2,2 3,2 5,2 6,2 7,2 2,3 3,3 5,3 1,4 2,4 3,4 5,4 6,4 7,4 1,5 2,5 3,5 5,5 6,5 7,5")),
         ["c_goo"] = Lesson<Match3Tutorial_14_intro>("m14", Move("3,3 > 3,2", "1,2 2,2 3,2 4,2 3,3")),
         ["c_gems"] = Lesson<Match3Tutorial_Gemblock>("m16", Move("5,4 > 5,3", "3,3 4,3 5,3 5,4 4,2")),
         ["c_moves"] = Lesson<Match3Tutorial_ExtraMoves>("m17", Move("4,4 > 4,3", "2,3 3,3 4,3 4,4 2,2")),
@@ -57,6 +57,7 @@ public sealed partial class LessonsFeature
         ["c_summit"] = Lesson<Match3Tutorial_Level40>("m40", Light("4,8 3,7 4,7 5,7 2,6 3,6 4,6 5,6 6,6")),
     };
 
+    /// <summary>The large bird at the lower edge would sit on the shown move.</summary>
     private static void UseTop(Match3Tutorial lesson) => lesson.m_useTopLayout = true;
 
     /// <summary>The finger shows this move, and no other cells can be touched.</summary>

@@ -21,7 +21,7 @@ internal static class PortalArrows
         var way = to - from;
         for (int i = 0; i < ArrowsInARow; i++)
         {
-            var arrow = made.AddSprite("Arrow", "effects/aim_arrow", from + way * ((i + 0.5f) / ArrowsInARow), 0.62f);
+            var arrow = made.AddSprite("Arrow", "effects/aim_arrow", from + way * ((i + 0.5f) / ArrowsInARow), 0.8f);
             arrow.Transform.LocalAngle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90;
             arrow.Object.Add(new Breathe { Amount = 0.14f, Seconds = 0.35f });
         }
