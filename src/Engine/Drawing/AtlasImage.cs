@@ -26,6 +26,9 @@ internal sealed class AtlasImage
     /// <summary>The areas that hold something, when much of the image is empty: drawing nothing costs as much as drawing.</summary>
     public (Vector2 Min, Vector2 Max)[]? Islands { get; init; }
 
+    /// <summary>Nothing is seen through it.</summary>
+    public bool IsOpaque { get; init; }
+
     /// <summary>The texture that holds it, as far as one can be let go.</summary>
     public AtlasPage? Holder { get; init; }
 
@@ -40,8 +43,11 @@ internal sealed class AtlasImage
     /// <summary>From here on a texture holds one picture only, without the white corner that plain areas are drawn from.</summary>
     public const ushort FirstSinglePage = 0x8000;
 
+    /// <summary>Stands for an area that hides all behind it; there is nothing to draw.</summary>
+    public const ushort CoverPage = 0x7FFF;
+
     public static bool CanShare(ushort left, ushort right) =>
-        left == right || left == AnyPage && right < FirstSinglePage || right == AnyPage && left < FirstSinglePage;
+        left == right || left == AnyPage && right < CoverPage || right == AnyPage && left < CoverPage;
 
     public Vector2 At(Vector2 units) => Origin + units * PerUnit;
 }

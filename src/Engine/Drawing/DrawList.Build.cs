@@ -69,6 +69,8 @@ public sealed partial class DrawList
         var shapes = new List<DrawnShape>(m_indexedQuads);
         foreach (var batch in m_passes.SelectMany(pass => m_batches.GetRange(pass.FirstBatch, pass.BatchCount)))
         {
+            if (batch.Page == AtlasImage.CoverPage)
+                continue;
             for (int i = batch.FirstQuad; i < batch.FirstQuad + batch.QuadCount; i++)
             {
                 var quad = m_vertices.AsSpan(m_indices[i * 6], 4);
@@ -331,10 +333,11 @@ public sealed partial class DrawList
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private void Index(int quad)
+    private void Index(int quad) => SetIndices(m_indices.AsSpan(m_indexedQuads++ * 6, 6), quad * 4);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static void SetIndices(Span<int> six, int first)
     {
-        var six = m_indices.AsSpan(m_indexedQuads++ * 6, 6);
-        int first = quad * 4;
         six[0] = first;
         six[1] = first + 1;
         six[2] = first + 2;

@@ -153,6 +153,8 @@ public sealed partial class DrawList
         Vector3 down = y * min.Y, up = y * max.Y;
         if (!isSeen && IsOutside(left + down, left + up, right + up, right + down))
             return;
+        if (image.IsOpaque && color >> 24 == 255)
+            AddCover(min, max, place);
         Vector2 from = image.At(partMin), to = image.At(partMax);
         var quad = NextQuad(image.Page);
         Set(ref quad[0], left + down, color, from);
@@ -168,6 +170,30 @@ public sealed partial class DrawList
         var quad = NextQuad(image.Page);
         for (int i = 0; i < 4; i++)
             Set(ref quad[i], Vector3.Transform(new Vector3(points[i], 0), place), colors[i], image.At(parts[i]));
+    }
+
+    /// <summary>Nothing that was drawn before is seen in this area.</summary>
+    internal void AddCover(Vector2 min, Vector2 max, in Matrix4x4 place)
+    {
+        if (m_opacity < 1 || !IsUpright(place))
+            return;
+        var quad = NextQuad(AtlasImage.CoverPage);
+        Set(ref quad[0], Vector3.Transform(new Vector3(min, 0), place), uint.MaxValue, default);
+        Set(ref quad[2], Vector3.Transform(new Vector3(max, 0), place), uint.MaxValue, default);
+        quad[1] = quad[0];
+        quad[3] = quad[2];
+    }
+
+    /// <summary>
+    /// A plain area over the whole window, in the coordinates of the graphics card; answers its number. It is in no batch.
+    /// </summary>
+    internal int AddWindow(uint color)
+    {
+        var white = Images?.Find(Pictures.Blank, 1, false, true).Origin ?? default;
+        var quad = NextQuad(AtlasImage.AnyPage);
+        for (int i = 0; i < 4; i++)
+            Set(ref quad[i], new Vector3(i < 2 ? -1 : 1, i is 1 or 2 ? 1 : -1, 0.5f), color, white);
+        return m_quadCount - 1;
     }
 
     private bool IsOutside(Vector3 a, Vector3 b, Vector3 c, Vector3 d)

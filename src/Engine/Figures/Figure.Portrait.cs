@@ -43,6 +43,8 @@ public sealed partial class Figure
             text.Append(CultureInfo.InvariantCulture, $"<g transform=\"matrix({m.M11} {m.M12} {m.M21} {m.M22} {m.M31} {m.M32})\">{drawing}</g>");
         }
 
-        return new Sprite(name, size) { Source = text.Append("</svg>").ToString() };
+        var portrait = new Sprite(name, size) { Source = text.Append("</svg>").ToString() };
+        World.Slot<PictureShelf>().Found?.Invoke(portrait);
+        return portrait;
     }
 }

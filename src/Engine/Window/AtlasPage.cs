@@ -16,6 +16,9 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true) : IDispo
 
     public long Pixels { get; } = (long)texture.Width * texture.Height;
 
+    /// <summary>Changes with all that may be seen on it.</summary>
+    public int Version { get; set; }
+
     /// <summary>Little of it is still shown. That is drawn anew elsewhere, so that the page can go.</summary>
     public bool IsRetiring { get; set; }
 

@@ -15,6 +15,7 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     private readonly List<AtlasPage?> m_shared = [];
     private readonly List<AtlasPage?> m_singles = [];
     private int m_frame;
+    private int m_versions;
 
     // Making a page takes longer than a frame, so one is ready before it is needed.
     private AtlasPage? m_spare;
@@ -71,6 +72,16 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     /// <summary>A texture that holds one picture only.</summary>
     public ushort Add(AtlasPage single) => (ushort)(AtlasImage.FirstSinglePage + Keep(m_singles, single));
 
+    /// <summary>Whatever shows this page shows something else from now on.</summary>
+    public void Renew(AtlasPage page) => page.Version = ++m_versions;
+
+    public int Version(ushort page) => page switch
+    {
+        AtlasImage.AnyPage or AtlasImage.CoverPage => 0,
+        < AtlasImage.FirstSinglePage => m_shared[page]!.Version,
+        _ => m_singles[page - AtlasImage.FirstSinglePage]!.Version,
+    };
+
     public void Remove(AtlasPage page)
     {
         if (!Remove(m_shared, page))
@@ -102,6 +113,7 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     private int Keep(List<AtlasPage?> pages, AtlasPage page)
     {
         Pixels += page.Pixels;
+        Renew(page);
         int free = pages.IndexOf(null);
         if (free >= 0)
         {

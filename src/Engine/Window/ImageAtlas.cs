@@ -21,6 +21,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private const float LargestImage = 4096;
     private const float SmallestLetter = 6;
     private const int FramesToRedraw = 5;
+    private const int SmallestCover = 256 * 256;
     private const double RefiningSeconds = 0.002;
     private const double PreparingSeconds = 0.008;
 
@@ -83,6 +84,8 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     }
 
     public Texture2D Texture(ushort page) => m_pages.Texture(page);
+
+    public int Version(ushort page) => m_pages.Version(page);
 
     /// <summary>
     /// Draws what is missing below an object, as it will look while it moves and when it rests, for a part of a frame's time.
@@ -164,6 +167,13 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         picture.Surface = target = new RenderTarget2D(device, picture.Width, picture.Height);
         picture.Released = Release;
         return target;
+    }
+
+    /// <summary>A camera has drawn into its texture.</summary>
+    public void Renew(CameraPicture picture)
+    {
+        if (picture.Sprite.Surface is Copies copies && copies.Best(1, 0) is { Holder: { } page })
+            m_pages.Renew(page);
     }
 
     private static long After(double seconds) => Stopwatch.GetTimestamp() + (long)(seconds * Stopwatch.Frequency);
@@ -306,6 +316,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             PerUnit = perUnit * new Vector2(1, -1) / textureSize,
             Min = new Vector2(-painted.Origin.X, painted.Origin.Y - painted.Height) / perUnit,
             Max = new Vector2(painted.Width - painted.Origin.X, painted.Origin.Y) / perUnit,
+            IsOpaque = count > SmallestCover && Engine.Islands.IsOpaque(m_pixels.AsSpan(0, count), painted.Width, painted.Height),
             Islands = Engine.Islands.Find(m_pixels.AsSpan(0, count), painted.Width, painted.Height, painted.Origin, perUnit),
         };
         page.Add(image, count);

@@ -50,6 +50,19 @@ internal static class Islands
             new Vector2(area.Right - origin.X, origin.Y - area.Top) / perUnit)).ToArray();
     }
 
+    /// <summary>Whether nothing is seen through an image, but for the air around it.</summary>
+    public static bool IsOpaque(ReadOnlySpan<uint> pixels, int width, int height)
+    {
+        const int Air = 2;
+        for (int y = Air; y < height - Air; y++)
+        {
+            if (pixels.Slice(y * width + Air, width - 2 * Air).ContainsAnyInRange(0u, 0xFEFFFFFFu))
+                return false;
+        }
+
+        return true;
+    }
+
     private static List<(int Left, int Right)> FindInRow(ReadOnlySpan<uint> pixels, int width, int top, int bottom)
     {
         var runs = new List<(int Left, int Right)>();

@@ -18,6 +18,9 @@ internal sealed class Renderer : IDisposable
     // Without a graphics card, the driver cuts longer calls into pieces in which it no longer sees the upright rectangles.
     private const int QuadsPerCall = 13;
 
+    // Beyond this, painting all at once costs less than one part after the other.
+    private const float MostRepainted = 0.8f;
+
     private static readonly BlendState s_cut = new()
     {
         ColorSourceBlend = Blend.Zero,
@@ -32,7 +35,11 @@ internal sealed class Renderer : IDisposable
     private readonly BasicEffect m_effect;
     private readonly DrawList m_list = new();
     private readonly DrawList m_single = new();
+    private readonly ChangedAreas m_changes = new();
     private long m_built;
+
+    // No graphics card: the processor paints, and each frame over the one before.
+    private readonly bool m_isPainter = Sdl.GraphicsName.Contains("llvmpipe", StringComparison.Ordinal);
     private DynamicVertexBuffer? m_vertices;
     private DynamicIndexBuffer? m_indices;
 
@@ -81,12 +88,20 @@ internal sealed class Renderer : IDisposable
         m_atlas.BeginFrame(m_world.Screen.PixelsPerUnit);
         m_list.Build(m_world);
         m_built = Stopwatch.GetTimestamp();
-        Upload(m_list);
+        int background = m_list.AddWindow(Background.ToPremultiplied());
+        UploadVertices(m_list);
+        UploadIndices(m_list.Indices, m_list.IndexedQuads);
         // Their pictures are shown in this frame already.
         for (int i = 0; i < m_list.Passes.Count; i++)
         {
             if (m_list.Passes[i].Camera.Target is { } target)
                 DrawInto(target, m_list, m_list.Passes[i]);
+        }
+
+        if (m_isPainter)
+        {
+            DrawChanges(background);
+            return;
         }
 
         Clear();
@@ -97,6 +112,36 @@ internal sealed class Renderer : IDisposable
         }
     }
 
+    /// <summary>The window still shows the last frame, so only what has changed is painted.</summary>
+    private void DrawChanges(int background)
+    {
+        var shown = m_device.PresentationParameters;
+        if (m_changes.Find(m_list, shown.BackBufferWidth, shown.BackBufferHeight, m_atlas.Version) < MostRepainted)
+        {
+            m_changes.CollectChanges(m_list, background);
+        }
+        else
+        {
+            Clear();
+            m_changes.CollectAll(m_list);
+        }
+
+        UploadIndices(m_changes.Indices, m_changes.IndexedQuads);
+        Begin();
+        int pass = -2;
+        foreach (var step in m_changes.Steps)
+        {
+            if (step.Pass != pass)
+            {
+                pass = step.Pass;
+                SetProjection(pass < 0 ? System.Numerics.Matrix4x4.Identity : m_list.Passes[pass].ViewProjection);
+            }
+
+            if (SetClip(step.Clip))
+                Draw(step.Batch, pass < 0 ? BlendState.Opaque : null);
+        }
+    }
+
     private void OnSceneLoaded(string name) => m_atlas.BeginScene();
 
     private void Render(Camera camera)
@@ -104,7 +149,8 @@ internal sealed class Renderer : IDisposable
         if (camera.Target is not { IsReleased: false } target)
             return;
         m_single.Build(m_world, camera);
-        Upload(m_single);
+        UploadVertices(m_single);
+        UploadIndices(m_single.Indices, m_single.IndexedQuads);
         DrawInto(target, m_single, m_single.Passes[0]);
     }
 
@@ -117,12 +163,13 @@ internal sealed class Renderer : IDisposable
         m_device.Clear(new Xna.Color(background));
         Draw(list, pass);
         m_device.SetRenderTarget(null);
+        m_atlas.Renew(target);
     }
 
-    private void Upload(DrawList list)
+    private void UploadVertices(DrawList list)
     {
-        int vertices = list.Vertices.Length, indices = list.IndexedQuads * 6;
-        if (indices == 0)
+        int vertices = list.Vertices.Length;
+        if (vertices == 0)
             return;
         if (m_vertices == null || m_vertices.VertexCount < vertices)
         {
@@ -130,14 +177,21 @@ internal sealed class Renderer : IDisposable
             m_vertices = new DynamicVertexBuffer(m_device, s_declaration, RoundUp(vertices), BufferUsage.WriteOnly);
         }
 
+        m_vertices.SetData(list.VertexArray, 0, vertices, SetDataOptions.Discard);
+    }
+
+    private void UploadIndices(int[] from, int quads)
+    {
+        int indices = quads * 6;
+        if (indices == 0)
+            return;
         if (m_indices == null || m_indices.IndexCount < indices)
         {
             m_indices?.Dispose();
             m_indices = new DynamicIndexBuffer(m_device, IndexElementSize.ThirtyTwoBits, RoundUp(indices), BufferUsage.WriteOnly);
         }
 
-        m_vertices.SetData(list.VertexArray, 0, vertices, SetDataOptions.Discard);
-        m_indices.SetData(list.Indices, 0, indices, SetDataOptions.Discard);
+        m_indices.SetData(from, 0, indices, SetDataOptions.Discard);
     }
 
     private static int RoundUp(int count) => (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, 4096));
@@ -146,25 +200,36 @@ internal sealed class Renderer : IDisposable
     {
         if (pass.BatchCount == 0)
             return;
+        Begin();
+        SetProjection(pass.ViewProjection);
+        for (int i = pass.FirstBatch; i < pass.FirstBatch + pass.BatchCount; i++)
+        {
+            var batch = list.Batches[i];
+            if (batch.Page != AtlasImage.CoverPage && SetClip(list.Clips[batch.Clip]))
+                Draw(batch, null);
+        }
+    }
+
+    private void Begin()
+    {
         m_device.DepthStencilState = DepthStencilState.None;
         m_device.RasterizerState = s_clipped;
         m_device.SamplerStates[0] = SamplerState.LinearClamp;
         m_device.SetVertexBuffer(m_vertices);
         m_device.Indices = m_indices;
-        var projection = pass.ViewProjection;
+    }
+
+    private void SetProjection(System.Numerics.Matrix4x4 projection) =>
         m_effect.Projection = Unsafe.As<System.Numerics.Matrix4x4, Xna.Matrix>(ref projection);
-        for (int i = pass.FirstBatch; i < pass.FirstBatch + pass.BatchCount; i++)
-        {
-            var batch = list.Batches[i];
-            if (!SetClip(list.Clips[batch.Clip]))
-                continue;
-            m_device.BlendState = batch.Cuts ? s_cut : BlendState.AlphaBlend;
-            m_effect.Texture = m_atlas.Texture(batch.Page);
-            m_effect.CurrentTechnique.Passes[0].Apply();
-            int end = batch.FirstQuad + batch.QuadCount;
-            for (int quad = batch.FirstQuad; quad < end; quad += QuadsPerCall)
-                m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, quad * 6, Math.Min(QuadsPerCall, end - quad) * 2);
-        }
+
+    private void Draw(in DrawBatch batch, BlendState? blend)
+    {
+        m_device.BlendState = blend ?? (batch.Cuts ? s_cut : BlendState.AlphaBlend);
+        m_effect.Texture = m_atlas.Texture(batch.Page);
+        m_effect.CurrentTechnique.Passes[0].Apply();
+        int end = batch.FirstQuad + batch.QuadCount;
+        for (int quad = batch.FirstQuad; quad < end; quad += QuadsPerCall)
+            m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, quad * 6, Math.Min(QuadsPerCall, end - quad) * 2);
     }
 
     private bool SetClip(ClipArea clip)

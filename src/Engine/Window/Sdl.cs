@@ -63,6 +63,17 @@ internal sealed unsafe partial class Sdl : IDisposable
         return GetDisplayDpi(GetDisplayOf(window), &diagonal, null, null) == 0 && diagonal > 0 ? diagonal : 96;
     }
 
+    /// <summary>What the driver calls the graphics card, or the program that stands in for one.</summary>
+    public static string GraphicsName
+    {
+        get
+        {
+            const uint Renderer = 0x1F01;
+            var read = (delegate* unmanaged<uint, byte*>)GetGraphicsFunction("glGetString");
+            return read == null ? "" : Marshal.PtrToStringUTF8((nint)read(Renderer)) ?? "";
+        }
+    }
+
     public static bool IsMaximized(nint window) => (GetWindowFlags(window) & MaximizedFlag) != 0;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -152,11 +152,11 @@ public sealed partial class GameManager
 
     private void TellGains(WonLevel win)
     {
-        GameAnalytics.CurrentLevelSummary.exitScreen = "completed";
-        TellSummary(win.levelName, "completed");
         TellGain("Soft", win.totalCoins, win.levelName);
         if (win.campaignTokens > 0)
             TellGain("Campaign", win.campaignTokens, win.levelName);
+        GameAnalytics.CurrentLevelSummary.exitScreen = "completed";
+        TellSummary(win.levelName, "completed");
     }
 
     private static void TellGain(string currency, int amount, string level) => GameAnalytics.Send("currency_gain", new Dictionary<string, string>

@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 
@@ -17,6 +18,8 @@ public sealed partial class StartScreen : Component
     private const string MainMenuEntered = "main_menu_entered";
     private const string LogoSound = "ui_enterarea";
     private const float TitleFadeTime = 1.5f;
+    private const float QuickFadeTime = 0.25f;
+    private const float SecondsForFirstLevel = 5;
 
     /// <summary>The terms come with the login, and belong here rather than into the first level.</summary>
     private const float SecondsForTerms = 4;
@@ -181,14 +184,37 @@ public sealed partial class StartScreen : Component
         while (!isThere)
             yield return null;
         IslandMenus.Instance?.EnterCutsceneMode();
-        m_loadingIndicator.SetActive(false);
-        TitlePicture.LetDive(m_title.Object);
-        m_background.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic);
-        m_title.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic).SetDelay(TitleFadeTime);
-        yield return Wait.Seconds(2 * TitleFadeTime);
+        // Who has never won a level is led on into the first one.
+        if (progress.LastLevelIndex == 0)
+            yield return Wait.UntilOrTimeout(static () => LevelManager.Instance != null, SecondsForFirstLevel, "the first level to begin");
+        if (LevelManager.Instance == null)
+            yield return FadeAway();
         IslandMenus.Instance?.ExitCutsceneMode();
         Popups.Transition.Object.SetActive(false);
         PopupWhatsNew.ShouldShowWhatsNew();
         Object.Remove();
+    }
+
+    /// <summary>First what lies behind the title, then the title. A touch hurries both.</summary>
+    private IEnumerator FadeAway()
+    {
+        m_loadingIndicator.SetActive(false);
+        TitlePicture.LetDive(m_title.Object);
+        m_background.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic);
+        m_title.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic).SetDelay(TitleFadeTime);
+        for (float end = World.Time.Time + 2 * TitleFadeTime; World.Time.Time < end;)
+        {
+            yield return null;
+            if (!World.Input.IsPressed)
+                continue;
+            foreach (var faded in (SceneObject[])[m_background.Object, m_title.Object])
+            {
+                faded.StopTweens();
+                faded.FadeTo(0, QuickFadeTime);
+            }
+
+            yield return Wait.Seconds(QuickFadeTime);
+            yield break;
+        }
     }
 }

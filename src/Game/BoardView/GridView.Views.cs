@@ -51,6 +51,8 @@ public sealed partial class GridView
             && CreateTileObjectView(tileObject, position.x, position.y, isFirstTimeCreated) is { } created)
         {
             m_tileObjects[tileObject] = view = created;
+            if (m_waitsForArrival)
+                view.Transform.SetScale(0);
         }
 
         return view;

@@ -197,6 +197,7 @@ public sealed partial class GridView : Component, IGameEvents
         m_gridObjectEvents.Clear();
         m_actions.Clear();
         m_isShuffled = false;
+        m_waitsForArrival = false;
         m_isEventsReadyToPlay = false;
         m_fastForwardWinningSequence = false;
         m_preGameBoostersDropDelay = m_firstDropDelay ?? m_preGameBoostersDropDelay;

@@ -130,6 +130,7 @@ public sealed class WidgetsExhibit : Component
     private void AddTooltips(SceneObject page)
     {
         var card = AddCard(page, "Tooltips", 170);
+        CollectionNotificationBubble.Template.Copy<CollectionNotificationBubble>(card).Text = Localizer.Localize("TID_SPEECH_GACHA_RECEIVED");
         foreach (var (icon, direction) in ((string, UITooltipItem.OpenDirection)[])
             [
                 ("hammer", UITooltipItem.OpenDirection.Right), ("present", UITooltipItem.OpenDirection.Up),

@@ -45,6 +45,7 @@ public sealed partial class LevelManager
     private void InitEngine(Board.Level level)
     {
         m_gridView.Reset();
+        m_gridView.HoldPiecesBack();
         DeinitEngine();
         GameEvents.AddHandler(this);
         GameEvents.AddHandler(m_gridView);

@@ -30,6 +30,7 @@ public sealed partial class LevelManager
         yield return null;
         while (PopupManager.Instance is { Transition.IsActive: true })
             yield return null;
+        m_gridView.LetPiecesArrive();
         if (PopupManager.Instance?.GetPopup<PopupSplashLevelObjectives>() is { } splash)
         {
             splash.Open(Game.GetLevelIndex());

@@ -94,6 +94,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     {
         m_isCountedAsStarted = m_isWinNoted = false;
         m_livesTaken = 0;
+        AudioAnalytics.AnnounceGameContextChange("ingame");
         Game.SetLeagueScore(0);
         m_level = Game.IsLevelStartedByMe ? Game.GetCurrentLevel(true) : null;
         if (m_level == null)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
@@ -28,12 +29,11 @@ public static partial class LevelScene
         sounds.Add(new WrappedMusicSource { m_audioEvent = "mus_ingame" });
     }
 
-    /// <summary>A pale mushroom that waits to come up.</summary>
+    /// <summary>A sprout in the corner of the cell where the next mushroom comes up; what stands there stays in sight.</summary>
     private static Template GhostMushroom { get; } = new("Ghost Mushroom", static made =>
     {
         made.Add(new DrawLayer { Layer = "Pieces", Order = 1 });
-        made.Add(new Picture { Sprite = Pictures.Get("pieces/mushroom_asleep"), Opacity = 0.5f });
-        made.Transform.SetScale(0.8f);
-        made.Add(new Breathe { Amount = 0.08f, Seconds = 0.7f });
+        var sprout = made.AddSprite("Sprout", "pieces/sprout", new Vector2(0.28f, -0.26f), 0.42f);
+        sprout.Object.Add(new Breathe { Amount = 0.08f, Seconds = 0.7f });
     });
 }

@@ -224,6 +224,45 @@ public class DrawListTests : IDisposable
         return marked;
     }
 
+    [Fact]
+    public void Only_what_has_changed_and_is_seen_is_painted_again()
+    {
+        var changes = new ChangedAreas();
+        var sea = Mark(new SceneObject("Sea"), 1);
+        var board = new SceneObject("Board");
+        board.Transform.LocalPosition = new Vector3(0, 0, -1);
+        var cover = board.Add<Cover>();
+        var bird = Mark(new SceneObject("Bird"), 2);
+        bird.Transform.LocalPosition = new Vector3(4, 4, -2);
+        Assert.Equal(1, Find());
+        Assert.Equal(0, Find());
+
+        // Less than anybody sees.
+        bird.Transform.LocalPosition += new Vector3(0.0005f, 0, 0);
+        Assert.Equal(0, Find());
+
+        bird.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
+        Assert.InRange(Find(), 0.001f, 0.05f);
+        // The bird is 400 units to the right of the middle and above it, and one unit is a pixel.
+        Assert.All(changes.Areas, area => Assert.True(area.Min.X > 576 + 250 && area.Min.Y > 1024 + 250));
+
+        sea.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
+        Assert.True(Find() > 0);
+        cover.Areas.Add((new Vector2(-2), new Vector2(2)));
+        Find();
+        sea.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
+        Assert.Equal(0, Find());
+
+        m_world.Screen.Resize(576, 1024);
+        Assert.Equal(1, Find());
+
+        float Find()
+        {
+            m_list.Build(m_world);
+            return changes.Find(m_list, (int)m_world.Screen.Width, (int)m_world.Screen.Height);
+        }
+    }
+
     private static void Lift(SceneObject lifted, string layer, int order = 0)
     {
         var to = lifted.Add<DrawLayer>();

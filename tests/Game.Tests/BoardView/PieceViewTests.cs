@@ -11,6 +11,7 @@ public class PieceViewTests
     public void A_place_counts_row_layer_and_for_characters_the_column()
     {
         using var stage = new GameStage().StartLevel("2 3 Hero1 3\n3 Static1+2 3 2");
+        Assert.True(stage.WaitForInput());
         var plain = stage.ViewAt(0, 0)!;
         var stacked = stage.ViewAt(1, 0)!;
         Assert.Equal(new Vector3(3, 2, 2), TileObjectView.GetTileObjectViewPosition(3, 2, 0, 0, plain));
@@ -29,7 +30,7 @@ public class PieceViewTests
     [Fact]
     public void Water_is_where_the_view_is_drawn_and_only_on_the_floor()
     {
-        using var stage = new GameStage().StartLevel("2 3 Water:Static1+2 3 Water:3 2\nWater:2 Water:goo3 Water:Static3 Water:StaticFlower 2 2");
+        using var stage = new GameStage().StartLevel("2 3 Water:Static1+2 3 Water:3 2 3\nWater:2 Water:goo3 Water:Static3 Water:StaticFlower 2 2 Water:Lava");
         stage.World.Step();
         var waves = (TileObjectView view) => (view.m_wave!.ActiveSelf, view.m_waveGoo?.ActiveSelf ?? false);
         Assert.Equal((true, false), waves(stage.ViewAt(0, 0)!));
@@ -45,6 +46,12 @@ public class PieceViewTests
         var crate = stage.ViewAt(2, 0)!;
         crate.Transform.LocalPosition = new Vector3(0, 5, 0);
         Assert.True(crate.IsInWaterTile);
+
+        // An explosive that waits above the board already knows the cell that it falls into.
+        var explosive = stage.ViewAt(6, 0)!;
+        Assert.True(explosive.IsInWaterTile);
+        explosive.Transform.LocalPosition = new Vector3(6, 2, 0);
+        Assert.False(explosive.IsInWaterTile);
 
         var heard = new List<string>();
         moving.OnStartIdle = () => heard.Add("idle");

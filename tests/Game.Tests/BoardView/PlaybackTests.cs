@@ -29,6 +29,25 @@ public class PlaybackTests
     }
 
     [Fact]
+    public void New_pieces_for_a_low_column_show_just_above_it()
+    {
+        using var stage = new GameStage().StartLevel("PassThrough:. 3 2\nPassThrough:. 2 3\n2 3 2\n3 1 3\n1 2 1");
+        Assert.True(stage.WaitForInput());
+        stage.Swipe(1, 0, 0, 1);
+        float highest = 0;
+        Assert.True(stage.World.StepUntil(() =>
+        {
+            stage.View.ForEachTileObject((_, view) =>
+            {
+                if (view.Transform.LocalPosition.X < 0.5f && view.SpriteMain is { Color.A: > 0.01f })
+                    highest = Math.Max(highest, view.Transform.LocalPosition.Y);
+            });
+            return stage.View.IsIdle && highest > 2.5f;
+        }, 240));
+        Assert.InRange(highest, 2.5f, 3);
+    }
+
+    [Fact]
     public void A_piece_dropped_into_a_pit_is_a_move_like_any_other()
     {
         using var stage = new GameStage().StartLevel("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n2 3 PassThroughPit:. 3 2\n3 2 3 2 3");

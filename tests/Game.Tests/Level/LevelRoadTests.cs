@@ -2,7 +2,9 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
+using Plumora.Game.Debug;
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
@@ -86,12 +88,15 @@ public sealed class LevelRoadTests : IDisposable
     {
         AtHome(level: 30);
         m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
+        int offers = 0;
+        EventManager.ConnectFor(m_stage.Popups, Events.TriggerIslandOffers, () => offers++);
         m_stage.Tap(PlayButton.Rect);
         var lives = m_stage.WaitFor<PopupGetMoreLives>();
-        Assert.Equal("Out of lives", m_stage.Text(lives, "Title"));
+        Assert.Equal(("Out of lives", 0), (m_stage.Text(lives, "Title"), offers));
         int gems = m_stage.Inventory.GetHardCoins();
         m_stage.Tap(lives, "Refill");
         m_stage.WaitFor<PopupLevelInfo>();
+        Assert.Equal(1, offers);
         Assert.Equal((5, gems - GameConfig.RefillLivesCost), (m_stage.Inventory.GetLivesCount(), m_stage.Inventory.GetHardCoins()));
         m_stage.PressBack();
         m_stage.Settle();
@@ -127,6 +132,23 @@ public sealed class LevelRoadTests : IDisposable
         Assert.True(m_stage.World.StepUntil(() => m_stage.Level.TurnsLeft == 1));
         Assert.Equal(lives, m_stage.Inventory.GetLivesCount());
         Assert.Equal(1, m_stage.World.Time.TimeScale);
+    }
+
+    [Fact]
+    public void A_game_that_plays_by_itself_leaves_a_lost_level_once_and_tries_again()
+    {
+        m_stage.Start("--cheats");
+        m_stage.StartLevel(GameStage.OneMove, static level => level.levelParams.turns = 1);
+        GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 0, "extraTurnsData": {"extraTurnsDefault": [{"turnsCount": 5, "priceHardCoins": 10}]}}""");
+        GameConfig.Instance.SetMasterConfigData("""{"freeExtraTurnsCount": 0}""");
+        m_stage.Inventory.ApplyOperation(new Inventory.OperationExtraTurns(m_stage.Inventory.GetHardCoins()));
+        Assert.True(m_stage.WaitForInput());
+        int lives = m_stage.Inventory.GetLivesCount();
+        m_stage.Swipe(1, 0, 0, 1);
+        m_stage.Popups.DebugPanel!.IsAutoInput = true;
+        m_stage.WaitFor<PopupOutOfTurns>();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Level is { TurnsLeft: 1, IsPlayerMoveState: true }), "Nobody tries again");
+        Assert.Equal(lives - 1, m_stage.Inventory.GetLivesCount());
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed partial class Match3GameData
         var tile = made.Add<GroundTile>();
         tile.m_edge = AddGroundPass(made, "Edge", 0);
         tile.m_rim = AddGroundPass(made, "Rim", 1);
-        tile.m_spriteRenderer = AddGroundPass(made, "Face", 2);
+        tile.m_spriteRenderer = AddGroundPass(made, "Face", 3);
         tile.m_topLeftCornerDownwardCurveRenderer = AddCorner(made, "left_down");
         tile.m_topLeftCornerUpwardCurveRenderer = AddCorner(made, "left_up");
         tile.m_topRightCornerDownwardRenderer = AddCorner(made, "right_down");
@@ -115,7 +115,7 @@ public sealed partial class Match3GameData
     private static Template Water(GridTile.Type type) => Cell("Water", "cells/water_single", view =>
     {
         // The ground's own plate would show around the shore.
-        AddGroundPass(view.Object, "Bed", 3).Sprite = Pictures.Get("cells/water_bed");
+        AddGroundPass(view.Object, "Bed", 4).Sprite = Pictures.Get("cells/water_bed");
         DressShore(view);
         view.m_waterRipples = Ripples;
         if (GridTile.IsWaterVortex(type))
@@ -272,7 +272,7 @@ public sealed partial class Match3GameData
     private static SceneObject AddCorner(SceneObject tile, string name)
     {
         var corner = tile.AddSprite("Corner", "ground/corner_" + name).Object;
-        corner.Add(new DrawLayer { Layer = "Ground", Order = 3 });
+        corner.Add(new DrawLayer { Layer = "Ground", Order = 4 });
         corner.SetActive(false);
         return corner;
     }

@@ -32,7 +32,8 @@ public sealed partial class Match3GameData
         {
             var view = made.AddPieceView();
             view.AddFigure("beast", skin);
-            view.AddWave(new Vector2(0, 0.02f), 0.88f);
+            // The flat turtle carries its load high and looks out below it.
+            view.AddWave(new Vector2(0, type == TileObject.Type.Enemy12 ? -0.24f : 0.02f), 0.88f);
             view.AddMarks();
             view.m_soundOnTakeDamage = "enemy_hit";
             view.m_flyingLevelGoal = BoardGoal.Beast(skin);

@@ -33,6 +33,12 @@ public sealed class GroundLayer : Component
         RightUp = 4,
     }
 
+    /// <summary>Between the rim and the face of the ground.</summary>
+    private const int CoverOrder = 2;
+
+    /// <summary>How far from its middle the ground of a cell is opaque also where the board ends.</summary>
+    private const float CoverReach = 0.3f;
+
     public Template? m_groundTileTemplate;
 
     private readonly List<SceneObject> m_groundTiles = [];
@@ -48,6 +54,27 @@ public sealed class GroundLayer : Component
             for (int y = 0; y < grid.Height; y++)
                 CreateGroundTile(x, y);
         }
+
+        CreateCover(grid);
+    }
+
+    /// <summary>The sea goes on moving under the board.</summary>
+    private void CreateCover(GameGrid grid)
+    {
+        var covering = new SceneObject("Cover", Object);
+        covering.Add(new DrawLayer { Layer = "Ground", Order = CoverOrder });
+        var cover = covering.Add<Cover>();
+        for (int x = 0; x + 1 < grid.Width; x++)
+        {
+            for (int y = 0; y + 1 < grid.Height; y++)
+            {
+                // The squares between four middles overlap, so that no seam stays open.
+                if (HasGround(x, y) && HasGround(x + 1, y) && HasGround(x, y + 1) && HasGround(x + 1, y + 1))
+                    cover.Areas.Add((new Vector2(x - CoverReach, y - CoverReach), new Vector2(x + 1 + CoverReach, y + 1 + CoverReach)));
+            }
+        }
+
+        m_groundTiles.Add(covering);
     }
 
     public void DestroyGround()

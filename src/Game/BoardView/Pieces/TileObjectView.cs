@@ -181,7 +181,10 @@ public sealed partial class TileObjectView : Component
         {
             if (LevelManager.Instance?.Grid is not { } grid || m_tileObject is not { } piece)
                 return GridTile.Type.Inactive;
-            var cell = piece.IsStatic || piece.IsExplosion || IsInGoo || HopsUntil > World.Time.Time ? new IntVec2(piece.TileX, piece.TileY) : RoundedCell;
+            var cell = RoundedCell;
+            // An explosive that is still above the board isn't in the water that it falls into.
+            if (piece.IsStatic || IsInGoo || HopsUntil > World.Time.Time || (piece.IsExplosion && grid.GetIsInteractive(cell.x, cell.y)))
+                cell = new IntVec2(piece.TileX, piece.TileY);
             return grid.GetTileType(cell.x, cell.y);
         }
     }

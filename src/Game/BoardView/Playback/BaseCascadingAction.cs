@@ -77,7 +77,10 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
             positions[i] = TileObjectView.GetTileObjectViewPosition(cells[i].x, cells[i].y, m_viewEvent.m_z, movementZ, Piece);
 
         int last = positions.Length - 1;
-        for (int at = 0; at < last;)
+        int first = FindVisibleStart();
+        if (first > 0)
+            Piece.Transform.LocalPosition = positions[first];
+        for (int at = first; at < last;)
         {
             int end = FindSegmentEnd(cells, at, out bool isPortal);
             yield return cells[end].x == cells[at].x
@@ -152,6 +155,21 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
         while (!before.IsReachedDestination)
             yield return null;
         begin();
+    }
+
+    /// <summary>A new piece for a low column shows just above it, not at the height of the tallest one.</summary>
+    private int FindVisibleStart()
+    {
+        int first = 0;
+        if (!IsFirstTileOutOfGrid)
+            return first;
+        while (first + 2 < Path.Count && Path[first + 2].x == Path[0].x && !IsPortalStart(Path[first + 1])
+            && Grid.GetTileType(Path[first + 1].x, Path[first + 1].y) == GridTile.Type.PassThrough)
+        {
+            first++;
+        }
+
+        return first;
     }
 
     private int FindSegmentEnd(List<IntVec2> cells, int at, out bool isPortal)

@@ -17,6 +17,7 @@ public sealed partial class SpecialOfferButton
         var button = made.Add(new SpecialOfferButton { offerIndex = index });
         button.m_slotLayoutElement = made.Add(new LayoutElement { Ignored = true });
         var face = made.AddButton("Root", null, button.OnPressed).Fill().Hidden();
+        face.Get<Picture>()!.Opacity = 0;
         button.m_Root = face.Object;
         var content = face.Content!.Object;
         button.m_iconBG = content.AddPicture("Background", "shop/button_coral").Sized(150, 150).At(0, 16);

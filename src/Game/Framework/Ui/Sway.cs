@@ -6,6 +6,10 @@ namespace Plumora.Game.Framework;
 /// <summary>Rocks its object to and fro around where it was put: boats, palms, clouds.</summary>
 public sealed class Sway : Component
 {
+    // Slow things take a step now and then, all at once: nobody sees it, and the screen rests in between.
+    private const float SlowSpeed = 10;
+    private const float SlowSteps = 20;
+
     private Vector3 m_place;
     private float m_angle;
 
@@ -24,7 +28,10 @@ public sealed class Sway : Component
 
     protected override void Tick()
     {
-        float turn = (World.Time.RealTime / Seconds + Phase) * MathF.Tau;
+        float time = World.Time.RealTime;
+        if (Degrees == 0 && Way.Length() * MathF.Tau < SlowSpeed * Seconds)
+            time = MathF.Floor(time * SlowSteps) / SlowSteps;
+        float turn = (time / Seconds + Phase) * MathF.Tau;
         if (Degrees != 0)
             Transform.LocalAngle = m_angle + Degrees * MathF.Sin(turn);
         if (Way != Vector2.Zero)

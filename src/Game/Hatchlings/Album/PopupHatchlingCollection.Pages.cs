@@ -41,7 +41,7 @@ public sealed partial class PopupHatchlingCollection
         if (GetRoomModel(m_roomId) is not { } room)
             return;
         if (room.hatchlings.Count == 0)
-            UpdateHatchlingInfo(room);
+            room.hatchlings.AddRange(ListHatchlings(room));
         UpdateColorTheme(room.headerColor);
         ShowTitle();
         UpdateHeader();
@@ -56,6 +56,9 @@ public sealed partial class PopupHatchlingCollection
             card.Setup(model, true);
             m_currentHatchlings.Add(card);
         }
+
+        if (IsOpened)
+            DrawNeighbours();
 
         m_scrollRect.Interactable = !DisableScrolling;
         m_scrollRect.JumpToOffset(0);
@@ -95,8 +98,9 @@ public sealed partial class PopupHatchlingCollection
         }
     }
 
-    private void UpdateHatchlingInfo(RoomModel room)
+    private List<CollectionScreenHatchling.Model> ListHatchlings(RoomModel room)
     {
+        var models = new List<CollectionScreenHatchling.Model>();
         var entries = GameConfig.GetRoomConfig(room.roomIndex)?.roomHatchlings ?? [];
         bool isRoomOpen = room.isSeasonal || room.roomIndex <= GameManager.Instance!.CalculateLastUnlockedRoomIndexFromInventory();
         foreach (var entry in entries)
@@ -114,8 +118,10 @@ public sealed partial class PopupHatchlingCollection
             };
             UpdateOwnedOutfitsInModel(model);
             Judge(model, isRoomOpen);
-            room.hatchlings.Add(model);
+            models.Add(model);
         }
+
+        return models;
     }
 
     /// <summary>Lives here, can be invited, or has to wait.</summary>

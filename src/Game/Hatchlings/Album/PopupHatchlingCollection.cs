@@ -134,10 +134,13 @@ public sealed partial class PopupHatchlingCollection : PopupBase
         base.OnEnterOpened();
         AudioWrapper.Instance.PostEvent(m_audioOnOpenCollectionSparkle);
         EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
+        m_drawnRooms.Clear();
+        DrawNeighbours();
     }
 
     protected override void OnEnterClosing()
     {
+        m_drawing?.Stop();
         ClearNewOutfitInRoom();
         DisableScrolling = DisableClosing = DisableDetailView = ActionInProgress = false;
         base.OnEnterClosing();

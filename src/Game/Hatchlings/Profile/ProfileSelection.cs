@@ -99,6 +99,13 @@ public sealed partial class ProfileSelection : Component, IProfilePanel
         ColourName();
     }
 
+    /// <summary>Closed while a name was being drawn, the settings show it next time, and the button isn't stuck.</summary>
+    protected override void OnDisabled()
+    {
+        if (m_randomName.Length > 0)
+            SetRandomName(setImmediately: true);
+    }
+
     private static bool CheckOnline()
     {
         if (Hatch.IsOnline)

@@ -14,6 +14,8 @@ public sealed partial class SpeechBubbleData
     /// <summary>Names of the groups in the hatchlings' configurations.</summary>
     public static readonly string[] Tempers = ["bold", "dreamy", "grumpy", "curious"];
 
+    private static readonly string[] s_shows = ["SHOW_TUB", "SHOW_DRINK"];
+
     protected override void OnCreate()
     {
         m_welcomeSpeech = Lines("WELCOME");
@@ -30,6 +32,8 @@ public sealed partial class SpeechBubbleData
         {
             nameInEditor = room.roomId ?? "", speech = Lines("INTRO_" + room.roomId?.ToUpperInvariant()),
         });
+        foreach (string show in s_shows)
+            m_showSpeech[show] = Lines(show);
         Groups = Array.ConvertAll(Tempers, static temper => new SimSpeechGroup
         {
             name = temper, idleSpeech = Lines(temper.ToUpperInvariant()), dialogues = [.. Dialogues(temper.ToUpperInvariant())],

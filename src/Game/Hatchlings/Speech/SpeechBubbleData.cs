@@ -22,6 +22,7 @@ public sealed partial class SpeechBubbleData : Component
     public SimSpeechItem[] m_seasonChristmasSantaSpeech = [];
 
     private readonly TakingTurns m_turns = new();
+    private readonly Dictionary<string, SimSpeechItem[]> m_showSpeech = [];
     private SimSpeechGroup[] m_groups = [];
     private Dictionary<string, SimSpeechGroup> m_groupMap = [];
 
@@ -44,6 +45,9 @@ public sealed partial class SpeechBubbleData : Component
 
     /// <summary>One of a list such as the welcomes, in the same fair order.</summary>
     public SimSpeechItem? GetRandomItem(SimSpeechItem[] speech) => m_turns.Draw(speech);
+
+    /// <summary>Who takes part in a decoration's show comments on it; none when the show has no lines of its own.</summary>
+    public SimSpeechItem? GetShowItem(string show) => m_showSpeech.TryGetValue(show, out var lines) ? m_turns.Draw(lines) : null;
 
     public SimSpeechMonologue? GetRoomIntroMonologue(int roomIndex)
     {

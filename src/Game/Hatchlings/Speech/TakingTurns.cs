@@ -5,8 +5,10 @@ namespace Plumora.Game.Hatchlings;
 /// <summary>Draws things by chance, but none comes again before all others had their turn.</summary>
 public sealed class TakingTurns
 {
-    private readonly HashSet<object> m_had = [];
-    private object? m_last;
+    /// <summary>When each was drawn.</summary>
+    private readonly Dictionary<object, int> m_had = [];
+
+    private int m_count;
 
     public T? Draw<T>(IEnumerable<T> from) where T : class
     {
@@ -15,17 +17,17 @@ public sealed class TakingTurns
             return null;
         if (DrawNew(all) is not { } drawn)
         {
+            var last = all.MaxBy(one => m_had[one])!;
             foreach (var one in all)
             {
-                if (one != m_last || all.Count == 1)
+                if (one != last || all.Count == 1)
                     m_had.Remove(one);
             }
 
-            drawn = DrawNew(all) ?? all[0];
+            drawn = DrawNew(all)!;
         }
 
-        m_had.Add(drawn);
-        m_last = drawn;
+        m_had[drawn] = m_count++;
         return drawn;
     }
 
@@ -35,7 +37,7 @@ public sealed class TakingTurns
         int count = 0;
         foreach (var one in all)
         {
-            if (!m_had.Contains(one) && LookRandom.Next(++count) == 0)
+            if (!m_had.ContainsKey(one) && LookRandom.Next(++count) == 0)
                 drawn = one;
         }
 

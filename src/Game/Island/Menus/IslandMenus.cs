@@ -111,7 +111,8 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
         ShowPeakRoom();
         OnRoomChanged();
         TellLoadingTime();
-        Popups.ShowStatusBar();
+        if (!Game.HasCameFromStartScreen)
+            Popups.ShowStatusBar();
         EventManager.SendSimpleEvent(Events.CheckForTutorialStart);
         m_arrival.OnEnteringRoom();
         StartRoutine(KeepButtonsUpdated());

@@ -9,6 +9,9 @@ public static class RoomCatalogue
 {
     private const string DefaultUi = "Ingame/IngameUI_Default";
 
+    /// <summary>The fourth shore, the night of the lanterns, lies beside no room.</summary>
+    private const int FirstRoomAfterLanterns = 3;
+
     /// <summary>Asked also before there is a world, to tell which scenes can be opened.</summary>
     public static IReadOnlyList<string> Ids { get; } = [.. ReadEntries(ContentFiles.Default).Select(static entry => entry.Id)];
 
@@ -26,7 +29,7 @@ public static class RoomCatalogue
                     sceneName = id,
                     m_title = "TID_AREA_NAME_" + (RoomData.IsSeasonalRoomId(id) ? id.ToUpperInvariant() : id.Replace("ch", "")),
                     m_ingameUIName = DefaultUi,
-                    m_ingameDecoName = findShore(index),
+                    m_ingameDecoName = findShore(index < FirstRoomAfterLanterns ? index : index + 1),
                     m_cardBackground = "rooms/card_" + id,
                     m_invitationGraphic = "rooms/letter_" + id,
                     m_areaColor = entries.TryGetValue(id, out var entry) ? Color.FromHex(entry.Color) : Color.White,

@@ -7,7 +7,7 @@ namespace Plumora.Game.Island;
 /// <summary>The decorations of a room. All are there from the beginning; those that the player hasn't are hidden.</summary>
 public static partial class RoomScene
 {
-    private static void AddDecorations(SceneObject room, RoomPlan plan)
+    public static void AddDecorations(this SceneObject room, RoomPlan plan)
     {
         var root = new SceneObject("Decorations", room) { Tag = RoomTags.DecorationsRoot };
         foreach (var decoration in plan.Decorations)

@@ -24,11 +24,13 @@ public static partial class RoomScene
         new SceneObject("Backdrop", room).AddBackdrop(plan.Backdrop);
         AddPieces(room, plan);
         AddFloor(room, plan);
-        AddDecorations(room, plan);
+        room.AddDecorations(plan);
         SimManager.Template.Make(room);
         AddLessons(roomId);
         IslandMenus.Enter();
-        PopupManager.Instance?.ShowStatusBar();
+        // The title still covers the room then, and would wear it.
+        if (GameManager.Instance is not { HasCameFromStartScreen: true })
+            PopupManager.Instance?.ShowStatusBar();
         AudioWrapper.Instance.PlayMusic(plan.Music);
         AudioWrapper.Instance.PlayAmbience("amb_island_" + roomId);
     }

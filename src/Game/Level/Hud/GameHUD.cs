@@ -73,7 +73,8 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
         m_tapToSkip.SetActive(true);
         if (isShown)
             m_tapToSkip.Transform.LocalPosition = below;
-        m_tapToSkip.MoveLocal(isShown ? m_tapToSkipHome : below, TapToSkipSeconds);
+        // A window much narrower than the game shows what lies below it.
+        m_tapToSkip.MoveLocal(isShown ? m_tapToSkipHome : below, TapToSkipSeconds).OnComplete(() => m_tapToSkip.SetActive(isShown));
     }
 
     protected override void OnFirstRun()

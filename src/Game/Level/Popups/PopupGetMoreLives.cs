@@ -17,6 +17,7 @@ public sealed partial class PopupGetMoreLives : PopupBase
 
     private Mode m_mode;
     private int m_shownLives;
+    private bool m_hasBeenOpen;
     private Routine? m_countdown;
     private Action<bool>? m_onAccept;
 
@@ -113,6 +114,7 @@ public sealed partial class PopupGetMoreLives : PopupBase
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
+        m_hasBeenOpen = true;
         PopupManager.Instance!.Companion<IslandStatusBar>()?.PresetDefault();
         m_countdown?.Stop();
         m_countdown = m_mode == Mode.LivesFull ? null : StartRoutine(CountDown());
@@ -126,7 +128,12 @@ public sealed partial class PopupGetMoreLives : PopupBase
         m_countdown = null;
     }
 
-    protected override void OnEnterClosed() => EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
+    /// <summary>A popup begins closed, too; then there is nobody yet to whom something could be offered.</summary>
+    protected override void OnEnterClosed()
+    {
+        if (m_hasBeenOpen)
+            EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
+    }
 
     private static void SetRebooting(bool isAllowed) => GameManager.Instance?.AllowRebooting = isAllowed;
 
@@ -176,7 +183,10 @@ public sealed partial class PopupGetMoreLives : PopupBase
         m_countdown?.Stop();
         int lives = Inventory.Instance!.GetLivesCount();
         ShowHearts(lives);
-        m_headerText.SetTextId(lives >= GameConfig.MaxLivesCount ? "TID_LIVES_FULL" : "TID_GET_MORE_LIVES");
+        bool isFull = lives >= GameConfig.MaxLivesCount;
+        m_headerText.SetTextId(isFull ? "TID_LIVES_FULL" : "TID_GET_MORE_LIVES");
+        m_countdownContainer.SetActive(!isFull);
+        m_message.Object.SetActive(isFull);
         popups.GetGlobalInputLock();
         hearts.TargetTransform = bar.LifeCountTransform;
         hearts.SpawnCount = count;

@@ -40,6 +40,8 @@ public sealed partial class PopupOutOfTurns
         }
         else if (m_losePage.ActiveSelf)
         {
+            // A second way out at the same time would forget where this one leads.
+            ActionInProgress = true;
             PopupManager.Instance!.StartRoutine(CoDestroyItemsThenShowFail());
         }
     }

@@ -25,11 +25,13 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
 
     private readonly List<FlyingObjectiveIcon> m_objectiveIcons = [];
     private int m_levelIndex;
+    private bool m_isHurried;
 
     /// <summary>Counted from 0.</summary>
     public void Open(int levelNumber)
     {
         m_levelIndex = levelNumber;
+        m_isHurried = false;
         Open();
     }
 
@@ -51,6 +53,12 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
     }
 
     protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTitleText();
+
+    protected override void Tick()
+    {
+        m_isHurried |= World.Input.IsPressed;
+        base.Tick();
+    }
 
     protected override void OnEnterOpened()
     {
@@ -108,7 +116,7 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
     private IEnumerator CloseSoon()
     {
         float end = World.Time.Time + m_autoCloseDelay;
-        while (World.Time.Time < end && !World.Input.IsPressed)
+        while (World.Time.Time < end && !m_isHurried)
             yield return null;
         if (IsOpened)
             Close();

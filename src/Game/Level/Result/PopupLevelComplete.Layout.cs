@@ -61,11 +61,13 @@ public sealed partial class PopupLevelComplete
         m_stage.AddPicture("Rays", "ui/rays", Color.FromHex("FFCF6B").WithAlpha(0.8f)).Sized(1150, 1150).At(0, 10).Object.Add(new Spin { DegreesPerSecond = -18 });
         m_stage.AddPicture("Glow", "ui/glow", Color.FromHex("FFF6D6")).Sized(760, 620);
         m_stage.AddPicture("Trophy", "icons/trophy").Sized(230, 230).At(0, 62).Breathing(0.05f, 0.8f);
-        (string Skin, float X, string Cheer)[] birds = [("thudra", -285, "CHEER_1"), ("pyrra", -130, "CHEER_2"), ("glint", 130, "CHEER_3"), ("vexel", 285, "CHEER_1")];
+        // Back to back in pairs: beaks this long need room.
+        (string Skin, float X, bool LooksLeft, string Cheer)[] birds =
+            [("thudra", -268, true, "CHEER_1"), ("pyrra", -158, false, "CHEER_2"), ("glint", 158, true, "CHEER_3"), ("vexel", 268, false, "CHEER_1")];
         for (int i = 0; i < birds.Length; i++)
         {
-            var bird = m_stage.AddCharacter("bird", birds[i].Skin, birds[i].Cheer).At(birds[i].X, -108).Scaled(1.9f);
-            bird.IsFlipped = birds[i].X > 0;
+            var bird = m_stage.AddCharacter("bird", birds[i].Skin, birds[i].Cheer).At(birds[i].X, -112).Scaled(1.62f);
+            bird.IsFlipped = birds[i].LooksLeft;
             bird.TimeScale = 0.86f + i * 0.07f;
         }
     }

@@ -190,7 +190,7 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     private IEnumerator Celebrate()
     {
-        while (IsOpened)
+        while (IsOpened && !m_goToDecoTapped)
         {
             HudEffect.PlayAt("firework", LookRandom.Range(0.08f, 0.92f), LookRandom.Range(0.67f, 0.89f), "Popups");
             yield return Wait.RealSeconds(LookRandom.Range(0.35f, 0.9f));

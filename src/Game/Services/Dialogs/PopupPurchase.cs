@@ -29,7 +29,7 @@ public sealed class PopupPurchase : ServicePopup<PurchaseAnswer>
 
     public void Open(Billing.Product product, Action<PurchaseAnswer> answered)
     {
-        m_product.Text = product.LocalizedTitle.Length > 0 ? product.LocalizedTitle : product.VirtualProductName;
+        m_product.Text = product.LocalizedTitle.Length > 0 ? Localizer.Localize(product.LocalizedTitle) : product.VirtualProductName;
         m_price.Text = product.Price.LocalizedPrice;
         Open(answered);
     }

@@ -1,19 +1,49 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
 /// <summary>Watches the hatchlings of a room as a player would, and notes what looks wrong.</summary>
 internal sealed class LifeWatch(SimManager sim)
 {
+    /// <summary>Of this, nobody expects variety.</summary>
+    private const string Snoring = "Zzzz-z-z";
+
     private readonly Dictionary<HatchlingBT, Seen> m_seen = [];
+    private readonly HashSet<SpeechBubble> m_bubbles = [];
+    private bool m_isListening;
+    private string m_lastLine = "";
+    private SceneObject? m_lastShow;
 
     public List<string> Faults { get; } = [];
 
     public HashSet<string> Deeds { get; } = [];
 
+    /// <summary>What is said, and what is done with decorations, in the room that nobody disturbs.</summary>
+    public void ListenForRepetitions()
+    {
+        m_isListening = true;
+        EventManager.Connect<GameEvent>(happened =>
+        {
+            if (happened.type != GameEventTypes.DecoUsed)
+                return;
+            Shows++;
+            if (happened.target == m_lastShow)
+                Note("repeated a show", happened.sender!.Get<HatchlingBT>()!, m_lastShow!.Name);
+            m_lastShow = happened.target;
+        });
+    }
+
+    public int Shows { get; private set; }
+
+    public int Lines { get; private set; }
+
     public void Look()
     {
+        if (m_isListening)
+            Listen();
         float now = World.Current.Time.Time, delta = World.Current.Time.Delta;
         foreach (var agent in sim.Agents)
         {
@@ -86,6 +116,23 @@ internal sealed class LifeWatch(SimManager sim)
 
             seen.Anim = anim;
             seen.Place = place;
+        }
+    }
+
+    private void Listen()
+    {
+        foreach (var child in IslandMenus.Instance?.Object.Children ?? [])
+        {
+            if (child.Get<SpeechBubble>() is not { Source: { } speaker } bubble || !m_bubbles.Add(bubble)
+                || bubble.Object.GetBelow<Label>() is not { Text: { Length: > 0 } and not Snoring } label)
+            {
+                continue;
+            }
+
+            Lines++;
+            if (label.Text == m_lastLine)
+                Note("repeated a line", speaker.Get<HatchlingBT>()!, label.Text);
+            m_lastLine = label.Text;
         }
     }
 

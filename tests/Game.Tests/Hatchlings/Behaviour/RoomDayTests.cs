@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -30,6 +31,26 @@ public sealed class RoomDayTests : IDisposable
     [Theory(Explicit = true), MemberData(nameof(Rooms))]
     public void A_day_in_a_room(string roomId) => Live(roomId, hours: 24);
 
+    /// <summary>Nobody does anything but look on.</summary>
+    [Theory]
+    [InlineData("ch1")]
+    [InlineData("ch2")]
+    [InlineData("ch3")]
+    [InlineData("sn4")]
+    public void Five_minutes_in_which_nothing_is_said_or_shown_twice_running(string roomId)
+    {
+        Enter(roomId);
+        m_watch.ListenForRepetitions();
+        while (m_stage.World.Time.Time < 300)
+        {
+            m_stage.World.Step();
+            m_watch.Look();
+        }
+
+        Assert.True(m_watch.Faults.Count == 0, string.Join('\n', m_watch.Faults.Take(20)));
+        Assert.True(m_watch is { Lines: >= 10, Shows: >= 3 }, $"{m_watch.Lines} lines, {m_watch.Shows} shows");
+    }
+
     [Fact]
     public void News_from_the_server_bring_and_take_hatchlings()
     {
@@ -50,13 +71,8 @@ public sealed class RoomDayTests : IDisposable
 
     private void Live(string roomId, float hours)
     {
-        m_stage.Start("--scene", roomId);
-        m_stage.World.Scenes.LoadNow(roomId);
-        m_stage.World.StepSeconds(1);
-        var sim = SimManager.Instance!;
+        var sim = Enter(roomId);
         int count = sim.Agents.Count;
-        Assert.True(count >= 3);
-        m_watch = new LifeWatch(sim);
         m_stage.World.Time.TimeScale = Speed;
         while (m_stage.World.Time.Time < hours * 3600)
         {
@@ -71,6 +87,18 @@ public sealed class RoomDayTests : IDisposable
         Assert.Empty(m_stage.Errors);
         var owners = sim.OwnedResources.SelectMany(static resource => resource.owners);
         Assert.All(owners, owner => Assert.Contains(sim.Agents, agent => agent.Object == owner));
+    }
+
+    [MemberNotNull(nameof(m_watch))]
+    private SimManager Enter(string roomId)
+    {
+        m_stage.Start("--scene", roomId);
+        m_stage.World.Scenes.LoadNow(roomId);
+        m_stage.World.StepSeconds(1);
+        var sim = SimManager.Instance!;
+        Assert.True(sim.Agents.Count >= 3);
+        m_watch = new LifeWatch(sim);
+        return sim;
     }
 
     private void Watch(float seconds)

@@ -128,7 +128,8 @@ public sealed class WalkToAction : BTAction
         if (delta > 0)
             m_pace += (Vector3.Distance(place, m_lastPos) / delta - m_pace) * Math.Min(delta * 8, 1);
         m_lastPos = place;
-        m_walkEntry?.TimeScale = Math.Clamp(m_pace / NormalPace, 0.1f, 1.7f);
+        float steps = Math.Clamp(m_pace / NormalPace, 0.1f, 1.7f);
+        m_walkEntry?.TimeScale = steps;
         int wanted = GetDesiredWalkAnimation(m_velocity);
         if (MathF.Abs(m_velocity.X) > TurnSpeed)
             m_skelAnim.IsFlipped = m_velocity.X < 0;
@@ -145,6 +146,7 @@ public sealed class WalkToAction : BTAction
 
         m_walkEntry = m_skelAnim.SetAnimation(0, m_animWalk[wanted], loop: true);
         m_walkEntry.Time = time;
+        m_walkEntry.TimeScale = steps;
         m_walkEntry.EventRaised += m_onEvent;
     }
 

@@ -96,8 +96,10 @@ public sealed partial class HatchlingBT
     internal Vector3 FindStandingPlace(Vector3 wanted)
     {
         var map = WalkMap.Current;
-        if (map.Nearest(wanted, 5) is not { } nearest || IsSamePlace(nearest, wanted))
+        if (map.Nearest(wanted, 5) is not { } nearest)
             return wanted;
+        if (IsSamePlace(nearest, wanted))
+            return nearest;
         const float Step = 0.25f;
         var way = (Transform.Position - wanted) with { Y = 0 };
         float length = way.Length();

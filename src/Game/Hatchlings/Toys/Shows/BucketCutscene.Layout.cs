@@ -22,7 +22,7 @@ public sealed partial class BucketCutscene
         var bucket = made.AddGroup("Bucket Group");
         made.AddGroup("Hatchling Group")
             .Goes(0.4f, 0.25f, Part(bucket, Above), s_rise).Goes(0.65f, 0.2f, Part(bucket, Inside), s_fall)
-            .Says(2.2f, 2, "TID_SPEECH_SHOW_TUB")
+            .Says(2.2f, 2, "SHOW_TUB")
             .Goes(5.4f, 0.2f, Part(bucket, Above), s_rise).Goes(5.6f, 0.25f, initial, s_fall);
         made.AddGroup("Skeleton Group")
             .Plays(0, "LEAP").Sounds(0.4f, "hatchling_fly")

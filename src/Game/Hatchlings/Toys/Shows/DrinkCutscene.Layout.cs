@@ -19,7 +19,7 @@ public sealed partial class DrinkCutscene
             .Turns(2.8f, 0.35f, made.AddMark("Rest"));
         made.AddGroup("Hatchling Group")
             .Plays(0, "EATING_FRUIT", 2.7f, isBelow: true)
-            .Plays(2.8f, "IDLE_SCARED", 1.4f, isBelow: true).Says(2.9f, 1.8f, "TID_SPEECH_SHOW_DRINK").Sounds(2.8f, "hatchling_idlescared")
+            .Plays(2.8f, "IDLE_SCARED", 1.4f, isBelow: true).Says(2.9f, 1.8f, "SHOW_DRINK").Sounds(2.8f, "hatchling_idlescared")
             .Plays(4.2f, "CHEER", 1.2f, isBelow: true).Sounds(4.2f, "hatchling_cheer");
     });
 

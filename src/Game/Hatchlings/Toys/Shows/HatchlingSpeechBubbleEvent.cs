@@ -7,7 +7,9 @@ namespace Plumora.Game.Hatchlings;
 /// <summary>A hatchling says something for as long as this lasts.</summary>
 public sealed class HatchlingSpeechBubbleEvent : CutsceneAction
 {
+    /// <summary>A text, or the name of a show about which the room has several.</summary>
     public string text = "";
+
     public Sprite? icon;
     public Sprite? icon2;
 
@@ -15,7 +17,7 @@ public sealed class HatchlingSpeechBubbleEvent : CutsceneAction
     {
         if (actor?.Get<HatchlingBT>() is not { } speaker || IslandMenus.Instance is not { } menus)
             return;
-        string said = Localizer.Localize(text);
+        string said = SimManager.Instance?.SpeechData.GetShowItem(text)?.LocalizedText ?? Localizer.Localize(text);
         if (speaker.Config is { } config)
             said = said.Replace("<name>", config.DisplayName, StringComparison.Ordinal);
         menus.ShowSpeechBubble(said, icon, speaker.SpeechOffset, actor, Duration).SetIcon2(icon2);

@@ -1,0 +1,55 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Island;
+
+public sealed class IslandButtonTests : IDisposable
+{
+    private readonly GameStage m_stage = new();
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void The_album_counts_new_outfits_and_whoever_could_move_in()
+    {
+        m_stage.GoHome(4);
+        m_stage.SettleAtHome();
+        var button = IslandMenus.Instance!.CollectionButton;
+        button.UpdateBadge();
+        int before = button.BadgeCount;
+        // The next one comes at level 5.
+        m_stage.Progress.SetLastLevelIndex(5);
+        m_stage.Progress.AddToNewOutfitIds("a");
+        m_stage.Progress.AddToNewOutfitIds("b");
+        Assert.Equal(before + 3, button.BadgeCount);
+        foreach (var (count, text) in ((int, string)[])[(0, ""), (7, "7"), (99, "99"), (100, "!")])
+        {
+            button.BadgeCount = count;
+            var badge = button.Object.GetBelow<Label>(includeHidden: true)!;
+            Assert.Equal((count > 0, true), (badge.Object.IsActive, count == 0 || badge.Text == text));
+        }
+    }
+
+    [Theory]
+    [InlineData(-3, 1)]
+    [InlineData(5, 1)]
+    [InlineData(45, 4)]
+    [InlineData(250, 10)]
+    public void Coins_fly_to_their_counter_one_after_the_other(int score, int coins)
+    {
+        m_stage.Start();
+        m_stage.StartSounds();
+        var root = m_stage.Popups.PopupRoot;
+        var source = new SceneObject("Source", root, isRect: true);
+        source.Add(new PlayButtonFlyingCoins { m_sourceTransform = source.Rect }).Play(score);
+        var flying = m_stage.Popups.Object.Children.Where(static child => child.Name.StartsWith("FlyingCoin", StringComparison.Ordinal)).ToList();
+        Assert.Equal(coins, flying.Count);
+        m_stage.World.StepSeconds(Math.Max(0.05, (coins - 1) * 0.3 - 0.05));
+        Assert.Equal(coins == 1, flying[^1].IsActive);
+        m_stage.World.StepSeconds(1.4);
+        Assert.Contains("ui_birdcoin_gain", m_stage.Heard);
+        m_stage.World.StepSeconds(1.2);
+        Assert.All(flying, static coin => Assert.False(coin.IsAlive));
+    }
+}
