@@ -21,6 +21,12 @@ public sealed partial class Match3TutorialUI : SceneSingleton<Match3TutorialUI, 
     private float m_originalMaskAlpha = 1;
     private Tween? m_maskShowTween;
 
+    /// <summary>The finger can step aside for the player's own without losing its way.</summary>
+    public bool IsPointerShown
+    {
+        set => m_tutorialPointer.Object.SetActive(value);
+    }
+
     public Camera GetCamera() => m_maskCamera;
 
     /// <summary>A bird is held and let go, anything else is swiped.</summary>
