@@ -1,6 +1,9 @@
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using srv;
 
 namespace Plumora.Game.Level;
 
@@ -35,6 +38,25 @@ public class LessonTests
         stage.World.Step();
         Assert.True(GameHUD.Instance.m_pauseButton.Object.IsActive);
         Assert.DoesNotContain(stage.Warnings, static line => line.Contains("Match3Tutorial"));
+    }
+
+    [Fact]
+    public void An_events_birds_come_before_the_lesson_and_its_speaker_leaves_with_the_player()
+    {
+        using var stage = new GameStage().Start();
+        GameManager.Instance!.PlayLevel(0);
+        Assert.True(stage.World.StepUntil(static () => LevelManager.Instance != null));
+        GameManager.Instance.m_currentStreakBenefit = new StreakBenefitInfo { boosters = [Inventory.ItemTypes.InGameBoosterThudra] };
+        stage.WaitForLesson();
+        Assert.Contains(stage.Grid.AllHeroes, static hero => hero.TileObjectType == TileObject.Type.Hero2);
+        var speech = stage.Get<PopupIslandTutorial>();
+        Assert.True(stage.World.StepUntil(() => speech.IsOpened));
+        Assert.StartsWith("Swap two", stage.Text(speech, "Top"));
+
+        stage.Level.QuitFromPausePopup();
+        Assert.True(stage.World.StepUntil(static () => LevelManager.Instance == null, 600));
+        Assert.True(stage.World.StepUntil(() => speech.IsClosed, 60));
+        Assert.Empty(stage.Errors);
     }
 
     /// <summary>
