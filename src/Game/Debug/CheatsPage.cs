@@ -3,6 +3,7 @@ using System.Globalization;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
@@ -40,6 +41,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         AddUnlimited();
         AddLevelSwitches();
         AddReshuffling();
+        AddOffers();
         AddDeviceTools();
     }
 
@@ -115,6 +117,18 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         panel.AddInputButton(page, "Maximum Matches Per Reshuffle", Text(atFirst), text => panel.ReshuffleMaximumMatchAmount = Number(text, atFirst));
         panel.AddInputButton(page, "Minimum Matches Per Reshuffle", Text(panel.ReshuffleMinimumMatchAmount),
             text => panel.ReshuffleMinimumMatchAmount = Number(text, atFirst));
+    }
+
+    private void AddOffers()
+    {
+        Right("Reset All Offers", static () => EndOffers(OfferConfig.ResetAllOffers));
+        Right("Timeout All Offers", static () => EndOffers(OfferConfig.TimeoutAllOffers));
+
+        static void EndOffers(Action end)
+        {
+            end();
+            EventManager.SendSimpleEvent(Events.OfferCacheUpdated);
+        }
     }
 
     private void AddDeviceTools()

@@ -39,9 +39,7 @@ public sealed partial class OfferConfig
     public bool IsOfferBeingDeployedByLumet(string? id) => id != null && m_availableOffers.Contains(id);
 
     /// <summary>The most important of those that wait for the island, or none.</summary>
-    public string? GetOfferShouldShowPopup() => Stored.Triggered.Select(GetOfferData).OfType<OfferData>()
-        .OrderByDescending(static offer => offer.priority).ThenBy(static offer => offer.uniqueOfferId, StringComparer.Ordinal)
-        .FirstOrDefault()?.uniqueOfferId;
+    public string? GetOfferShouldShowPopup() => FindTriggered().FirstOrDefault()?.uniqueOfferId;
 
     /// <summary>What is worth showing to who has no moves left, or none. The pass needn't run as an offer.</summary>
     public OfferData? GetOfferForOutOfMoves()
@@ -70,4 +68,7 @@ public sealed partial class OfferConfig
     public OfferData? GetActiveTreasureHuntDicePackOffer(int index) => FindRunning(OfferLocation.TreasureHunt, index);
 
     private OfferData? FindRunning(OfferLocation place, int index) => GetCacheOffer()?.Where(offer => offer.offerLocation == place).ElementAtOrDefault(index);
+
+    private IEnumerable<OfferData> FindTriggered() => Stored.Triggered.Select(GetOfferData).OfType<OfferData>()
+        .OrderByDescending(static offer => offer.priority).ThenBy(static offer => offer.uniqueOfferId, StringComparer.Ordinal);
 }

@@ -6,4 +6,7 @@ public sealed partial class PlayerRecords
 {
     /// <summary>How far the player has come in each chain of offers.</summary>
     public List<StepUpOfferProgress> StepUpOffers { get; set; } = [];
+
+    /// <summary>What the server gave for a product, until somebody has shown it. It says so once, in whichever answer comes first.</summary>
+    public Dictionary<string, GachaGiftItem[]> Deliveries { get; } = [];
 }

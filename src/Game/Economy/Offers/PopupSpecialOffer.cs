@@ -149,9 +149,9 @@ public sealed partial class PopupSpecialOffer : PopupBase
         m_buyButton.Interactable = false;
         SetAnimTrigger(TRIGGER_CLOSING);
         AudioWrapper.Instance.PostEvent("ui_buygems");
-        if (Array.Find(status?.rewards ?? [], given => given.iapProduct == m_currentOfferData?.productId) is { } granted)
+        if (Till.TakeDelivery(m_currentOfferData?.productId) is { } granted)
         {
-            StartRoutine(UnboxRewardThenClose(granted.rewards));
+            StartRoutine(UnboxRewardThenClose(granted));
             return;
         }
 

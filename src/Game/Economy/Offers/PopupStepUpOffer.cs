@@ -149,9 +149,9 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
     private void OnPurchaseSuccess(PlayerStatusResponse? status)
     {
         AudioWrapper.Instance.PostEvent("ui_buygems");
-        if (Array.Find(status?.rewards ?? [], given => given.iapProduct == m_bought?.Offer.productId) is { } granted)
+        if (Till.TakeDelivery(m_bought?.Offer.productId) is { } granted)
         {
-            StartRoutine(UnboxReward(granted.rewards));
+            StartRoutine(UnboxReward(granted));
             return;
         }
 

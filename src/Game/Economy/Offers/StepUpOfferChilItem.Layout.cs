@@ -33,15 +33,15 @@ public sealed partial class StepUpOfferChilItem
         cell.m_arrowGroup = face.AddPicture("Next", "icons/arrow").Anchor(0.5f, 0).Sized(70, 70).At(0, -18).Object;
         cell.m_arrowGroup.Transform.LocalAngle = -90;
         cell.m_frame = face.AddPicture("Frame", isForMoney ? "shop/tile_gold" : "shop/tile").Fill();
-        cell.m_items = Showcase.AddTo(face, 800, isForMoney ? 240 : 150, isForMoney ? 140 : 112).Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -26);
+        cell.m_items = Showcase.AddTo(face, 760, isForMoney ? 500 : 330, areGemsAbove: false).Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -28);
         cell.m_overlay = face.AddPicture("Taken", "shop/tile", Color.White.WithAlpha(0)).Fill().Hidden();
         cell.m_overlay.Object.AddPicture("Tick", "ui/check").Sized(150, 150).At(0, 60);
         if (isLocked)
         {
-            face.AddPicture("Shade", "shop/tile", Color.FromHex("8D86A6").WithAlpha(0.45f)).Fill();
-            face.AddPicture("Lock", "icons/lock").Sized(130, 130).At(0, 90);
-            var strip = face.AddPicture("Strip", "ui/counter").Anchor(0.5f, 0).Sized(720, 96).At(0, 84).Object;
-            cell.m_unlockText = strip.AddText("Text", "", 42, Kit.Cream).Fill(36, 10, 36, 10);
+            face.AddPicture("Shade", "shop/tile", Color.FromHex("B7A9D9").WithAlpha(0.35f)).Fill();
+            var strip = face.AddPicture("Strip", "ui/counter").Anchor(0.5f, 0).Sized(700, 96).At(24, 90).Object;
+            strip.AddPicture("Lock", "icons/lock").Anchor(0, 0.5f).Sized(136, 136).At(8, 10);
+            cell.m_unlockText = strip.AddText("Text", "", 42, Kit.Cream).Fill(86, 10, 36, 10);
             cell.m_unlockText.BestFit = true;
             return;
         }

@@ -25,7 +25,7 @@ public sealed partial class PopupShop
             m_purchaseCompleted = true;
             GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
             Log.Info("Purchase Complete: " + status?.iapProduct);
-            StartRoutine(UnboxRewardThenClose(sale, status));
+            StartRoutine(UnboxRewardThenClose(sale));
             AudioWrapper.Instance.PostEvent("ui_buygems");
             EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
             return;
@@ -50,12 +50,12 @@ public sealed partial class PopupShop
         UserAcquisitionDataManager.Instance?.UpdatePurchaseCount();
     }
 
-    private IEnumerator UnboxRewardThenClose(Sale sale, PlayerStatusResponse? status)
+    private IEnumerator UnboxRewardThenClose(Sale sale)
     {
         m_loadingOverlay.SetActive(false);
         m_unboxingMask.SetActive(true);
         var presenter = PopupManager.Instance!.ChestUnboxer;
-        if (FindRewards(sale.Product, status) is { Length: > 0 } rewards)
+        if (FindRewards(sale.Product) is { Length: > 0 } rewards)
         {
             yield return presenter.CoUnboxRewards(
                 rewards, sale.Tile.Transform.Position, isChestWithLocks: true, playAudio: true, autoClaim: false,
@@ -68,10 +68,10 @@ public sealed partial class PopupShop
     }
 
     /// <summary>What the server says that it gave: it chose the outfits, and may have replaced them. Without a word of it, what the product holds.</summary>
-    private GachaGiftItem[] FindRewards(ShopConfig.IapProductInfo product, PlayerStatusResponse? status)
+    private GachaGiftItem[] FindRewards(ShopConfig.IapProductInfo product)
     {
-        if (Array.FindLast(status?.rewards ?? [], granted => granted.iapProduct == product.productId) is { } given)
-            return given.rewards;
+        if (Till.TakeDelivery(product.productId) is { } given)
+            return given;
         var rewards = RewardUtils.ConvertToGachaGiftItem((product.items ?? []).Where(static item => item.type != Inventory.ItemTypes.Outfit || item.stringId.Length > 0));
         if (GetGemCountForProduct(product) is > 0 and var gems)
             rewards.Insert(0, new GachaGiftItem { type = Inventory.ItemTypes.HardCoin, count = gems });

@@ -1,4 +1,5 @@
 using Plumora.Engine;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
@@ -6,7 +7,7 @@ using srv;
 
 namespace Plumora.Game.Economy;
 
-public sealed class ShopFeature : Feature, IHasManagers, IHasRecords, IHasIslandButtons
+public sealed class ShopFeature : Feature, IHasManagers, IHasRecords, IHasIslandButtons, IHasDebugPages
 {
     private const int MostOffers = 5;
 
@@ -19,7 +20,22 @@ public sealed class ShopFeature : Feature, IHasManagers, IHasRecords, IHasIsland
     public IEnumerable<IslandButton> IslandButtons => Enumerable.Range(0, MostOffers).Select(static place =>
         new IslandButton(IslandButton.Place.Offers, SpecialOfferButton.MakeTemplate(place), static () => true));
 
-    public void Load(PlayerRecords player) => player.StepUpOffers.Clear();
+    public IEnumerable<DebugPage> DebugPages => [new DebugPage(19, "Offer Popup", static (panel, page) =>
+    {
+        foreach (var offer in OfferConfig.Instance?.OfferDatas ?? [])
+            panel.AddButton(page, offer.uniqueOfferId ?? "", () => OfferConfig.DebugShowOffer(offer), isLeftColumn: false);
+    })];
 
-    public void TakeOver(PlayerRecords player, PlayerStatusResponse status) => player.StepUpOffers = [.. status.stepUpOfferProgress];
+    public void Load(PlayerRecords player)
+    {
+        player.StepUpOffers.Clear();
+        player.Deliveries.Clear();
+    }
+
+    public void TakeOver(PlayerRecords player, PlayerStatusResponse status)
+    {
+        player.StepUpOffers = [.. status.stepUpOfferProgress];
+        foreach (var given in status.rewards ?? [])
+            player.Deliveries[given.iapProduct ?? ""] = given.rewards;
+    }
 }

@@ -1,6 +1,8 @@
 using System.Globalization;
 using Lumet;
+using Plumora.Game.Player;
 using Plumora.Game.Services;
+using srv;
 
 namespace Plumora.Game.Economy;
 
@@ -19,11 +21,16 @@ public static class Till
     /// <summary>One of the two is called. Whoever shows a product may have got it from a session that is over.</summary>
     public static void Purchase(Billing.Product product, Action<Billing.PurchaseInfo> onSuccess, Billing.PurchaseErrorHandler onError)
     {
+        PlayerState.Current.Deliveries.Remove(product.VirtualProductName);
         if (Find(product.VirtualProductName) is { } known)
             Payment!.Purchase(known, onSuccess, onError);
         else
             onError(Billing.ErrorCode.ErrorNotInitialized, new Billing.PurchaseInfo { Product = product, Status = Billing.PurchaseInfo.PurchaseStatus.Unavailable });
     }
+
+    /// <summary>What the server gave for the product, to be shown now; none when it hasn't said.</summary>
+    public static GachaGiftItem[]? TakeDelivery(string? productId) =>
+        PlayerState.Current.Deliveries.Remove(productId ?? "", out var given) ? given : null;
 
     /// <summary>What the store would say of a product; only to look at.</summary>
     public static Billing.Product MakeSample(ShopConfig.IapProductInfo product)

@@ -46,6 +46,13 @@ public sealed class CountDownClock : Component
         m_clockCo?.Stop();
     }
 
+    /// <summary>While it was hidden, nobody counted.</summary>
+    protected override void OnEnabled()
+    {
+        if (m_active)
+            StartClock();
+    }
+
     private IEnumerator Run()
     {
         while (m_active)

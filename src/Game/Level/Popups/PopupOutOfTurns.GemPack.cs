@@ -135,8 +135,9 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
     {
         HideLoadingOverlay();
         m_unboxingMask.SetActive(true);
-        var rewards = RewardUtils.ConvertToGachaGiftItem(product.items ?? []);
-        if (product.hardCoins > 0)
+        var given = Till.TakeDelivery(product.productId);
+        var rewards = given?.ToList() ?? RewardUtils.ConvertToGachaGiftItem(product.items ?? []);
+        if (given == null && product.hardCoins > 0)
             rewards.Insert(0, new GachaGiftItem { type = Inventory.ItemTypes.HardCoin, count = product.hardCoins });
         var presenter = PopupManager.Instance!.ChestUnboxer;
         if (rewards.Count > 0)

@@ -1,0 +1,215 @@
+using Lumet;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend;
+
+/// <summary>Everything that is for sale, bought as players do it: in the popups, from the real store and server.</summary>
+public sealed class PurchasesTests : IDisposable
+{
+    private const string Chain = "offer_ladder";
+
+    private static readonly string[] s_offers = ["offer_second_wind", "offer_gem_rain", "offer_long_breath", "offer_first_voyage"];
+
+    private readonly GameServer m_server = ServerStage.Start();
+    private readonly GameStage m_device = new();
+    private readonly Random m_chance = new(4);
+    private SignedIn? m_player;
+
+    public PurchasesTests() => Begin();
+
+    private static ShopConfig Shop => ShopConfig.Instance!;
+
+    private static OfferConfig Offers => OfferConfig.Instance!;
+
+    public void Dispose()
+    {
+        m_device.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void Every_pack_and_bundle_brings_what_its_tile_shows()
+    {
+        foreach (string id in ShopOrderConfig.Instance!.AllProducts)
+        {
+            var product = Shop.Find(id)!;
+            int[] before = Count(product);
+            BuyInShop(id);
+            TakeRewards(m_device.Get<PopupShop>());
+            Assert.Equal(Expect(before, product, product.firstTimeBonusHardCoins), Count(product));
+        }
+
+        int gems = m_device.Inventory.GetHardCoins();
+        BuyInShop("gems_handful");
+        TakeRewards(m_device.Get<PopupShop>());
+        Assert.Equal(gems + 100, m_device.Inventory.GetHardCoins());
+    }
+
+    [Fact]
+    public void Offers_bring_what_they_show_and_rest_afterwards()
+    {
+        foreach (string id in s_offers)
+        {
+            var offer = Offers.GetOfferData(id)!;
+            var product = Shop.Find(offer.productId)!;
+            int[] before = Count(product);
+            BuyOffer(id);
+            TakeRewards(m_device.Get<PopupSpecialOffer>());
+            Assert.Equal(Expect(before, product, -offer.gemPrice), Count(product));
+            Assert.True(Offers.CheckOfferCooldownV2(offer) && !Offers.IsOfferRunningV2(offer));
+        }
+    }
+
+    [Fact]
+    public void A_chain_is_climbed_step_by_step_and_then_it_is_gone()
+    {
+        Run(Chain);
+        var popup = m_device.Get<PopupStepUpOffer>();
+        popup.Open(Offers.GetCurrentOfferDataV2(Chain)!, null);
+        m_device.World.StepSeconds(1);
+        var steps = Offers.GetOfferData(Chain)!.childOffers!;
+        for (int i = 0; i < steps.Count; i++)
+        {
+            var step = Offers.GetOfferData(steps[i])!;
+            var product = Shop.Find(step.productId)!;
+            int[] before = Count(product);
+            Wait(() => FindStep(popup, steps[i]) is { } cell && !cell.Object.Name.StartsWith("[Lock", StringComparison.Ordinal) && !popup.Object.FindDeep("Moving")!.IsActive);
+            FindStep(popup, steps[i])!.OnClickPurchase();
+            TakeRewards(i == steps.Count - 1 ? popup : null);
+            Assert.Equal(Expect(before, product, -step.gemPrice), Count(product));
+            Assert.Equal(i + 1, OfferConfig.GetStepUpOfferProgress(Chain));
+        }
+
+        Assert.False(Offers.IsOfferRunningV2(Offers.GetOfferData(Chain)));
+    }
+
+    [Fact]
+    public void A_game_that_is_killed_while_it_buys_gets_everything_once()
+    {
+        int hammersBefore = m_device.Count(ItemTypes.BoosterHammer), gemsBefore = m_device.Inventory.GetHardCoins();
+        for (int round = 0; round < 36; round++)
+        {
+            Begin();
+            if (round % 3 == 0)
+                BuyInShop("gems_handful");
+            else if (round % 3 == 1)
+                BuyOffer(s_offers[m_chance.Next(s_offers.Length)]);
+            else
+                TakeStep();
+            for (int frame = m_chance.Next(50); frame > 0; frame--)
+            {
+                m_device.World.Step(0.02f);
+                Thread.Sleep(1);
+            }
+        }
+
+        Begin();
+        GameRequestError? end = null;
+        m_device.Client.PlayerStatus((error, _) => end = error, checkWallet: true, "test");
+        Wait(() => end != null);
+        Assert.Equal(ServerStage.Owned(m_server, m_player!.PlayerId), m_device.Owned());
+
+        // What each kind brings tells how often it was given; the gems must agree with all of it.
+        var paid = m_server.Database.Read(transaction => transaction.List(
+            "SELECT product FROM purchases WHERE player = $1 AND id IN (SELECT purchase FROM deliveries)", static row => row.GetString(0), m_player.PlayerId));
+        Assert.Equal(paid.Count, m_server.Database.Read(transaction => transaction.Get<long>("SELECT COUNT(*) FROM purchases WHERE player = $1", m_player.PlayerId)));
+        int progress = OfferConfig.GetStepUpOfferProgress(Chain);
+        var free = Offers.GetOfferData(Chain)!.childOffers!.Take(progress).Select(Offers.GetOfferData).Where(static step => step!.offerType != OfferConfig.OfferType.NormalOffer).ToList();
+        var goods = paid.Concat(free.Select(static step => step!.productId!)).Select(id => Shop.Find(id)!).ToList();
+        int hammers = m_device.Count(ItemTypes.BoosterHammer) - goods.Sum(static product => Amount(product, ItemTypes.BoosterHammer)) - hammersBefore;
+        Assert.Equal(0, hammers % 2);
+        int breaths = hammers / 2;
+        int bonus = goods.Select(static product => product.productId).Distinct().Sum(id => Shop.Find(id)!.firstTimeBonusHardCoins);
+        Assert.Equal(
+            gemsBefore + bonus + goods.Sum(static product => product.hardCoins) - free.Sum(static step => step!.gemPrice) - breaths * Offers.GetOfferData("offer_long_breath")!.gemPrice,
+            m_device.Inventory.GetHardCoins());
+        Assert.True(paid.Count > 5 && progress > 1 && breaths > 0, $"{paid.Count} purchases, {progress} steps, {breaths} for gems");
+    }
+
+    private static int Amount(ShopConfig.IapProductInfo product, ItemTypes type) => (product.items ?? []).Where(item => item.type == type).Sum(static item => item.min);
+
+    private static StepUpOfferChilItem? FindStep(PopupStepUpOffer popup, string id) =>
+        popup.Object.GetAllBelow<StepUpOfferChilItem>().Find(cell => cell.Goods?.Offer.uniqueOfferId == id);
+
+    /// <summary>The game starts, whatever became of the one before.</summary>
+    private void Begin()
+    {
+        m_device.StartAt(m_server);
+        m_player = m_device.SignIn(m_server, m_player);
+        m_device.Services.StartRoutine(m_device.Services.InitializePayments());
+        Wait(static () => Till.IsOpen);
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+    }
+
+    private void BuyInShop(string id)
+    {
+        var shop = m_device.Get<PopupShop>();
+        shop.Open("test", null, null);
+        m_device.World.StepSeconds(1);
+        shop.ToggleAllProductsVisibility(true);
+        var tile = shop.Object.GetAllBelow<ShopItem>().First(tile => tile.ProductInfo?.productId == id);
+        shop.OnPurchaseStarted(tile, tile.ProductInfo!, Till.Find(id)!);
+    }
+
+    private void BuyOffer(string id)
+    {
+        Run(id);
+        var popup = m_device.Get<PopupSpecialOffer>();
+        popup.CurrentOfferID = id;
+        Assert.True(popup.UpdateSpecialOfferData(fromRaid: false));
+        popup.Open();
+        m_device.World.StepSeconds(1);
+        popup.OnPurchase();
+    }
+
+    private void TakeStep()
+    {
+        if (!Offers.IsOfferRunningV2(Offers.GetOfferData(Chain)))
+            Run(Chain);
+        var popup = m_device.Get<PopupStepUpOffer>();
+        popup.Open(Offers.GetCurrentOfferDataV2(Chain)!, null);
+        m_device.World.StepSeconds(1);
+        popup.Object.GetAllBelow<StepUpOfferChilItem>().ForEach(static cell => cell.OnClickPurchase());
+    }
+
+    private static void Run(string id)
+    {
+        Offers.UpdateTriggerOfferV2(id, add: true);
+        Offers.OnStartOffer(id);
+    }
+
+    private void TakeRewards(PopupBase? closing)
+    {
+        var presenter = m_device.Popups.ChestUnboxer;
+        Wait(() => presenter.IsWaitingForClaim);
+        presenter.OnButtonClaim();
+        Wait(() => !presenter.IsWaitingForClaim && closing is null or { IsClosed: true });
+        m_device.World.StepSeconds(1);
+    }
+
+    private void Wait(Func<bool> test)
+    {
+        for (int i = 0; i < 3000 && !test(); i++)
+        {
+            m_device.World.Step(0.02f);
+            Thread.Sleep(1);
+        }
+
+        Assert.True(test(), "The game has waited in vain: " + string.Join('\n', m_device.Errors.Concat(m_device.Warnings)));
+    }
+
+    /// <summary>The gems, and of the rest what can be counted.</summary>
+    private int[] Count(ShopConfig.IapProductInfo product) =>
+        [m_device.Inventory.GetHardCoins(), .. (product.items ?? []).Where(IsCounted).Select(item => m_device.Count(item.type))];
+
+    private static int[] Expect(int[] before, ShopConfig.IapProductInfo product, int moreGems) =>
+        [.. before.Zip([product.hardCoins + moreGems, .. (product.items ?? []).Where(IsCounted).Select(static item => item.min)], static (had, more) => had + more)];
+
+    private static bool IsCounted(GiftConfig.GiftBucketReward item) => item.type is not (ItemTypes.UnlimitedLives or ItemTypes.Outfit);
+}
