@@ -108,7 +108,10 @@ public abstract partial class IngameBoosterButton
             FollowPointer();
     }
 
-    protected abstract bool IsPositionedCorrect(IntVec2 cell);
+    /// <summary>There is something for it on this cell.</summary>
+    public abstract bool CanLandOn(IntVec2 cell);
+
+    private bool IsPositionedCorrect(IntVec2 cell) => CanLandOn(cell) && (Level!.Tutorial?.IsAllowedByTutorial(cell) ?? true);
 
     protected virtual void OnDragStarted() { }
 
