@@ -50,7 +50,7 @@ public sealed partial class PopupSpecialOffer
         popup.m_buyButton.Breathing();
         popup.m_title = made.AddTitle("TID_SPECIAL_OFFER", 660);
         made.AddCloseButton(popup.OnCloseButtonPressed);
-        popup.m_unboxingMask = made.AddCover("Rewards behind", 0.7f);
+        popup.m_unboxingMask = made.AddCover("Rewards behind", 0.9f);
     });
 
     private void ShowOffer(OfferProducts goods)
