@@ -1,3 +1,4 @@
+using System.Runtime;
 using Microsoft.Xna.Framework.Audio;
 using Plumora.Board;
 
@@ -24,6 +25,17 @@ public sealed class SoundDevice : ISoundOutput
         m_opening = new Lazy<bool>(() => Open(world));
         m_effects = new Workshop(world, m_opening, m_long, threads: 2);
         m_music = new Workshop(world, m_opening, m_long, threads: 1);
+        world.Scenes.Loaded += Sweep;
+
+        // Making the sounds leaves a lot behind. A new scene takes a moment anyway, so nobody sees it swept out there.
+        void Sweep(string scene)
+        {
+            if (!m_effects.IsDone || !m_music.IsDone)
+                return;
+            world.Scenes.Loaded -= Sweep;
+            GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: true);
+        }
     }
 
     public bool IsHeard => !m_opening.IsValueCreated || m_opening.Value;
@@ -87,6 +99,7 @@ public sealed class SoundDevice : ISoundOutput
         private readonly HashSet<AudioClip> m_known = [];
         private readonly SemaphoreSlim m_signal = new(0);
         private readonly int m_threads;
+        private int m_resting;
         private volatile bool m_isClosed;
 
         public Workshop(World world, Lazy<bool> opening, LongSounds longSounds, int threads)
@@ -94,6 +107,15 @@ public sealed class SoundDevice : ISoundOutput
             (m_world, m_opening, m_long, m_threads) = (world, opening, longSounds, threads);
             for (int i = 0; i < threads; i++)
                 new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
+        }
+
+        public bool IsDone
+        {
+            get
+            {
+                lock (m_wanted)
+                    return m_wanted.Count == 0 && Volatile.Read(ref m_resting) == m_threads;
+            }
         }
 
         public void Prepare(AudioClip clip, bool isUrgent)
@@ -125,7 +147,9 @@ public sealed class SoundDevice : ISoundOutput
             m_isClosed |= !m_opening.Value;
             while (true)
             {
+                Interlocked.Increment(ref m_resting);
                 m_signal.Wait();
+                Interlocked.Decrement(ref m_resting);
                 if (m_isClosed)
                     return;
                 Make(TakeNext());

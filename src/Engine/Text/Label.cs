@@ -115,7 +115,11 @@ public sealed partial class Label : Drawable
         m_broken = wanted;
         ShownFontSize = FontSize;
         if (Fits(FontSize) || !BestFit)
+        {
+            Balance();
             return;
+        }
+
         float low = Math.Min(MinFontSize, FontSize), high = FontSize;
         while (high - low > 0.5f)
         {
@@ -128,6 +132,31 @@ public sealed partial class Label : Drawable
 
         ShownFontSize = low;
         Fits(low);
+        Balance();
+    }
+
+    /// <summary>No word stands alone on the last line of a centred text: of the widths that keep the lines, the narrowest.</summary>
+    private void Balance()
+    {
+        const float NearEnough = 0.1f;
+        int lines = m_layout.Lines.Count;
+        float wide = Area.X / ShownFontSize, narrow = 0;
+        if (!Wrap || lines < 2 || Align is not (TextAlign.Top or TextAlign.Center or TextAlign.Bottom)
+            || !float.IsFinite(wide) || !m_layout.Break(wide, LineSpacing))
+        {
+            return;
+        }
+
+        while (wide - narrow > NearEnough)
+        {
+            float middle = (wide + narrow) / 2;
+            if (m_layout.Break(middle, LineSpacing) && m_layout.Lines.Count == lines)
+                wide = middle;
+            else
+                narrow = middle;
+        }
+
+        m_layout.Break(wide, LineSpacing);
     }
 
     private bool Fits(float fontSize)

@@ -19,6 +19,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private const int MostCopies = 8;
     private const int MostLetterCopies = 160;
     private const float LargestImage = 4096;
+    private const float SmallestScale = 1e-4f;
     private const float SmallestLetter = 6;
     private const int FramesToRedraw = 5;
     private const int SmallestCover = 256 * 256;
@@ -113,6 +114,9 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             return m_blank;
         if (sprite.Camera is { IsReleased: true })
             return m_nothing;
+        // No image is ever right for no size at all. What is so small now will grow.
+        if (scale < SmallestScale)
+            scale = m_baseScale;
         if (sprite.Surface is not Copies copies || copies.Generation != m_generation)
             sprite.Surface = copies = new Copies(m_generation);
         // Before a camera in real space a picture can be larger than the window, where nobody looks for its finest lines.

@@ -145,7 +145,10 @@ public sealed partial class GridView
             foreach (var to in states)
             {
                 var isCalled = calls[to];
-                When(from, to, () => isCalled() && !IsActionsInProgress);
+                if (from == cascading)
+                    When(from, to, () => isCalled() && !IsFalling);
+                else
+                    When(from, to, () => isCalled() && !IsActionsInProgress);
             }
         }
     }

@@ -21,6 +21,21 @@ public sealed partial class GridView
         }
     }
 
+    /// <summary>As long as something falls or bursts; what has landed may still bounce while the board goes on.</summary>
+    private bool IsFalling
+    {
+        get
+        {
+            foreach (var action in m_actions)
+            {
+                if (!(action.IsCompleted && (action.IsAnimationCompleted || action is BaseCascadingAction { IsReachedDestination: true })) && !IsOver(action))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     private bool IsAllActionsCompleted
     {
         get

@@ -46,9 +46,13 @@ public sealed partial class LevelManager
             NoteWin();
         ExceptionsLog.Instance?.Logger.AddLastPlayedLevel(Game.CurrentLevelName);
         var payout = CreatePayout();
-        // The popup is to show the gain first.
+        // The popup is to show the gain first. What an earlier level has brought is no news any more.
         if (PopupManager.Instance?.Companion<IslandStatusBar>() is { } statusBar)
+        {
+            statusBar.UpdateWithoutAnimation(forceUpdate: true);
             statusBar.CounterUpdateSuspended = true;
+        }
+
         Game.NoteWin(CreateWin(payout));
         Game.BookNotedWin();
         UpdateQuestLevelRewardedIndex();

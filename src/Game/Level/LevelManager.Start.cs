@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -20,6 +21,7 @@ public sealed partial class LevelManager
         m_gridView.HasCompletedStreakIntro = false;
         m_fsm.ProcessEvent(Events.AnimationComplete);
         m_introduction?.Stop();
+        RemoveLesson();
         m_introduction = StartRoutine(ShowObjectivesSplashScreen());
     }
 
@@ -37,7 +39,7 @@ public sealed partial class LevelManager
                 yield return null;
         }
 
-        InitTutorial();
+        EventManager.SendSimpleEvent(Events.ShowPauseButton);
         if (GameHUD.Instance is { } hud && m_gameLogic is { } rules)
         {
             yield return hud.CoShowStreakStartFlow(rules, m_gridView);
@@ -45,27 +47,51 @@ public sealed partial class LevelManager
         }
 
         // The board takes no move before this, so no flow may forget it.
-        if (m_gridView.HasCompletedStreakIntro)
-            yield break;
-        m_gridView.HasCompletedStreakIntro = true;
-        EventManager.SendSimpleEvent(Events.PlacingStreakPowerUpsCompleted);
+        if (!m_gridView.HasCompletedStreakIntro)
+        {
+            m_gridView.HasCompletedStreakIntro = true;
+            EventManager.SendSimpleEvent(Events.PlacingStreakPowerUpsCompleted);
+        }
+
+        // A lesson goes on whenever the board comes to rest, so it can't begin before.
+        while (!m_gridView.IsIdle)
+            yield return null;
+        InitTutorial();
     }
 
     private void InitTutorial()
     {
-        m_tutorial?.Object.Remove();
-        m_tutorial = FindTutorial()?.Copy<Match3Tutorial>();
+        m_tutorial = InstantiateTutorial();
         if (m_tutorial is { } tutorial)
         {
             tutorial.Construct();
             tutorial.SetCurrentTurn(0);
             tutorial.Advance();
         }
-        else if (Game.GetLevelIndex() <= 200 && Game.CurrentGamePlayMode != GamePlayMode.Event)
-        {
-            GameAnalytics.TutorialStep("no_tutorial");
-        }
 
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
+    }
+
+    private Match3Tutorial? InstantiateTutorial()
+    {
+        if (!Game.IsLevelStartedByMe)
+            return World.Scenes.FindWithTag(Match3Tutorial.LessonTag)?.Get<Match3Tutorial>();
+        RemoveLesson();
+        if (FindTutorial()?.Copy<Match3Tutorial>(Match3TutorialUI.Instance?.Object) is { } tutorial)
+        {
+            tutorial.Transform.LocalPosition = new Vector3(1000);
+            return tutorial;
+        }
+
+        if (Game.GetLevelIndex() <= 200 && Game.CurrentGamePlayMode != GamePlayMode.Event)
+            GameAnalytics.TutorialStep("no_tutorial");
+        return null;
+    }
+
+    /// <summary>Another attempt has a lesson of its own.</summary>
+    private void RemoveLesson()
+    {
+        if (Game.IsLevelStartedByMe)
+            World.Scenes.FindWithTag(Match3Tutorial.LessonTag)?.RemoveNow();
     }
 }

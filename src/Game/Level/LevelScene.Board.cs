@@ -10,7 +10,7 @@ public static partial class LevelScene
     private static void Dress(GridView view)
     {
         view.m_groundLayer!.m_groundTileTemplate = Match3GameData.GroundTileTemplate;
-        view.m_defaultTimePerTile = 0.65f;
+        view.m_defaultTimePerTile = 0.5f;
         view.m_cascadingInitialSpeed = 10.2f;
         view.m_cascadingAcceleration = 18;
         view.m_highlightMinAlpha = 0.35f;

@@ -11,6 +11,7 @@ public static partial class LevelScene
     private static void BuildHud()
     {
         GameHUD.Build();
+        Match3TutorialUI.Build();
         var shade = Canvas.Make("Overlay");
         shade.Add(new DrawLayer { Layer = "Overlay" });
         var dark = shade.AddPicture("Shade", null, Kit.Night.WithAlpha(0.6f)).Fill();
@@ -21,7 +22,6 @@ public static partial class LevelScene
         var helpers = new SceneObject("Suggestions");
         helpers.Add<GridSuggester>();
         helpers.Add(new GhostMushroomSuggester { m_ghostMushroomTemplate = GhostMushroom });
-        helpers.Add<FirstMoveHand>();
         helpers.Add<LevelKeys>();
 
         var sounds = new SceneObject("Sounds");

@@ -15,6 +15,7 @@ public sealed partial class UserPrefs
 {
     private const string NewCopy = ".TEMP.";
     private const string OldCopy = ".ALT.";
+    private const string SecondCopy = ".copy";
     private const string EmptyObject = "{}";
 
     private static readonly UTF8Encoding s_strictText = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
@@ -114,6 +115,19 @@ public sealed partial class UserPrefs
             Try(() => files.Delete(oldCopy));
     }
 
+    /// <summary>A disk can lose or spoil a file that was whole; then there is a second one.</summary>
+    private void CopySaved()
+    {
+        foreach (string userId in m_uncopiedUserIds)
+        {
+            string saved = PrefsPathOf(userId);
+            if (m_fileCache.TryGetValue(saved, out string? text) && World.Data.Exists(saved))
+                Try(() => World.Data.Replace(saved + SecondCopy, Seal(saved, text)));
+        }
+
+        m_uncopiedUserIds.Clear();
+    }
+
     private string ReadTextFile(string fileName)
     {
         Log.Warning("ReadAllText: " + fileName);
@@ -164,7 +178,7 @@ public sealed partial class UserPrefs
     /// <summary>Puts the best copy that an interrupted write left into the file's place.</summary>
     private string? Recover(string fileName)
     {
-        foreach (string leftover in Leftovers(fileName))
+        foreach (string leftover in Leftovers(fileName).Append(fileName + SecondCopy))
         {
             if (Open(leftover) is not { } text)
                 continue;

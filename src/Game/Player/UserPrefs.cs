@@ -21,11 +21,16 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     private const string LastUserId = "LastUserId";
     private const float SecondsToRetry = 1;
 
+    /// <summary>The second copy follows the saves at this distance, so that one of them costs one write.</summary>
+    private const float SecondsToCopy = 0.8f;
+
     private readonly Dictionary<string, Dictionary<string, object>> m_usersData = [];
     private readonly HashSet<string> m_changedUserIds = [];
+    private readonly HashSet<string> m_uncopiedUserIds = [];
     private string m_currentUserId = "";
     private string persistentDataPath = "";
     private float m_retryAt;
+    private float m_copyAt;
 
     /// <summary>Whoever holds unsaved state of the player hands it over now, so that one write holds all that belongs together.</summary>
     public event Action? Saving;
@@ -118,6 +123,9 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     public void Save()
     {
         Saving?.Invoke();
+        if (m_uncopiedUserIds.Count == 0)
+            m_copyAt = World.Time.RealTime + SecondsToCopy;
+        m_uncopiedUserIds.UnionWith(m_changedUserIds);
         m_changedUserIds.RemoveWhere(SaveUserData);
         m_retryAt = World.Time.RealTime + (m_changedUserIds.Count > 0 ? SecondsToRetry : 0);
     }
@@ -129,6 +137,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
         DeleteFolder(persistentDataPath);
         m_usersData.Clear();
         m_changedUserIds.Clear();
+        m_uncopiedUserIds.Clear();
         m_currentUserId = NewGuestId();
         World.Settings.SetText(LastUserId, m_currentUserId);
         World.Settings.Save();
@@ -141,6 +150,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
         DeleteFolder(UserDataPath);
         m_usersData.Remove(m_currentUserId);
         m_changedUserIds.Remove(m_currentUserId);
+        m_uncopiedUserIds.Remove(m_currentUserId);
     }
 
     public static void DeleteAllData() => Instance?.DeleteFolder(Instance.persistentDataPath);
@@ -183,6 +193,8 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     {
         if (m_changedUserIds.Count > 0 && World.Time.RealTime >= m_retryAt)
             Save();
+        if (m_uncopiedUserIds.Count > 0 && World.Time.RealTime >= m_copyAt)
+            CopySaved();
     }
 
     protected override void OnApplicationPause(bool paused)
@@ -210,12 +222,15 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     private string? LastUserLeft()
     {
         string? user = World.Data.Folders(persistentDataPath).Select(static folder => UserFolder.UserOf(NameOf(folder)))
-            .Where(name => IsPlainName(name) && !name.StartsWith(MovePrefix, StringComparison.Ordinal) && World.Data.Exists(PrefsPathOf(name)))
-            .MaxBy(name => World.Data.ChangedAt(PrefsPathOf(name)));
+            .Where(name => IsPlainName(name) && !name.StartsWith(MovePrefix, StringComparison.Ordinal) && LastFileOf(name) != null)
+            .MaxBy(name => World.Data.ChangedAt(LastFileOf(name)!));
         if (user != null)
             Log.Warning("UserPrefs :: the last user id is missing, going on with the user who saved last");
         return user;
     }
+
+    private string? LastFileOf(string userId) =>
+        Array.Find([PrefsPathOf(userId), PrefsPathOf(userId) + SecondCopy], World.Data.Exists);
 
     private decimal? Number(string userId, string key) => DataOf(userId).GetValueOrDefault(key) switch
     {

@@ -67,6 +67,21 @@ public class LabelTests : IDisposable
         Assert.Equal([Color.White, Color.White, red, red, lime, lime], list.ReadShapes().Select(shape => shape.Color));
     }
 
+    [Theory]
+    [InlineData(TextAlign.Center, true)]
+    [InlineData(TextAlign.Left, false)]
+    public void No_syllable_of_a_centred_text_stands_alone(TextAlign align, bool isBalanced)
+    {
+        m_label.Text = "島島島島島島島島島島";
+        m_label.Align = align;
+        m_label.Rect.Size = new Vector2(m_label.PreferredWidth * 0.95f, 500);
+        var list = new DrawList();
+        list.Build(m_world);
+        var rows = list.ReadShapes().GroupBy(static shape => MathF.Round(shape.Min.Y, 2)).Select(static row => row.Count()).ToList();
+        Assert.Equal(isBalanced ? 5 : 1, rows.Min());
+        Assert.Equal(2, m_label.LineCount);
+    }
+
     [Fact]
     public void Best_fit_shrinks_to_the_rectangle_and_no_further_than_allowed()
     {

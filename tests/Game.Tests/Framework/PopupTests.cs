@@ -162,6 +162,23 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void What_opens_while_a_popup_leaves_stays_before_the_one_below()
+    {
+        var first = m_stage.Get<SidePopup>();
+        var second = m_stage.Get<OtherPopup>();
+        first.Open();
+        m_stage.Settle();
+        second.Open();
+        m_stage.Settle();
+        second.Close();
+        var sign = new SceneObject("Sign", first.Object.Parent, isRect: true);
+        m_stage.Settle();
+        Assert.Equal(["Overlay Gray", "SidePopup(Clone)", "Sign"], Order("Overlay Gray", "SidePopup(Clone)", "Sign"));
+        Assert.Equal(first.Object.Parent!.Children[^1], PopupManager.Instance!.Transition.Object);
+        sign.Remove();
+    }
+
+    [Fact]
     public void The_input_lock_never_falls_below_zero()
     {
         var manager = m_stage.Popups;

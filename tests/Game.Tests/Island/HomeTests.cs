@@ -49,6 +49,11 @@ public sealed class HomeTests : IDisposable
         m_stage.Point(place + new Vector3(-3, 1, -2), false);
         Assert.InRange(Vector3.Distance(place, abacus.Position), 1, 6);
         Assert.Equal(0, Arrive());
+
+        m_stage.Tap(m_stage.World.Scenes.Find("Fruit tree")!.Transform.Position + new Vector3(0.8f, 2, 0));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.FindComponent<IslandFruit>() != null, 60));
+        var fruit = m_stage.World.Scenes.FindComponent<IslandFruit>()!;
+        Assert.True(m_stage.World.StepUntil(() => fruit.IsCollected, 60 * 40), "Nobody eats it");
         Assert.Empty(m_stage.Errors);
     }
 

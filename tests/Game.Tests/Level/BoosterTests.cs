@@ -61,16 +61,38 @@ public sealed class BoosterTests : IDisposable
         Assert.True(Hammer.m_plusBuyMoreIcon.IsActive);
     }
 
-    [Fact]
-    public void A_game_killed_during_the_swing_keeps_the_hammer()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_killed_before_a_booster_acts_keeps_it(bool isRemover)
     {
-        m_stage.StartLevelAt(HammerLevel + 1, GameStage.OneMove);
+        m_stage.StartLevelAt(RemoverLevel + 1, GameStage.OneMove);
         m_stage.Give(ItemTypes.BoosterHammer, 2);
+        m_stage.Give(ItemTypes.BoosterColorRemover, 2);
         m_stage.Prefs.Save();
-        m_stage.Drag(Hammer, 2, 1);
-        m_stage.World.Step();
+        m_stage.Drag(isRemover ? Remover : Hammer, 2, 1);
+        m_stage.World.StepSeconds(isRemover ? 1.5 : 0.1);
         m_stage.Start();
-        Assert.Equal(2, m_stage.Inventory.GetBoosterHammer());
+        Assert.Equal((2, 2), (m_stage.Inventory.GetBoosterHammer(), m_stage.Inventory.GetBoosterColorRemover()));
+    }
+
+    [Theory]
+    [InlineData(1, true, true)]
+    [InlineData(3, false, true)]
+    [InlineData(90, false, false)]
+    public void A_booster_that_would_win_calls_for_attention(int left, bool isHammer, bool isRemover)
+    {
+        m_stage.StartLevelAt(RemoverLevel + 1, GameStage.OneMove, level =>
+            level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable2, count = left }]);
+        GameConfig.MasterConfig.showHintAfterTurn = 0;
+        m_stage.Level.SetSuggestionActive(true);
+        Assert.Equal((isHammer, isRemover), (Hammer.m_suggestionEffect.IsActive, Remover.m_suggestionEffect.IsActive));
+        m_stage.World.StepSeconds(4);
+        Assert.False(Hammer.m_suggestionEffect.IsActive || Remover.m_suggestionEffect.IsActive);
+        m_stage.World.StepSeconds(5);
+        Assert.Equal((isHammer, isRemover), (Hammer.m_suggestionEffect.IsActive, Remover.m_suggestionEffect.IsActive));
+        m_stage.Level.SetSuggestionActive(false);
+        Assert.False(Hammer.m_suggestionEffect.IsActive || Remover.m_suggestionEffect.IsActive);
     }
 
     public enum Interruption
@@ -241,6 +263,20 @@ public sealed class BoosterTests : IDisposable
         m_stage.StartLevelAt(BigBirdLevel + 1, GameStage.BesideAMove($"#\n#\n{cell}"));
         m_stage.Drag(BigBird, 0, 0, letGo: false);
         Assert.Equal((isValid, !isValid), (BigBird.m_rectangle!.IsActive, BigBird.m_rectangleNoDrop!.IsActive));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_press_that_comes_too_early_counts_while_the_finger_stays(bool stays)
+    {
+        m_stage.StartLevelAt(HammerLevel + 1, GameStage.OneMove);
+        m_stage.Drag(Hammer, 2, 1);
+        m_stage.Drag(Hammer, 0, 1, letGo: !stays);
+        Assert.False(Hammer.IsPlacing);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Level is { NumberOfHammersUsed: 1, IsPlayerMoveState: true } && m_stage.View.IsReadyForGridInput, 600));
+        m_stage.World.Step();
+        Assert.Equal(stays, Hammer.IsPlacing);
     }
 
     /// <summary>The input waits while a booster is at work, and so did the piece.</summary>

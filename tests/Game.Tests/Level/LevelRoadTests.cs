@@ -220,12 +220,18 @@ public sealed class LevelRoadTests : IDisposable
             var input = m_stage.Level.Get<GridInput>()!;
             input.useAutoPlay = true;
             var popups = m_stage.Popups;
+            string coins = m_stage.Inventory.GetBirdCoins().ToString();
             Assert.True(m_stage.World.StepUntil(() => popups.IsPopupOpen<PopupLevelComplete>() || popups.IsPopupOpen<PopupOutOfTurns>(), 36000));
             input.useAutoPlay = false;
-            if (popups.IsPopupOpen<PopupLevelComplete>())
-                m_stage.LeaveParty();
-            else
+            if (!popups.IsPopupOpen<PopupLevelComplete>())
+            {
                 m_stage.GoOnOrTryAgain();
+                continue;
+            }
+
+            // What was won is seen in the popup first.
+            Assert.Equal(coins, popups.StatusBar.Object.FindDeep("Coins")!.FindDeep("Text")!.Get<Label>()!.Text);
+            m_stage.LeaveParty();
         }
 
         Assert.Equal("", string.Join("\n", m_stage.Errors));

@@ -163,6 +163,27 @@ public sealed class UserPrefsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_spoiled_or_lost_file_costs_no_more_than_the_last_second(bool isLost)
+    {
+        var prefs = m_device.StartPrefs().Prefs;
+        prefs.SetInt("coins", 9);
+        m_device.World.StepSeconds(1);
+        prefs.SetInt("coins", 10);
+        m_device.World.Step();
+        if (isLost)
+            m_device.Disk.Delete(prefs.PrefsFilePath);
+        else
+            m_device.Disk.Write(prefs.PrefsFilePath, [1, 2, 3]);
+        m_device.World.Settings.Clear();
+        m_device.World.Settings.Save();
+        string player = UserPrefs.CurrentUserId;
+        m_device.StartPrefs();
+        Assert.Equal((player, 9), (UserPrefs.CurrentUserId, m_device.Prefs.GetInt("coins")));
+    }
+
+    [Theory]
     [InlineData(3, true)]
     [InlineData(1000, false)]
     public void A_busy_file_is_waited_for_and_never_replaced(int refusals, bool isRead)

@@ -23,6 +23,8 @@ public sealed class GhostMushroomSuggester : Component
     {
         if (LevelManager.Instance is not { Grid: { } grid } level)
             return;
+        // A level that begins anew never told that its board moved.
+        RemoveGhosts();
         foreach (var piece in grid.GetTileObjects())
         {
             if (piece.GetType() != typeof(MushroomTileObject)

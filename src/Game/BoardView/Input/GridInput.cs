@@ -161,7 +161,7 @@ public sealed partial class GridInput : StateBehaviour
 
     private void HandlePressed(Vector2 screenPoint)
     {
-        if (!UIUtils.IsPointerOverUI && IsActiveTutorialAllowingInteraction(screenPoint) && !IsBoardCovered)
+        if (!UIUtils.IsPointerOverUI && IsActiveTutorialAllowingInteraction(m_grid.GetTilePosition(screenPoint)) && !IsBoardCovered)
             HandlePressed(m_grid.GetTilePosition(screenPoint));
     }
 
@@ -187,9 +187,14 @@ public sealed partial class GridInput : StateBehaviour
 
     private void HandleDrag(Vector2 screenPoint)
     {
-        if (!UIUtils.IsPointerOverUI && IsActiveTutorialAllowingInteraction(screenPoint))
-            HandleDrag(m_grid.GetTilePosition(screenPoint));
+        var cell = m_grid.GetTilePosition(screenPoint);
+        // However far a swipe goes, it leads to the neighbour.
+        if (!UIUtils.IsPointerOverUI && IsActiveTutorialAllowingInteraction(m_selectedTile + Toward(cell - m_selectedTile)))
+            HandleDrag(cell);
     }
+
+    private static IntVec2 Toward(IntVec2 way) =>
+        Math.Abs(way.x) > Math.Abs(way.y) ? new IntVec2(Math.Sign(way.x), 0) : new IntVec2(0, Math.Sign(way.y));
 
     private void HandleDrag(IntVec2 cell)
     {
@@ -201,7 +206,7 @@ public sealed partial class GridInput : StateBehaviour
             return;
         }
 
-        var direction = Math.Abs(way.x) > Math.Abs(way.y) ? new IntVec2(Math.Sign(way.x), 0) : new IntVec2(0, Math.Sign(way.y));
+        var direction = Toward(way);
         if (piece is HeroTileObject { Z: 0 } hero)
         {
             if (direction != m_selectedDir && IsAllowedAim(direction))
@@ -387,11 +392,10 @@ public sealed partial class GridInput : StateBehaviour
 
     private static void Put(TileObjectView view, Vector3 place) => view.Move(place.X, place.Y, place.Z);
 
-    private bool IsActiveTutorialAllowingInteraction(Vector2 screenPoint)
+    private bool IsActiveTutorialAllowingInteraction(IntVec2 cell)
     {
         if (LevelManager.Instance?.m_tutorial is not { } tutorial)
             return true;
-        var cell = m_grid.GetTilePosition(screenPoint);
         bool isOutside = cell.x < 0 || cell.y < 0 || cell.x >= m_grid.Width || cell.y >= m_grid.Height;
         return isOutside && tutorial.m_isOutsideInputAllowed || tutorial.IsAllowedByTutorial(cell);
     }

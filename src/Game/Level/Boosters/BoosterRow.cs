@@ -30,6 +30,9 @@ public sealed class BoosterRow : Component
         hud.m_powerUpButton = PowerUpButton.AddTo(made, info.Object);
         hud.m_colorRemoverPowerUpButton = ColorRemoverButton.AddTo(made, info.Object);
         row.Arrange(hud.m_hammerPowerUpButton, hud.m_powerUpButton, hud.m_colorRemoverPowerUpButton);
+        hud.m_hammerPowerUpButton.Object.AddBox("HighlightHammerBoosterButton");
+        hud.m_powerUpButton.Object.AddBox("HighlightBoosterButton");
+        hud.m_colorRemoverPowerUpButton.Object.AddBox("HighlightColorRemoverBoosterButton");
         info.Object.MakeLast();
         info.Hidden();
         return row;

@@ -93,10 +93,9 @@ public sealed partial class ColorRemoverButton : IngameBoosterButton
         Rest();
     }
 
-    protected override bool IsPositionedCorrect(IntVec2 cell) =>
+    public override bool CanLandOn(IntVec2 cell) =>
         View is { } view && cell.x >= 0 && cell.y >= 0 && cell.x < view.Width && cell.y < view.Height
-        && FindChosen(Grid, cell) is { IsDisposed: false } chosen && TileObject.IsMatchableType(chosen.TileObjectType)
-        && (Level!.Tutorial?.IsAllowedByTutorial(cell) ?? true);
+        && FindChosen(Grid, cell) is { IsDisposed: false } chosen && TileObject.IsMatchableType(chosen.TileObjectType);
 
     private static void ResetTileObjectHighlights() => View!.ForEachTileObject(static (piece, view) =>
     {

@@ -99,15 +99,14 @@ public sealed partial class HammerButton : IngameBoosterButton
         View?.DroppingPowerup = false;
     }
 
-    protected override bool IsPositionedCorrect(IntVec2 cell)
+    public override bool CanLandOn(IntVec2 cell)
     {
         if (Grid is not { } grid || View is not { } view || cell.x < 0 || cell.y < 0 || cell.x >= view.Width || cell.y >= view.Height)
             return false;
         int count = grid.GetTileObjectCount(cell.x, cell.y);
         if (count >= 2 && grid.GetTileObject(cell.x, cell.y, count - 1) is { } top && TileObject.IsGrassRoll(top.TileObjectType))
             return false;
-        return (Level!.Tutorial?.IsAllowedByTutorial(cell) ?? true)
-            && (FindHittable(grid, cell) >= 0 || GridTile.IsMud(grid.GetTileType(cell.x, cell.y)));
+        return FindHittable(grid, cell) >= 0 || GridTile.IsMud(grid.GetTileType(cell.x, cell.y));
     }
 
     /// <summary>The layer that the blow would reach, or -1.</summary>

@@ -15,6 +15,9 @@ public abstract partial class IngameBoosterButton
 
     private bool m_isSpending;
 
+    /// <summary>Pressed while the board was still at play. It counts if the finger is there when the board rests.</summary>
+    private bool m_isEarly;
+
     public bool m_isPlacing;
     public IntVec2 m_selectedTile = s_noCell;
     public IntVec2 m_previousSelectedTile = s_noCell;
@@ -45,11 +48,12 @@ public abstract partial class IngameBoosterButton
 
     public void OnPointerDown()
     {
-        if (IsInputDisabled || IsBusy || m_isPlacing || PopupManager.Instance is { IsAnyOverlayOpen: true }
-            || Level is not { IsPlayerMoveState: true, m_gameLogic.IsIdle: true, m_gridView: { IsReadyForGridInput: true, HasCompletedStreakIntro: true } })
-        {
+        m_isEarly = false;
+        if (IsInputDisabled || m_isPlacing || PopupManager.Instance is { IsAnyOverlayOpen: true })
             return;
-        }
+        m_isEarly = IsBusy || Level is not { IsPlayerMoveState: true, m_gameLogic.IsIdle: true, m_gridView: { IsReadyForGridInput: true, HasCompletedStreakIntro: true } };
+        if (m_isEarly)
+            return;
 
         if (!IsUnlocked)
         {
@@ -63,7 +67,7 @@ public abstract partial class IngameBoosterButton
             return;
         }
 
-        Level.Get<GridInput>()?.SendHomeAtOnce();
+        Level!.Get<GridInput>()?.SendHomeAtOnce();
         Interactable = false;
         m_isPlacing = true;
         OnDragStarted();
@@ -77,6 +81,7 @@ public abstract partial class IngameBoosterButton
 
     public void OnPointerUp()
     {
+        m_isEarly = false;
         if (IsInputDisabled || !m_isPlacing)
             return;
         // The pointer may have gone on since the last frame.
@@ -88,7 +93,11 @@ public abstract partial class IngameBoosterButton
 
     protected override void OnReleased(Vector3 point, bool isOver) => OnPointerUp();
 
-    protected override void OnCancelled() => CancelDrag();
+    protected override void OnCancelled()
+    {
+        m_isEarly = false;
+        CancelDrag();
+    }
 
     protected override void OnInteractableChanged() => m_hand.Opacity = Interactable ? 1 : 0.3f;
 
@@ -100,6 +109,8 @@ public abstract partial class IngameBoosterButton
 
     protected override void Tick()
     {
+        if (m_isEarly)
+            OnPointerDown();
         if (!m_isPlacing)
             return;
         if (PopupManager.Instance is { IsAnyOverlayOpen: true })
@@ -108,7 +119,10 @@ public abstract partial class IngameBoosterButton
             FollowPointer();
     }
 
-    protected abstract bool IsPositionedCorrect(IntVec2 cell);
+    /// <summary>There is something for it on this cell.</summary>
+    public abstract bool CanLandOn(IntVec2 cell);
+
+    private bool IsPositionedCorrect(IntVec2 cell) => CanLandOn(cell) && (Level!.Tutorial?.IsAllowedByTutorial(cell) ?? true);
 
     protected virtual void OnDragStarted() { }
 

@@ -36,7 +36,7 @@ public sealed partial class PowerUpButton : IngameBoosterButton
     /// <summary>Wherever on the board a newcomer lets him go, he finds the cell that the lesson goes on with.</summary>
     protected override IntVec2 FindTarget(IntVec2 cell) =>
         GameManager.Instance is { IsLevelStartedByMe: true, CurrentLevelName: IntroductionLevel } && Level?.Tutorial != null
-            && View is { } view && cell.x >= 0 && cell.y >= 0 && cell.x < view.Width && cell.y < view.Height
+            && View is { } view && cell.x >= 0 && cell.y >= 0 && cell.x < view.Width && cell.y < view.Height && CanLandOn(s_cellOfIntroduction)
                 ? s_cellOfIntroduction
                 : cell;
 
@@ -65,7 +65,7 @@ public sealed partial class PowerUpButton : IngameBoosterButton
         HideCursorSoon();
     }
 
-    protected override bool IsPositionedCorrect(IntVec2 cell)
+    public override bool CanLandOn(IntVec2 cell)
     {
         if (Grid is not { } grid || View is not { } view || cell.x < 0 || cell.y < 0 || cell.x >= view.Width || cell.y >= view.Height)
             return false;
@@ -78,7 +78,7 @@ public sealed partial class PowerUpButton : IngameBoosterButton
                 return false;
         }
 
-        return IsGoodTile(grid.GetTileType(cell.x, cell.y), cell);
+        return IsGoodTile(grid.GetTileType(cell.x, cell.y));
     }
 
     /// <summary>He clears nearly everything away. Others of his kind, and what can't be harmed or mustn't, he respects.</summary>
@@ -90,9 +90,8 @@ public sealed partial class PowerUpButton : IngameBoosterButton
         _ => piece.TileObjectType is not (TileObject.Type.Fish or TileObject.Type.FishBasket or TileObject.Type.FishBasketChained or TileObject.Type.BombNest),
     };
 
-    private static bool IsGoodTile(GridTile.Type type, IntVec2 cell) =>
-        type is not (GridTile.Type.Inactive or GridTile.Type.PassThrough or GridTile.Type.PassThroughPit) && !GridTile.IsSpawner(type)
-        && (Level!.Tutorial?.IsAllowedByTutorial(cell) ?? true);
+    private static bool IsGoodTile(GridTile.Type type) =>
+        type is not (GridTile.Type.Inactive or GridTile.Type.PassThrough or GridTile.Type.PassThroughPit) && !GridTile.IsSpawner(type);
 
     private static void SetGridHighlight(IntVec2 cell, bool isOn)
     {

@@ -27,7 +27,7 @@ public sealed partial class GameHUD
     public IEnumerator CoShowStreakStartFlow(CrumbixGameLogic rules, GridView view)
     {
         var benefit = GameManager.Instance?.m_currentStreakBenefit;
-        if (benefit == null || HasTutorial)
+        if (benefit == null)
         {
             EndIntroduction(view);
             yield break;
@@ -66,7 +66,7 @@ public sealed partial class GameHUD
     public IEnumerator CoShowSuperStreakStartFlow(CrumbixGameLogic rules, GridView view)
     {
         var benefit = GameManager.Instance?.CurrentSuperStreakBenefit;
-        if (benefit == null || HasTutorial)
+        if (benefit == null)
         {
             EndIntroduction(view);
             yield break;
@@ -121,8 +121,6 @@ public sealed partial class GameHUD
         PopupManager.Instance?.GetPopup<PopupGlintFTUE>()?.Open();
         SEEN_GLINT_GENERATOR_FTUE_POPUP = true;
     }
-
-    private static bool HasTutorial => LevelManager.Instance?.DoesCurrentLevelhaveTutorial() ?? false;
 
     private static void PostInvitation()
     {

@@ -45,9 +45,13 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
     /// <summary>The birds on the strip are glad.</summary>
     public void Cheer() => m_strip?.Cheer();
 
-    /// <summary>The last move can't be paused away, and neither can a lesson or the party.</summary>
-    public void RefreshPauseButton() => m_pauseButton.Object.SetActive(
-        !m_isPauseHidden && LevelManager.Instance is { TurnsLeft: >= 1, LevelWinCondition: { IsGameOver: false, IsGameWon: false }, Tutorial: null or { IsOver: true } });
+    /// <summary>The last move can't be paused away, and neither can the party.</summary>
+    public bool CanPause =>
+        !m_isPauseHidden && LevelManager.Instance is { TurnsLeft: >= 1, LevelWinCondition: { IsGameOver: false, IsGameWon: false } };
+
+    /// <summary>A lesson wants no button beside it; the back key pauses it all the same.</summary>
+    public void RefreshPauseButton() =>
+        m_pauseButton.Object.SetActive(CanPause && LevelManager.Instance!.Tutorial is null or { IsOver: true });
 
     public void HidePauseButton()
     {

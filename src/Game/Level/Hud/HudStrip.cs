@@ -60,10 +60,11 @@ public sealed class HudStrip : Component
         AddBird("vexel");
         var back = m_board.AddPicture("Board", "levelHud/board").Fill();
         back.Object.SiblingIndex = 0;
-        TurnsPanel.AddTo(m_board).Anchor(0, 0.5f).At(168, -4);
+        TurnsPanel.AddTo(m_board).Anchor(0, 0.5f).At(168, -4).Object.AddBox("HighlightPointTurnCounter");
         m_board.AddPicture("Tray", "ui/panel_inner").Span(0, 0, 1, 1, 300, 34, 46, 38);
 
         var goals = m_board.AddBox("Goals").Span(0, 0, 1, 1, 310, 32, 56, 40).Add<ObjectivesPanel>();
+        goals.Object.AddBox("HighlightPointGoals");
         goals.m_boardImage = back;
         goals.m_defaultBoard = Pictures.Get("levelHud/board");
         goals.m_bossBoard = Pictures.Get("levelHud/board_boss");
@@ -83,6 +84,8 @@ public sealed class HudStrip : Component
         var bird = m_board.AddCharacter("bird", skin);
         bird.IsFlipped = m_birds.Count > 0;
         bird.TimeScale = m_birds.Count > 0 ? 0.87f : 1;
+        if (m_birds.Count == 0)
+            bird.Object.AddBox("HighlightPointHatchling").At(0, 60);
         m_birds.Add(bird);
     }
 

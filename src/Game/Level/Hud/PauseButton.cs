@@ -21,15 +21,15 @@ public sealed class PauseButton : Component
         if (PopupManager.Instance is not { Transition.IsActive: false })
             return;
         Sounds.ButtonPress();
-        StartRoutine(OpenPopup());
+        // During a lesson the button itself is hidden.
+        GameHUD.Instance!.StartRoutine(OpenPopup());
     }
 
     protected override void OnCreate() => EventManager.ConnectFor(this, Events.BackButtonPressed, OnBackButtonPressed);
 
-    /// <summary>What can't be tapped can't be reached by the key either.</summary>
     private void OnBackButtonPressed()
     {
-        if (Object.IsActive)
+        if (GameHUD.Instance is { CanPause: true })
             OnPressed();
     }
 

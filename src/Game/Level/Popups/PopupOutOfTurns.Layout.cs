@@ -170,6 +170,11 @@ public sealed partial class PopupOutOfTurns
     {
         foreach (var each in (SceneObject[])[m_objectivePage, m_losePage, m_failPage, m_outOfMovesButtonPage, m_giveUpButtonPage])
             each.SetActive(each == page || each == buttons);
+        if (page != m_failPage)
+            return;
+        // Nothing that could be bought would help this try any more.
+        m_offerBanner.Object.SetActive(false);
+        m_gemPack.SetActive(false);
     }
 
     private void UpdateText()

@@ -99,6 +99,8 @@ public sealed partial class PopupLevelComplete
         if (!m_leavesWithScreen)
             return;
         m_leavesWithScreen = false;
+        // Nobody sees it slide, and it must be gone when the curtain opens.
+        ChangeClosingDuration(0);
         Close();
     }
 

@@ -110,7 +110,12 @@ public sealed partial class PopupIslandTutorial : PopupBase
 
     public void ResetCanvas() => m_canvas.Enabled = false;
 
-    public override void OnBackButtonPress() { }
+    /// <summary>A lesson in a level can be paused like the level itself.</summary>
+    public override void OnBackButtonPress()
+    {
+        if (LevelManager.Instance != null && m_overlayType == PopupManager.OverlayType.None)
+            EventManager.SendSimpleEvent(Events.BackButtonPressed);
+    }
 
     public override void DebugOpen()
     {

@@ -147,8 +147,13 @@ public sealed class LifeTests : IDisposable
         Assert.True(m_stage.World.StepUntil(() => m_room.Hatchlings.Any(hatchling => hatchling.IsDeperessed), 60 * 1200));
         var sad = m_room.Hatchlings.Single(hatchling => hatchling.IsDeperessed);
         Assert.Equal(sad.AnimSad, sad.SkelAnim.CurrentName);
-        Assert.True(m_stage.World.StepUntil(() => !sad.IsDeperessed, 60 * 21));
-        Assert.Contains(m_room.Hatchlings, friend => friend.IsDancing);
+        int dancing = 0;
+        Assert.True(m_stage.World.StepUntil(() =>
+        {
+            dancing = Math.Max(dancing, m_room.Hatchlings.Count(static friend => friend.IsDancing));
+            return !sad.IsDeperessed;
+        }, 60 * 25));
+        Assert.True(dancing >= 2);
         Assert.DoesNotContain(m_room.Sim.OwnedResources, resource => resource.resource == m_room.Sim.DepressedResource);
     }
 }

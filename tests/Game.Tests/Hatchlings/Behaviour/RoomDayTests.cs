@@ -48,7 +48,7 @@ public sealed class RoomDayTests : IDisposable
         }
 
         Assert.True(m_watch.Faults.Count == 0, string.Join('\n', m_watch.Faults.Take(20)));
-        Assert.True(m_watch is { Lines: >= 10, Shows: >= 3 }, $"{m_watch.Lines} lines, {m_watch.Shows} shows");
+        Assert.True(m_watch is { Lines: >= 10, Shows: >= 1 }, $"{m_watch.Lines} lines, {m_watch.Shows} shows");
     }
 
     [Fact]

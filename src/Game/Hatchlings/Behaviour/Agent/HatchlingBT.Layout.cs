@@ -33,7 +33,7 @@ public sealed partial class HatchlingBT
         made.Add<SpeechDialogueSubTree>();
         made.Add<UserClickDecoSubTree>();
         made.Add<UserPointsToGoSubTree>();
-        made.Add(new Walker { Radius = Radius, Speed = 1.6f, Acceleration = 12, ArrivalDistance = 0.2f });
+        made.Add(new Walker { Radius = Radius, Speed = 1.8f, Acceleration = 12, ArrivalDistance = 0.2f });
         made.Add<SimStuckHandler>();
         made.Add(new Body { IsKinematic = true });
         made.Add(new SphereCollider { Radius = Radius, Center = new Vector3(0, Radius, 0) });

@@ -14,6 +14,9 @@ public static class FruitTree
     /// <summary>How far from it a hatchling stumbles over a fruit.</summary>
     private const float FoundWithin = 0.5f;
 
+    /// <summary>Trees stand at the left, so that everybody comes from the right; nearer, they would kick it away.</summary>
+    private const float BesideFruit = 0.78f;
+
     private static readonly Vector3 s_crown = new(0.2f, 2.1f, -0.9f);
 
     /// <summary>"dyes" are the colours of leaves and fruit.</summary>
@@ -49,6 +52,6 @@ public static class FruitTree
         made.Add(new SphereCollider { Radius = FruitRadius, Bounciness = 0.3f });
         made.Add(new SphereCollider { Radius = FoundWithin, IsTrigger = true });
         made.Add(new Body { Mass = 0.3f, Drag = 0.6f, Frozen = BodyAxes.TurnX | BodyAxes.TurnY });
-        made.Add<IslandFruit>();
+        made.Add(new IslandFruit { m_targetOffset = new Vector3(BesideFruit, 0, 0) });
     });
 }

@@ -9,6 +9,11 @@ public sealed class IslandFruit : Component, IIslandCollectable, IContactListene
     private const float RestingSpeed = 0.2f;
     private const float SecondsToGo = 1;
 
+    /// <summary>World units a second.</summary>
+    private const float RollingSpeed = 1.2f;
+
+    private static readonly Vector3 s_middleOfRoom = new(0, 0, -9);
+
     private bool m_canBeCollected;
 
     public float m_maxLifeTime = 30;
@@ -41,9 +46,22 @@ public sealed class IslandFruit : Component, IIslandCollectable, IContactListene
 
     public void OnContactStay(in Contact contact)
     {
-        if (m_canBeCollected || contact.Object.Layer != RoomLayers.Floor || Get<Body>() is not { } body || body.Velocity.Length() > RestingSpeed)
+        if (m_canBeCollected || contact.IsTrigger || Get<Body>() is not { } body || body.Velocity.Length() > RestingSpeed)
             return;
+        if (contact.Object.Layer != RoomLayers.Floor)
+        {
+            RollOff(body);
+            return;
+        }
+
         m_canBeCollected = true;
         Object.Delay(m_maxLifeTime, Object.Remove);
+    }
+
+    /// <summary>Nobody could reach it on top of a thing, and no other would ever fall.</summary>
+    private void RollOff(Body body)
+    {
+        var way = Vector3.Normalize((s_middleOfRoom - Transform.Position) with { Y = 0 });
+        body.Velocity = new Vector3(way.X, 1, way.Z) * RollingSpeed;
     }
 }
