@@ -82,10 +82,10 @@ public class SagaTests
         }
     }
 
-    /// <summary>The place of a lesson, the moves that the game suggests there, and what they change on the board.</summary>
+    /// <summary>The place of a lesson, its first moves, which the game mostly suggests too, and what they change on the board.</summary>
     [Theory]
     [InlineData(1, "Line3 4,4 > 4,3", "")]
-    [InlineData(2, "Line4 4,4 > 4,3", "Hero1")]
+    [InlineData(2, "Line4 4,4 > 4,3; Fly 4,3 > 5,3", "")]
     [InlineData(3, "L5 4,3 > 3,3", "Hero3")]
     [InlineData(4, "Line5 3,4 > 3,3", "Hero2")]
     [InlineData(7, "Line3 7,3 > 6,3; Line3 4,4 > 4,3", "Enemy1")]
@@ -98,10 +98,11 @@ public class SagaTests
     [InlineData(19, "Line3 4,4 > 4,3", "FishBasket")]
     [InlineData(23, "Line3 4,5 > 4,4", "Static3")]
     [InlineData(25, "Line4 4,5 > 4,4", "ice")]
+    [InlineData(26, "Line3 3,2 > 3,3", "")]
     [InlineData(33, "Line3 4,4 > 4,3", "StaticMushroom")]
     [InlineData(35, "Line3 6,4 > 6,3", "")]
-    [InlineData(38, "Line4 4,5 > 4,4", "Grass")]
-    [InlineData(39, "Line3 1,7 > 2,7", "")]
+    [InlineData(38, "Line4 4,5 > 4,4; Fly 4,4 > 5,4; Fly 1,3 > 2,3; Fly 0,2 > 1,2", "Grass")]
+    [InlineData(39, "Swap 1,7 > 2,7; Swap 0,4 > 1,4", "GrassRoll")]
     public void TheFirstMovesShowTheLesson(int place, string lesson, string changed)
     {
         var level = Read(Saga[place - 1]);

@@ -98,6 +98,51 @@ public sealed class BoosterLessonTests : IDisposable
         Assert.Empty(m_stage.Errors);
     }
 
+    /// <summary>Whatever is tapped, dragged, resized or paused meanwhile, the lesson comes to its end and leaves a level to play.</summary>
+    [Theory]
+    [InlineData(9, 1)]
+    [InlineData(9, 2)]
+    [InlineData(22, 1)]
+    [InlineData(22, 2)]
+    [InlineData(28, 1)]
+    [InlineData(28, 2)]
+    public void Nobody_gets_stuck_with_a_new_booster(int level, int seed)
+    {
+        var fool = new Random(seed);
+        m_stage.StartSaga(level);
+        IngameBoosterButton[] buttons = [Hud.m_hammerPowerUpButton!, Hud.m_powerUpButton!, Hud.m_colorRemoverPowerUpButton!];
+        var taught = buttons[Array.IndexOf([9, 22, 28], level)];
+        for (int i = 0; i < 12 && m_stage.Level.IsPlayerMoveState; i++)
+            Meddle(fool, buttons);
+
+        for (int i = 0; i < 30 && m_stage.Level is { m_tutorial: { } lesson, IsPlayerMoveState: true }; i++)
+        {
+            m_stage.World.StepSeconds(0.5);
+            var forced = lesson.m_currentTurn?.forcedMoves;
+            if (lesson.BlockMove || forced == null)
+                m_stage.TapBoard(0, 4);
+            else if (forced is [var from, var to])
+                m_stage.Swipe(from.x, from.y, to.x - from.x, to.y - from.y);
+            else
+                m_stage.Drag(taught, forced[0].x, forced[0].y);
+            m_stage.World.StepSeconds(0.5);
+            Assert.True(m_stage.FinishTurn());
+        }
+
+        if (m_stage.Level.IsPlayerMoveState)
+        {
+            Assert.Null(m_stage.Level.m_tutorial);
+            int turn = m_stage.Level.TurnCounter;
+            Assert.True(m_stage.World.StepUntil(() => m_stage.View.IsReadyForGridInput, 300));
+            var move = m_stage.Level.m_gameLogic!.Suggestion!;
+            m_stage.Swipe(move.SwitchFirstX, move.SwitchFirstY, move.SwitchSecondX - move.SwitchFirstX, move.SwitchSecondY - move.SwitchFirstY);
+            Assert.True(m_stage.FinishTurn());
+            Assert.True(m_stage.Level.TurnCounter > turn);
+        }
+
+        Assert.Empty(m_stage.Errors);
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(2, 2)]
@@ -130,5 +175,34 @@ public sealed class BoosterLessonTests : IDisposable
         m_stage.World.StepSeconds(1);
         Assert.Null(m_stage.Level.m_tutorial);
         Assert.Equal((after, false, false), (m_stage.Inventory.GetBoosterHulvar(), Hud.m_hammerPowerUpButton.IsInputDisabled, Hud.m_colorRemoverPowerUpButton!.IsInputDisabled));
+    }
+
+    private void Meddle(Random fool, IngameBoosterButton[] buttons)
+    {
+        switch (fool.Next(6))
+        {
+            case 0:
+                m_stage.World.Screen.Resize(fool.Next(400, 1600), fool.Next(500, 1100));
+                break;
+            case 1:
+                m_stage.PressBack();
+                m_stage.World.StepSeconds(0.3);
+                if (m_stage.Popups.IsPopupOpen<PopupLevelPaused>())
+                    m_stage.Tap(m_stage.WaitFor<PopupLevelPaused>(), "Continue");
+                Assert.True(m_stage.World.StepUntil(() => m_stage.Popups is { IsAnyOverlayOpen: false, IsGlobalInputBlocked: false }));
+                break;
+            case 2:
+                m_stage.Swipe(fool.Next(9), fool.Next(9), fool.Next(3) - 1, fool.Next(3) - 1);
+                break;
+            case 3:
+                m_stage.TapBoard(fool.Next(9), fool.Next(9));
+                break;
+            default:
+                m_stage.Drag(buttons[fool.Next(3)], fool.Next(9), fool.Next(9));
+                break;
+        }
+
+        m_stage.World.StepSeconds(fool.NextDouble());
+        Assert.True(m_stage.FinishTurn());
     }
 }

@@ -74,6 +74,7 @@ public sealed partial class Match3GameData
         var objective = AddLight(made, "ObjectiveHighlight", "cells/objective_highlight", 5);
         objective.Object.Add(new Pulse { LeastOpacity = 0.45f, Scale = 1.05f });
         view.m_objectiveHighlight = objective.Object;
+        made.Add<TutorialHighlighter>();
         dress?.Invoke(view);
     });
 

@@ -240,8 +240,9 @@ public sealed partial class GridInput : StateBehaviour
             m_selected!.Hover(true);
     }
 
+    /// <summary>A lesson teaches the player's hand only.</summary>
     private bool IsAllowedAim(IntVec2 direction) =>
-        m_tutorialAllowedDirFlags == -1 || (DirFlags.DirToFlags(direction.x, direction.y) & m_tutorialAllowedDirFlags) != 0;
+        m_isAutoPlaying || m_tutorialAllowedDirFlags == -1 || (DirFlags.DirToFlags(direction.x, direction.y) & m_tutorialAllowedDirFlags) != 0;
 
     private void Aim(HeroTileObject hero, IntVec2 direction)
     {

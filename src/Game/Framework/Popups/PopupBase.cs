@@ -47,6 +47,10 @@ public abstract class PopupBase : Component
     public Func<bool> MayClose { get; set; } = static () => true;
 
     public PopupManager.OverlayType OverlayType => m_overlayType;
+
+    /// <summary>Nothing else can be touched while it comes and goes.</summary>
+    public virtual bool HoldsInput => true;
+
     public bool NeedShowStatusBar => m_showStatusBar;
     public bool IsClosed => m_fsm.CurrentStateName == STATE_CLOSED;
     public bool IsOpening => m_fsm.CurrentStateName == STATE_OPENING;

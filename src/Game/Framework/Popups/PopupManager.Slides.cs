@@ -150,6 +150,8 @@ public partial class PopupManager
 
     private void HoldInput(PopupBase popup)
     {
+        if (!popup.HoldsInput)
+            return;
         m_slideHolds.Add(popup);
         m_blockRaycast++;
     }

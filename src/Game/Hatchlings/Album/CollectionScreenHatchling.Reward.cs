@@ -36,7 +36,8 @@ public sealed partial class CollectionScreenHatchling
         if (m_rewardImage?.Object.Parent is not { ActiveSelf: true } column)
             return;
         column.SetActive(false);
-        m_outfitContainer?.Rect.AnchoredPosition += new Vector2(column.Rect.Width / 2, 0);
+        // The outfits stay in the middle of their shelf, and so move by half of that.
+        m_outfitContainer?.Parent!.Rect.OffsetMax += new Vector2(column.Rect.Width, 0);
     }
 
     public void ClaimReward()

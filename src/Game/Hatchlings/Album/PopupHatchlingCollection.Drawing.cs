@@ -8,6 +8,7 @@ namespace Plumora.Game.Hatchlings;
 public sealed partial class PopupHatchlingCollection
 {
     private const float OutOfView = 9000;
+    private const int MostFramesToDraw = 60;
 
     private readonly HashSet<string> m_drawnRooms = [];
     private Routine? m_drawing;
@@ -36,9 +37,9 @@ public sealed partial class PopupHatchlingCollection
                 {
                     var card = CollectionScreenHatchling.Card.Copy<CollectionScreenHatchling>(aside);
                     card.Setup(model, true);
-                    do
+                    yield return null;
+                    for (int frame = 0; frame < MostFramesToDraw && !Pictures.Prepare(aside); frame++)
                         yield return null;
-                    while (!Pictures.Prepare(aside));
                     card.Object.Remove();
                 }
 

@@ -8,6 +8,7 @@ public sealed partial class LessonsFeature : Feature, IHasLevelTutorials
 {
     public Template? FindTutorial(string levelName) => s_lessons.GetValueOrDefault(levelName);
 
+    /// <summary>A level's lesson with the records of its turns. The id is the one in the log of play.</summary>
     internal static Template Lesson<T>(string id, Action<T> dress, params Match3Tutorial.TurnData[] turns) where T : Match3Tutorial, new() =>
         new("Tutorial " + id, made =>
         {
@@ -16,6 +17,6 @@ public sealed partial class LessonsFeature : Feature, IHasLevelTutorials
             dress(lesson);
         });
 
-    private static Template Lesson<T>(string id, params Match3Tutorial.TurnData[] turns) where T : Match3Tutorial, new() =>
+    internal static Template Lesson<T>(string id, params Match3Tutorial.TurnData[] turns) where T : Match3Tutorial, new() =>
         Lesson<T>(id, static _ => { }, turns);
 }

@@ -128,6 +128,12 @@ public partial class Match3Tutorial : Component
 
     protected virtual void OnGridViewAnimationCompleted()
     {
+        if (Level?.m_gameLogic is { IsGameCompleted: true } or { IsGameFailed: true })
+        {
+            End();
+            return;
+        }
+
         BoardInput?.SetAllowedByTutorial(AllDirections);
         SetCurrentTurn(Level?.TurnCounter ?? 0);
         Advance();
@@ -148,6 +154,25 @@ public partial class Match3Tutorial : Component
     /// </summary>
     protected virtual bool IsOffered(TurnData turn) =>
         turn.forcedMoves is not [var from, var to, ..] || Level?.m_gameLogic is { } rules && Offers(rules, from, to - from);
+
+    /// <summary>Steps that follow each other; an absent one only waits.</summary>
+    protected void Teach(params ReadOnlySpan<Action?> steps)
+    {
+        var first = new TutorialState();
+        var last = first;
+        foreach (var enter in steps)
+            last = last.AddState(enter);
+        SetCurrentState(first);
+    }
+
+    /// <summary>Nothing is pointed at, said or blocked any more.</summary>
+    protected void GiveBoardBack(bool immediate)
+    {
+        HighlightElement(ScreenElement.None);
+        HideOverlay(immediate);
+        HideMoveHint();
+        BlockMove = false;
+    }
 
     /// <summary>The lesson is over for this attempt, and the board is the player's.</summary>
     protected void End()

@@ -39,6 +39,9 @@ public sealed partial class PopupIslandTutorial : PopupBase
 
     public bool IgnoreOnTapped { get; set; }
 
+    /// <summary>A sentence beside the board doesn't keep anybody from playing.</summary>
+    public override bool HoldsInput => m_overlayType != PopupManager.OverlayType.None;
+
     /// <summary>An overlay keeps touches from everything else; one that can't be seen leaves the place in the light.</summary>
     public void Open(string text, Action? tapped, Action? closed, bool blockClicks, bool showTapToContinue, bool invisibleOverlay)
     {
@@ -73,6 +76,7 @@ public sealed partial class PopupIslandTutorial : PopupBase
     {
         float height = Camera.Main.WorldToViewport(anchor.Transform.Position).Y + (isLower ? m_offsetLowerPosition : m_offsetTopPosition);
         m_topBubble.Anchor(0.5f, height);
+        KeepBubbleInSight();
     }
 
     public void SetCharacterSprite(Sprite? sprite) => m_topBubble.SetCharacterSprite(sprite);
@@ -164,6 +168,7 @@ public sealed partial class PopupIslandTutorial : PopupBase
     protected override void Tick()
     {
         base.Tick();
+        KeepBubbleInSight();
         if (!IsOpened || m_onTapped is not { } tapped || !World.Input.IsReleased)
             return;
         if (!IgnoreOnTapped)
@@ -192,6 +197,14 @@ public sealed partial class PopupIslandTutorial : PopupBase
     {
         base.OnEnterClosed();
         ResetCanvas();
+    }
+
+    /// <summary>A wide area is low, and a long text makes the bubble high.</summary>
+    private void KeepBubbleInSight()
+    {
+        var bubble = m_topBubble.Rect;
+        float highest = Rect.Size.Y * (1 - bubble.AnchorMin.Y) - bubble.Size.Y / 2 - BubbleMargin;
+        bubble.AnchoredPosition = new Vector2(0, Math.Min(0, highest));
     }
 
     private TutorialSpeechBubble GetBubble(Layout side) => side == Layout.Top ? m_topBubble : GetLayout(side).m_speechBubble;

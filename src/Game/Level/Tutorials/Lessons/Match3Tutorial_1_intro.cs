@@ -3,25 +3,17 @@ namespace Plumora.Game.Level;
 /// <summary>A first move, and what it is good for.</summary>
 public sealed class Match3Tutorial_1_intro : Match3Tutorial
 {
-    public override void Construct()
-    {
-        var first = new TutorialState();
-        first.AddState(() =>
+    public override void Construct() => Teach(
+        () =>
         {
             TextOnTop("TID_M3TUT1_1");
             ShowMoveHint();
-        }).AddState(() =>
+        },
+        () =>
         {
             BlockMove = true;
             HighlightElement(ScreenElement.TaskPanel);
             TextOnTop("TID_M3TUT12_1", tap: true, isLower: true);
-        }).AddState(() =>
-        {
-            HighlightElement(ScreenElement.None);
-            HideOverlay(immediate: true);
-            HideMoveHint();
-            BlockMove = false;
-        });
-        SetCurrentState(first);
-    }
+        },
+        () => GiveBoardBack(immediate: true));
 }
