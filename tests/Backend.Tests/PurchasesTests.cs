@@ -3,6 +3,7 @@ using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -74,6 +75,7 @@ public sealed class PurchasesTests : IDisposable
         popup.Open(Offers.GetCurrentOfferDataV2(Chain)!, null);
         m_device.World.StepSeconds(1);
         var steps = Offers.GetOfferData(Chain)!.childOffers!;
+        var gems = m_device.Popups.StatusBar.Object.FindDeep("Gems")!.Get<StatusBarCounter>()!;
         for (int i = 0; i < steps.Count; i++)
         {
             var step = Offers.GetOfferData(steps[i])!;
@@ -84,6 +86,7 @@ public sealed class PurchasesTests : IDisposable
             TakeRewards(i == steps.Count - 1 ? popup : null);
             Assert.Equal(Expect(before, product, -step.gemPrice), Count(product));
             Assert.Equal(i + 1, OfferConfig.GetStepUpOfferProgress(Chain));
+            Wait(() => gems.ActualAmount == m_device.Inventory.GetHardCoins());
         }
 
         Assert.False(Offers.IsOfferRunningV2(Offers.GetOfferData(Chain)));

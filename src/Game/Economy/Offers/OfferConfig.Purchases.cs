@@ -6,6 +6,7 @@ using Plumora.Game.App;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -165,6 +166,9 @@ public sealed partial class OfferConfig
             return;
         }
 
+        // A bar that waits for flying rewards hears of no payment, and would add the gems among them to what was there before.
+        if (offer.offerType == OfferType.GemOffer && PopupManager.Instance!.StatusBar is { CounterUpdateSuspended: true } bar)
+            bar.ForceAddGemsCount(-offer.gemPrice);
         GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
         EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
         Succeed(sale, status);
