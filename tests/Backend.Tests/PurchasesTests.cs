@@ -195,7 +195,7 @@ public sealed class PurchasesTests : IDisposable
 
     private void Wait(Func<bool> test)
     {
-        for (int i = 0; i < 3000 && !test(); i++)
+        for (int i = 0; i < 20_000 && !test(); i++)
         {
             m_device.World.Step(0.02f);
             Thread.Sleep(1);

@@ -132,6 +132,13 @@ public partial class GameGrid
             }
 
             end.MovementHandled = true;
+            if (end.HasMultiTileObject || m_temporaryGrid[start.X + start.Y * m_width].HasMultiTileObject)
+            {
+                // A large piece lies on other cells too: the vortex can neither take it nor put anything below it.
+                m_activeGrid[end.X + end.Y * m_width].AttachTileObjects(end.DetachTileObjects(false));
+                continue;
+            }
+
             var stack = end.DetachTileObjects(true);
             start.AttachTileObjects(stack);
             SetStackMotion(stack, start.X - end.X, start.Y - end.Y, TileObject.MoveReasons.MovedByWaterVortex);

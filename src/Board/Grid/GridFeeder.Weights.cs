@@ -176,8 +176,16 @@ public partial class GridFeeder
 
     private TileObject.Type DrawByWeight()
     {
-        int draw = m_random.NextInt(SumWeights());
-        int total = 0;
+        long sum = SumWeights();
+        if (sum is < 1 or > int.MaxValue)
+        {
+            throw new InvalidOperationException(
+                $"The weights of the pieces that may come ({string.Join(", ", m_tileObjectWeightsInUse.Select(static weight => weight.tileObjectType))}) "
+                + $"add up to {sum}. The level needs a sum between 1 and {int.MaxValue}.");
+        }
+
+        int draw = m_random.NextInt((int)sum);
+        long total = 0;
         foreach (var weight in m_tileObjectWeightsInUse)
         {
             total += GetDrawnWeight(weight);
@@ -190,9 +198,9 @@ public partial class GridFeeder
         throw new InvalidOperationException("The weights of the new pieces don't add up.");
     }
 
-    private int SumWeights()
+    private long SumWeights()
     {
-        int sum = 0;
+        long sum = 0;
         foreach (var weight in m_tileObjectWeightsInUse)
         {
             sum += GetDrawnWeight(weight);

@@ -22,7 +22,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     private const float SecondsToRetry = 1;
 
     /// <summary>The second copy follows the saves at this distance, so that one of them costs one write.</summary>
-    private const float SecondsToCopy = 0.8f;
+    private const float SecondsToCopy = 0.5f;
 
     private readonly Dictionary<string, Dictionary<string, object>> m_usersData = [];
     private readonly HashSet<string> m_changedUserIds = [];

@@ -15,6 +15,15 @@ public class GridFeederTests
         }
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(int.MaxValue, 1)]
+    public void WeightsThatCantBeDrawnAreTold(int first, int second)
+    {
+        using Fixture fixture = new(Weight(Type.Matchable1, first), Weight(Type.Matchable2, second));
+        Assert.Contains("The weights of the pieces that may come (Matchable1, Matchable2)", Assert.Throws<InvalidOperationException>(() => fixture.Feed()).Message);
+    }
+
     [Fact]
     public void LimitsHoldPerTurnAndPerLevel()
     {

@@ -57,6 +57,28 @@ public class CascadeTests
         Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 3).Select(x => BoardText.PrintCell(engine.Grid, x, 0))));
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(0)]
+    public void AVortexLeavesALargeBirdWhole(int x)
+    {
+        using var engine = TestLevel.Start("# # # # #/. . . . ./WaterVortexStartRight:. WaterRight:. WaterVortexEndRight:. . Hero1");
+        engine.Grid.AllowMultiTileObjectOnStreams = true;
+        foreach (var piece in engine.Grid.GetTileObjects().Where(piece => piece.TileX >= x && piece.TileX <= x + 1))
+        {
+            engine.Grid.RemoveTileObject(piece);
+        }
+
+        var large = engine.CreateTileObject(x, 0, 0, 0, TileObject.Type.HeroHuge1);
+        Assert.Equal(x, large.TileX);
+        engine.StartTurn(false);
+        engine.FinishTurn();
+        for (int i = 0; i < 4; i++)
+        {
+            Assert.Same(large, engine.Grid.GetTileObject(x + i % 2, i / 2, 0));
+        }
+    }
+
     private static string Column(CrumbixGameLogic engine, int x) =>
         string.Join('/', Enumerable.Range(0, engine.Grid.Height).Reverse().Select(y => BoardText.PrintCell(engine.Grid, x, y)));
 }

@@ -1,11 +1,146 @@
 using Plumora.Game.Player;
+using Plumora.Game.Services;
+using OfferData = Plumora.Game.Economy.OfferConfig.OfferData;
+using OfferLocation = Plumora.Game.Economy.OfferConfig.OfferLocation;
+using OfferType = Plumora.Game.Economy.OfferConfig.OfferType;
+using TriggerPoint = Plumora.Game.Economy.OfferConfig.TriggerPoint;
 
 namespace Plumora.Game.Economy;
 
-public sealed class OffersTests
+public sealed class OffersTests : IDisposable
 {
+    private readonly GameStage m_stage = new GameStage().Start();
+
+    private static OfferConfig Offers => OfferConfig.Instance!;
+
+    public void Dispose() => m_stage.Dispose();
+
     [Fact]
     public void Operations_keep_their_form() => OperationForm.AssertAgreed("""
         OperationStepUpOfferProgress StepUpOfferProgress levelIndex,stepUpOfferId
         """);
+
+    [Fact]
+    public void One_offer_at_a_time_waits_for_the_island()
+    {
+        Sell(New("low", 3), New("high", 5), New("hunt", 1, static offer => offer.offerLocation = OfferLocation.TreasureHunt));
+        OfferConfig.UpdateTriggerPoint(TriggerPoint.CompleteAnyLevel);
+        OfferConfig.UpdateTriggerPoint(TriggerPoint.CompleteAnyLevel);
+        Assert.Equal((true, false, true), (Offers.CanStartOffer("high"), Offers.CanStartOffer("low"), Offers.CanStartOffer("hunt")));
+        Assert.Equal("high", Offers.GetOfferShouldShowPopup());
+        Offers.OnStartOffer("high");
+        OfferConfig.UpdateTriggerPoint(TriggerPoint.CompleteAnyLevel);
+        Assert.True(Offers.CanStartOffer("low"));
+        Assert.Equal("high", Offers.GetActiveOfferForHomeScreen(0)?.uniqueOfferId);
+    }
+
+    [Fact]
+    public void Each_moment_of_play_has_its_own_condition()
+    {
+        Sell(
+            New("lost", 1, static offer => (offer.triggerPoint, offer.levelFailThreshold) = (TriggerPoint.LevelsFailed, 3)),
+            New("poor", 1, static offer => (offer.triggerPoint, offer.gemThreshold) = (TriggerPoint.GemThresholdReached, 99)),
+            New("tired", 1, static offer => offer.triggerPoint = TriggerPoint.OutOfLives),
+            New("later", 9, static offer => offer.minimumLevelCompleted = 1));
+        foreach (var point in (TriggerPoint[])[TriggerPoint.LevelsFailed, TriggerPoint.LevelsFailed, TriggerPoint.CompleteAnyLevel, TriggerPoint.LevelsFailed,
+            TriggerPoint.LevelsFailed, TriggerPoint.GemThresholdReached, TriggerPoint.OutOfLives])
+        {
+            OfferConfig.UpdateTriggerPoint(point);
+        }
+
+        Assert.Null(Offers.GetOfferShouldShowPopup());
+        m_stage.Inventory.ApplyOperation(new Inventory.OperationWithdrawMoney(Inventory.ItemTypes.HardCoin, 1, null));
+        m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
+        foreach (var point in (TriggerPoint[])[TriggerPoint.LevelsFailed, TriggerPoint.GemThresholdReached, TriggerPoint.OutOfLives])
+            OfferConfig.UpdateTriggerPoint(point);
+        Assert.Equal([true, true, true, false], ((string[])["lost", "poor", "tired", "later"]).Select(Offers.CanStartOffer));
+    }
+
+    [Fact]
+    public void An_offer_rests_as_long_as_if_it_had_run_its_time()
+    {
+        Sell(New("day", 1, static offer => (offer.offerDurationInSeconds, offer.cooldownAfterPurchaseInSeconds) = (3600, 7200)), New("long", 1, static offer => offer.offerDurationInSeconds = int.MaxValue));
+        Start("day");
+        m_stage.Clock.Now += TimeSpan.FromSeconds(100);
+        Offers.OnOfferPurchasedV2("day");
+        m_stage.Clock.Now += TimeSpan.FromSeconds(10700);
+        Assert.True(Offers.CheckOfferCooldownV2(Offers.GetOfferData("day")!));
+        m_stage.Clock.Now += TimeSpan.FromSeconds(1);
+        Assert.False(Offers.CheckOfferCooldownV2(Offers.GetOfferData("day")!));
+
+        Start("long");
+        Offers.OnOfferPurchasedV2("long");
+        Assert.Equal(int.MaxValue, Offers.GetOfferCooldownTime(Offers.GetOfferData("long")));
+    }
+
+    [Fact]
+    public void Offers_survive_the_game_and_end_while_nobody_plays()
+    {
+        Start("offer_gem_rain");
+        Start("offer_ladder");
+        m_stage.Clock.Now += TimeSpan.FromHours(23);
+        m_stage.Start();
+        Assert.Equal(["offer_gem_rain", "offer_ladder"], Offers.GetCacheOffer()!.Select(static offer => offer.uniqueOfferId));
+        m_stage.Clock.Now += TimeSpan.FromHours(1);
+        m_stage.Start();
+        Assert.Null(Offers.GetCacheOffer());
+        Assert.True(Offers.CheckOfferCooldownV2(Offers.GetOfferData("offer_gem_rain")!));
+        OfferConfig.ResetAllOffers();
+        Assert.False(Offers.CheckOfferCooldownV2(Offers.GetOfferData("offer_gem_rain")!));
+    }
+
+    [Fact]
+    public void Authors_hear_what_is_wrong()
+    {
+        Assert.Equal("", Offers.Validate().message);
+        Sell(New("one", 1), New("two", 1), New("one", 1));
+        Assert.Equal("one has duplicate entries defined", Offers.Validate().message);
+        var chain = New("chain", 1, static offer => (offer.offerType, offer.childOffers) = (OfferType.StepUpOffer, ["one", "two", "one", "one", "nobody", "chain"]));
+        Sell(New("one", 1), New("two", 1), chain);
+        Assert.Equal("chain offer failed validation. Reason: Child offers are INVALID!", Offers.Validate().message);
+        Assert.False(chain.ChildOfferValid(Offers.OfferDatas, out string report));
+        foreach (string line in (string[])["one - index: 0,2,3\n", "\nnobody - index: 4\n", "\nchain - index: 5\n"])
+            Assert.Contains(line, report, StringComparison.Ordinal);
+        Sell(New("one", 1, static offer => offer.offerDurationInSeconds = -1));
+        Assert.Equal("one offer failed validation. Reason: Offer duration can't be negative", Offers.Validate().message);
+        Assert.Equal(450, Offers.GetDebugPanelHeight());
+        Assert.Contains("===ACTIVE OFFERS ON LUMET===\none - MinLv:0 - CompleteAnyLevel{$} - Prio:1\n\n", Offers.GetDebug(), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("4,99 €", 4.99f)]
+    [InlineData("$4.99", 4.99f)]
+    [InlineData("1,200", 1200)]
+    [InlineData("1.200,50 zł", 1200.5f)]
+    [InlineData("Rp 5.000", 5000)]
+    [InlineData("free", 0)]
+    public void Prices_are_read_as_people_write_them(string text, float price) => Assert.Equal(price, PopupSpecialOffer.ParsePriceString(text));
+
+    /// <summary>These and no others, all of them switched on.</summary>
+    private static void Sell(params OfferData[] offers)
+    {
+        OfferConfig.ResetAllOffers();
+        Offers.LoadFromData(System.Text.Json.JsonSerializer.Serialize(offers, Records.Plain));
+        var active = Hatch.Services!.AppConfigData.ActiveOffers;
+        active.Clear();
+        foreach (var offer in offers)
+            active[offer.uniqueOfferId!] = default;
+        Offers.LoadActiveOffers();
+    }
+
+    private static OfferData New(string id, int priority, Action<OfferData>? change = null)
+    {
+        var offer = new OfferData
+        {
+            uniqueOfferId = id, productId = id, referenceProductId = "gems_pouch", triggerPoint = TriggerPoint.CompleteAnyLevel, priority = priority, offerDurationInSeconds = 60,
+        };
+        change?.Invoke(offer);
+        return offer;
+    }
+
+    private static void Start(string id)
+    {
+        Offers.UpdateTriggerOfferV2(id, add: true);
+        Offers.OnStartOffer(id);
+    }
 }

@@ -63,6 +63,7 @@ public sealed class HomeTests : IDisposable
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
+    [InlineData(36)]
     public void Every_arrival_ends_at_rest(int seed)
     {
         var chance = new Random(seed);
@@ -96,7 +97,9 @@ public sealed class HomeTests : IDisposable
             if (Maybe())
                 m_stage.Tap(new Vector3(0, 2, 0));
             m_stage.SettleAtHome();
-            Assert.Equal((true, false), (m_stage.Popups.CanOpenPopups, TutorialBase.IsHatchlingTutorialInProgress));
+            // The first lesson ends with a hand that points at the play button for as long as it takes.
+            bool isPointed = m_stage.World.Scenes.FindComponent<Tutorial>() is { IsPointing: true };
+            Assert.Equal((true, isPointed), (m_stage.Popups.CanOpenPopups, TutorialBase.IsHatchlingTutorialInProgress));
             if (!PlayNextLevelButton.OutOfContent)
                 m_stage.OpenLevel();
         }

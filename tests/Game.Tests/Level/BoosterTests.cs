@@ -296,6 +296,16 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
+    public void A_booster_unlocked_during_a_lesson_stays_unlocked()
+    {
+        m_stage.StartLevelAt(HammerLevel, GameStage.OneMove);
+        EventManager.SendSimpleEvent(Events.Match3TutorialOverlayOpened);
+        Hammer.Unlock(true);
+        EventManager.SendSimpleEvent(Events.Match3TutorialOverlayClosed);
+        Assert.Equal((false, true, true), (Hammer.m_locked.IsActive, Hammer.m_counter.Object.IsActive, Hammer.m_counterBackground.IsActive));
+    }
+
+    [Fact]
     public void A_button_dimmed_twice_by_a_lesson_comes_back_as_it_was()
     {
         m_stage.StartLevelAt(HammerLevel + 1, GameStage.OneMove);

@@ -19,7 +19,8 @@ public sealed partial class Match3GameData
     /// <summary>The big bird as it comes and goes with a booster.</summary>
     private static Template Bringer { get; } = new("Hulvar", static made =>
     {
-        made.Add(new DrawLayer { Layer = BoardEffect.Layer, Order = BoardEffect.FlightOrder });
+        // Where he was in the player's hand: above a high row he would vanish behind the goals.
+        made.Add(new DrawLayer { Layer = "Interface", Order = 4 });
         made.Add<Figure>().Load("bird", "hulvar");
     });
 

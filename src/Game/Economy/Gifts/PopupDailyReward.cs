@@ -19,12 +19,15 @@ public sealed partial class PopupDailyReward : PopupBase
     private int m_dayIndex;
     private bool m_isClaiming;
 
+    /// <summary>Only to be looked at, where no server has sent any.</summary>
+    private DailyRewardData? m_sample;
+
     private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
 
     /// <summary>Today's day lights up only when the greeting is over.</summary>
     public void UpdateLook(bool highlightActive)
     {
-        if (Inventory.Instance!.GetDailyRewardData() is not { days.Length: > 6 } data)
+        if ((m_sample ?? Inventory.Instance!.GetDailyRewardData()) is not { days.Length: > 6 } data)
             return;
         for (int i = 0; i < m_days.Length; i++)
         {
@@ -68,6 +71,8 @@ public sealed partial class PopupDailyReward : PopupBase
     {
         if (!Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.DailyReward))
             Inventory.Instance.SetUnclaimedBundles([MadeUpGifts.Wrap(BundleSource.DailyReward, (ItemTypes.GachaToken, 1), (ItemTypes.HardCoin, 10), (ItemTypes.CraftingToken, 50))]);
+        if (Inventory.Instance.GetDailyRewardData() == null)
+            m_sample = MadeUpGifts.Week(today: 3);
         Open();
     }
 
@@ -81,7 +86,7 @@ public sealed partial class PopupDailyReward : PopupBase
     {
         var host = IslandData.Instance!.GetHatchlingInfo(m_hatchlingId) ?? IslandData.Instance.GetHatchlingInfo(0);
         m_hatchling.SetHatchling(host, m_outfitIndex < 0 ? null : host.outfits.ElementAtOrDefault(m_outfitIndex));
-        m_dayIndex = Inventory.Instance!.GetDailyRewardData()?.lastRewardIndex ?? 0;
+        m_dayIndex = (m_sample ?? Inventory.Instance!.GetDailyRewardData())?.lastRewardIndex ?? 0;
         StartRoutine(Greet());
         UpdateLook(highlightActive: false);
         m_collectButton.SetActive(false);

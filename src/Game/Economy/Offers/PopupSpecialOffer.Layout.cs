@@ -34,7 +34,7 @@ public sealed partial class PopupSpecialOffer
         popup.m_offerDescription = stage.AddText("Description", "", 46, Kit.Cream).FillTop(120, 90, 84).Outlined(Kit.Brown, 7);
         popup.m_offerDescription.BestFit = true;
         popup.m_showcase = Showcase.AddTo(stage, 780, 620, areGemsAbove: true).At(0, -62);
-        popup.m_discountBadge = stage.AddPicture("Discount", "ui/badge").Anchor(1, 1).Sized(206, 198).At(-150, -250).Breathing(0.05f, 0.9f).Object;
+        popup.m_discountBadge = stage.AddPicture("Discount", "ui/badge").Anchor(1, 1).Sized(206, 198).At(-146, -296).Breathing(0.05f, 0.9f).Object;
         popup.m_discountPercent = popup.m_discountBadge.AddLabel("Text", "", 52, Kit.Cream).Fill(24, 40, 24, 34).Outlined(Color.FromHex("8E211C"), 5);
         popup.m_discountPercent.BestFit = true;
 
@@ -50,7 +50,7 @@ public sealed partial class PopupSpecialOffer
         popup.m_buyButton.Breathing();
         popup.m_title = made.AddTitle("TID_SPECIAL_OFFER", 660);
         made.AddCloseButton(popup.OnCloseButtonPressed);
-        popup.m_unboxingMask = made.AddCover("Rewards behind", 0.7f);
+        popup.m_unboxingMask = made.AddCover("Rewards behind", 0.9f);
     });
 
     private void ShowOffer(OfferProducts goods)

@@ -28,6 +28,6 @@ public sealed partial class PopupStepUpOffer
         popup.m_title = made.AddTitle("", 640);
         made.AddCloseButton(popup.OnCloseButtonPressed);
         popup.m_blockInput = made.AddBox("Moving").Fill().Blocking().Hidden();
-        popup.m_unboxingMask = made.AddCover("Rewards behind", 0.7f);
+        popup.m_unboxingMask = made.AddCover("Rewards behind", 0.9f);
     });
 }

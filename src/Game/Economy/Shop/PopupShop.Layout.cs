@@ -37,7 +37,7 @@ public sealed partial class PopupShop
         made.AddPerchedBird("glint", -400, "IDLE_1").Anchor(0.5f, 0).At(-400, -150);
         made.AddTitle("TID_SHOP_TITLE", 560).Object.Parent!.At(0, -18);
         made.AddCloseButton(popup.OnBackButtonPress).At(-40, -18);
-        popup.m_unboxingMask = made.AddCover("Rewards behind", 0.7f);
+        popup.m_unboxingMask = made.AddCover("Rewards behind", 0.9f);
         popup.m_loadingOverlay = made.AddWaitingCover();
     });
 }

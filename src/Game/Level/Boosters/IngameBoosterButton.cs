@@ -88,6 +88,9 @@ public abstract partial class IngameBoosterButton : PointerTarget
         if (showParticleEffect)
             m_unlockParticles.Copy(m_unlockLocation.Object).Transform.Position = m_unlockLocation.Position;
         m_locked.SetActive(false);
+        // It stays so when a lesson that has dimmed it meanwhile is over.
+        if (m_valuesWhenDimming != null)
+            m_valuesWhenDimming = m_valuesWhenDimming with { WasLocked = false, WasCounterVisible = true };
         UnDimButton();
         m_counterBackground.SetActive(true);
         m_counter.Object.SetActive(true);

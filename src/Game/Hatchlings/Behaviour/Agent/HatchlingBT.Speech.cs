@@ -22,6 +22,7 @@ public sealed partial class HatchlingBT
     {
         if (m_isLeavingRoom || GameConfig.Instance is { UseStaticIslandBg: true })
             return;
+        SimManager.Instance?.QuietFrom = World.Time.Time + SpeechDelay + showTime;
         m_skelOffset.StopTweens();
         m_skelOffset.Delay(SpeechDelay, () =>
         {

@@ -115,7 +115,8 @@ public sealed partial class HatchlingBT
     private WalkToAction Walk(string name, float briskness = -1, float stoppingDist = -1) =>
         new(name, "WalkToTarget", m_animWalk, briskness * Acceleration, stoppingDist);
 
-    private bool MaySpeak() => SimManager.Instance is { } room && room.LockResource(Object, room.ExtSpeechResource, 1);
+    /// <summary>Who is called away in the middle of a word leaves that hanging in the air: it is read before the next one speaks.</summary>
+    private bool MaySpeak() => SimManager.Instance is { } room && World.Time.Time >= room.QuietFrom && room.LockResource(Object, room.ExtSpeechResource, 1);
 
     private void StopSpeaking(Status status) => SimManager.Instance?.UnlockResource(Object, SimManager.Instance.ExtSpeechResource);
 

@@ -36,6 +36,9 @@ public sealed partial class SimManager : SceneSingleton<SimManager, SingletonPol
 
     public bool HasNewHatchling { get; set; }
 
+    /// <summary>The game time at which the last words have been read.</summary>
+    internal float QuietFrom { get; set; }
+
     public SpeechBubbleData SpeechData { get; private set; } = null!;
 
     public PointToGoLogic PointToGoLogic { get; private set; } = null!;
