@@ -35,4 +35,15 @@ public sealed class ShoreTests : IDisposable
         Assert.Equal(0, palms.Sum(palm => palm.Transform.LocalPosition.X), 1);
         Assert.Equal(0, palms.Sum(palm => palm.Transform.LocalScale.X), 3);
     }
+
+    [Fact]
+    public void Home_is_seen_once_however_wide_the_window_is()
+    {
+        var shore = Canvas.Make("Background").AddShore(ShoreThing.Read("shores/5_tidepools"));
+        var lamps = shore.Children.Where(static child => child.Name == "ch4_middle").Select(static child => child.Get<Picture>()!).ToList();
+        m_world.Screen.Resize(576, 1024);
+        Assert.Equal([true, true], lamps.Select(static lamp => lamp.Enabled));
+        m_world.Screen.Resize(1600, 900);
+        Assert.Equal([false, true], lamps.Select(static lamp => lamp.Enabled));
+    }
 }

@@ -50,10 +50,18 @@ public sealed class HomeTests : IDisposable
         Assert.InRange(Vector3.Distance(place, abacus.Position), 1, 6);
         Assert.Equal(0, Arrive());
 
-        m_stage.Tap(m_stage.World.Scenes.Find("Fruit tree")!.Transform.Position + new Vector3(0.8f, 2, 0));
-        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.FindComponent<IslandFruit>() != null, 60));
-        var fruit = m_stage.World.Scenes.FindComponent<IslandFruit>()!;
-        Assert.True(m_stage.World.StepUntil(() => fruit.IsCollected, 60 * 40), "Nobody eats it");
+        // A fruit that nobody fancies is gone after a while, and the tree has more.
+        bool isEaten = false;
+        for (int shaken = 0; shaken < 12 && !isEaten; shaken++)
+        {
+            m_stage.Tap(m_stage.World.Scenes.Find("Fruit tree")!.Transform.Position + new Vector3(0.8f, 2, 0));
+            Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.FindComponent<IslandFruit>() != null, 60));
+            var fruit = m_stage.World.Scenes.FindComponent<IslandFruit>()!;
+            m_stage.World.StepUntil(() => fruit.IsCollected || !fruit.IsAlive, 60 * 40);
+            isEaten = fruit.IsCollected;
+        }
+
+        Assert.True(isEaten, "Nobody eats it");
         Assert.Empty(m_stage.Errors);
     }
 

@@ -53,6 +53,8 @@ public static class Shore
         picture.Blend = thing.Glows ? BlendMode.Additive : BlendMode.Normal;
         if (picture.Sprite is { } sprite)
             picture.Pivot(sprite.Pivot.X, sprite.Pivot.Y).Sized(thing.Wide ? Width : sprite.Size.X, sprite.Size.Y);
+        if (thing.Narrow)
+            picture.Object.Add<InNarrowWindow>();
         return picture.Object;
     }
 

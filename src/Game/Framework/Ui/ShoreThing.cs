@@ -31,6 +31,9 @@ public sealed class ShoreThing
     /// <summary>Keeps its height above the lower edge of the game area, however high that is. Lies before everything else.</summary>
     public bool Front { get; set; }
 
+    /// <summary>Only there while the window is too narrow for what stands beside the board.</summary>
+    public bool Narrow { get; set; }
+
     /// <summary>How far it goes forth and back, and by how many degrees it rocks, in so many seconds.</summary>
     public float[] Sway { get; set; } = [0, 0];
 

@@ -25,6 +25,8 @@ public sealed class CollectItemsSubTree : BTSubTreeBase, ICollectsIslandItems
         m_tree = builder.Tree;
         builder.Cooldown(1, 1, name: "CollectItems")
             .Condition(SelectCollectableTarget)
+            // Whoever is called away leaves it to the others.
+            .Wrapper("LeaveCollectable", null, _ => ForgetTarget())
             .ActiveSelector()
                 .Condition(() => !UpdateTarget())
                 .Sequence()
