@@ -63,7 +63,7 @@ public sealed partial class IslandStatusBar
     public void HideCenterpieceText()
     {
         m_centerpieceTextRoutine?.Stop();
-        m_centerpieceText.Object.SetActive(false);
+        m_centerpieceNote.SetActive(false);
     }
 
     private void Refresh(StatusBarCounter counter, int owned)
@@ -154,8 +154,8 @@ public sealed partial class IslandStatusBar
 
     private IEnumerator ShowCenterpieceText()
     {
-        m_centerpieceText.Object.SetActive(true);
+        m_centerpieceNote.SetActive(true);
         yield return Wait.Seconds(m_centerpieceTextDuration);
-        m_centerpieceText.Object.SetActive(false);
+        m_centerpieceNote.SetActive(false);
     }
 }

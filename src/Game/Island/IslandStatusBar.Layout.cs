@@ -27,6 +27,7 @@ public sealed partial class IslandStatusBar
     private Button m_buyGemsButton = null!;
     private SceneObject m_centerpiece = null!;
     private Template m_centerpieceParticles = null!;
+    private SceneObject m_centerpieceNote = null!;
     private Label m_centerpieceText = null!;
     private Label m_outfitBonusCountText = null!;
     private UIRect m_outfitBonusTarget = null!;
@@ -115,8 +116,10 @@ public sealed partial class IslandStatusBar
             made.Anchor(0.5f, 0.5f).At(0, -10);
             made.Add<ParticleEffect>().Load("outfit_bonus_gained");
         }, isRect: true);
-        m_centerpieceText = m_centerpiece.AddText("Text", "TID_OUTFIT_BONUS_CHANGED", 40, Kit.Cream)
-            .Anchor(0.5f, 0).Pivot(0.5f, 1).At(0, 2).Sized(430, 100).Outlined(Kit.Brown, 6);
+        // On the island it hangs over the shore's name: without a ground of its own neither could be read.
+        m_centerpieceNote = m_centerpiece.AddBox("Note").Anchor(0.5f, 0).Pivot(0.5f, 1).At(0, 6).Sized(500, 150);
+        m_centerpieceNote.AddPicture("Back", "ui/bubble").Fill();
+        m_centerpieceText = m_centerpieceNote.AddText("Text", "TID_OUTFIT_BONUS_CHANGED", 40, Kit.Brown).Fill(36, 26, 36, 26);
         m_centerpieceText.BestFit = true;
     }
 }

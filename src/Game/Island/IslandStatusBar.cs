@@ -61,7 +61,7 @@ public sealed partial class IslandStatusBar : Component, IStatusBar
     protected override void OnCreate()
     {
         m_lifeSprite = m_lifeIcon.Sprite;
-        m_centerpieceText.Object.SetActive(false);
+        m_centerpieceNote.SetActive(false);
         EventManager.ConnectFor(this, Events.RoomTransitionFinished, OnInventoryUpdate);
         EventManager.ConnectFor<IslandItemCollectedEvent>(this, OnIslandItemCollected);
         EventManager.ConnectFor<InventoryItemCountChangedEvent>(this, OnInventoryItemCountChanged);

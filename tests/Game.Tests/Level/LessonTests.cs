@@ -40,6 +40,19 @@ public class LessonTests
         Assert.DoesNotContain(stage.Warnings, static line => line.Contains("Match3Tutorial"));
     }
 
+    [Theory]
+    [InlineData(12)]
+    [InlineData(30)]
+    public void Once_the_last_tap_frees_the_board_the_player_can_pause(int level)
+    {
+        using var stage = new GameStage().StartSaga(level);
+        var speech = stage.Get<PopupIslandTutorial>();
+        Assert.True(stage.World.StepUntil(() => speech.IsOpened));
+        for (int i = 0; i < 5 && stage.Level.m_tutorial is { BlockMove: true }; i++)
+            stage.TapBoard(0, 0);
+        Assert.True(GameHUD.Instance!.m_pauseButton.Object.IsActive);
+    }
+
     [Fact]
     public void An_events_birds_come_before_the_lesson_and_its_speaker_leaves_with_the_player()
     {

@@ -172,6 +172,8 @@ public partial class Match3Tutorial : Component
         HideOverlay(immediate);
         HideMoveHint();
         BlockMove = false;
+        // What it lit would count as a lesson still under way, and the player couldn't pause.
+        m_currentTurn = null;
     }
 
     /// <summary>The lesson is over for this attempt, and the board is the player's.</summary>
