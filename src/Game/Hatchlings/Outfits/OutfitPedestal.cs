@@ -72,7 +72,7 @@ public sealed partial class OutfitPedestal : Component
     public void HideCosts()
     {
         m_lock?.SetActive(false);
-        m_linearCost?.Object.Parent!.SetActive(false);
+        m_craftButton?.Object.SetActive(false);
         m_freeButton?.Object.SetActive(false);
     }
 
