@@ -23,7 +23,7 @@ public sealed partial class PopupRewardedInterstitial
         popup.m_countdownText = made.AddLabel("Text", "", 52, Kit.Brown).Sized(760, 130);
         popup.m_countdownText.BestFit = true;
 
-        var clock = made.AddPicture("Clock", "ui/counter").Sized(210, 100).Hidden().Object;
+        var clock = made.AddPicture("Clock", "ui/counter").Sized(280, 100).Hidden().Object;
         var time = clock.AddLabel("Time", "", 64, Kit.Cream).Fill(20, 10, 20, 8).Outlined(Kit.Brown, 6);
         time.BestFit = true;
         time.Wrap = false;

@@ -10,10 +10,14 @@ public sealed partial class PopupWelcomeBack
     private const float Radius = 900;
     private const float LargestStep = 0.27f;
     private const float WholeArc = 1.12f;
+    private const float LargestReward = 0.66f;
 
-    private readonly Vector3 m_rewardScale = new(0.66f);
+    /// <summary>More than these have to be smaller, or they would cover each other's numbers.</summary>
+    private const int MostLargeRewards = 5;
+
     private readonly SkeletonHatchlingGraphic[] m_hatchlings = new SkeletonHatchlingGraphic[3];
 
+    private Vector3 m_rewardScale;
     private RadialSpawner2D m_spawner = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupWelcomeBack>(static popup =>
@@ -44,6 +48,7 @@ public sealed partial class PopupWelcomeBack
     private void SpreadOut(int count)
     {
         float step = Math.Min(LargestStep, WholeArc / Math.Max(count, 1));
+        m_rewardScale = new(LargestReward * Math.Min(1, (float)MostLargeRewards / Math.Max(count, 1)));
         m_spawner.Arc = step * count;
         m_spawner.InitialRotation = step * (count - 1) / 2;
         m_spawner.Spawn(count, animate: true);

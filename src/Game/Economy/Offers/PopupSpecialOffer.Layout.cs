@@ -35,7 +35,7 @@ public sealed partial class PopupSpecialOffer
         popup.m_offerDescription.BestFit = true;
         popup.m_showcase = Showcase.AddTo(stage, 780, 620, areGemsAbove: true).At(0, -62);
         popup.m_discountBadge = stage.AddPicture("Discount", "ui/badge").Anchor(1, 1).Sized(206, 198).At(-146, -296).Breathing(0.05f, 0.9f).Object;
-        popup.m_discountPercent = popup.m_discountBadge.AddLabel("Text", "", 52, Kit.Cream).Fill(24, 40, 24, 34).Outlined(Color.FromHex("8E211C"), 5);
+        popup.m_discountPercent = popup.m_discountBadge.AddLabel("Text", "", 52, Kit.Cream).Fill(42, 44, 42, 38).Outlined(Color.FromHex("8E211C"), 5);
         popup.m_discountPercent.BestFit = true;
 
         popup.m_countdown = made.AddPicture("Countdown", "ui/counter").Sized(440, 88).Object;
@@ -44,8 +44,9 @@ public sealed partial class PopupSpecialOffer
         left.BestFit = true;
         popup.m_countDownClock = left.Object.Add(new CountDownClock { CountDownText = left });
 
-        popup.m_origPrice = made.AddLabel("Usual price", "", 46, Kit.SoftBrown).Sized(420, 58);
-        popup.m_origPriceLine = popup.m_origPrice.Object.AddPicture("Line", null, Color.FromHex("D9483B")).Sized(210, 8).Object;
+        popup.m_origPrice = made.AddLabel("Usual price", "", 54, Kit.SoftBrown).Sized(420, 64);
+        popup.m_origPriceLine = popup.m_origPrice.Object.AddPicture("Line", null, Color.FromHex("D9483B")).Sized(210, 5).Object;
+        popup.m_origPriceLine.Transform.LocalAngle = 8;
         (popup.m_buyButton, popup.m_buyText, popup.m_price) = made.AddPriceButton("Buy", "TID_BUY_NOW", popup.OnPurchase, width: 720);
         popup.m_buyButton.Breathing();
         popup.m_title = made.AddTitle("TID_SPECIAL_OFFER", 660);

@@ -55,9 +55,9 @@ public sealed partial class StepUpOfferChilItem
         if (!isForMoney)
             return;
         cell.m_origPriceText = face.AddLabel("Usual price", "", 44, Kit.SoftBrown).Anchor(0.5f, 0).Sized(300, 54).At(0, 200);
-        cell.m_origPriceText.Object.AddPicture("Line", null, Color.FromHex("D9483B")).Sized(180, 7);
-        cell.m_discount = face.AddPicture("Discount", "ui/badge").Anchor(1, 1).Sized(176, 168).At(-96, -110).Object;
-        cell.m_discountPercentageText = cell.m_discount.AddLabel("Text", "", 44, Kit.Cream).Fill(20, 34, 20, 28).Outlined(Color.FromHex("8E211C"), 5);
+        cell.m_origPriceText.Object.AddPicture("Line", null, Color.FromHex("D9483B")).Sized(180, 5).Object.Transform.LocalAngle = 8;
+        cell.m_discount = face.AddPicture("Discount", "ui/badge").Anchor(1, 1).Sized(176, 168).At(-50, -44).Object;
+        cell.m_discountPercentageText = cell.m_discount.AddLabel("Text", "", 44, Kit.Cream).Fill(35, 38, 35, 32).Outlined(Color.FromHex("8E211C"), 5);
         cell.m_discountPercentageText.BestFit = true;
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class PopupShop
             popup.ToggleAllProductsVisibility(true);
         }, "blue", 560).Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 10);
         made.AddPicture("Awning", "shop/awning").FillTop(250, -26, -44);
-        made.AddPerchedBird("glint", -400, "IDLE_1").Anchor(0.5f, 0).At(-400, -150);
+        made.AddPerchedBird("glint", -400, "IDLE_1").Anchor(0.5f, 0).At(-400, -128);
         made.AddTitle("TID_SHOP_TITLE", 560).Object.Parent!.At(0, -18);
         made.AddCloseButton(popup.OnBackButtonPress).At(-40, -18);
         popup.m_unboxingMask = made.AddCover("Rewards behind", 0.9f);

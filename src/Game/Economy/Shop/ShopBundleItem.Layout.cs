@@ -27,7 +27,7 @@ public sealed partial class ShopBundleItem
         slot.IconImage = made.AddPicture("Icon").Anchor(0, 0.5f).Pivot(0, 0.5f).At(0, 0.5f).Sized(150, 150);
         slot.IconImage.PreserveAspect = true;
         slot.m_imageBlip = made.AddPicture("Blip", "ui/counter").Anchor(1, 0).At(-52, 34).Sized(124, 66);
-        slot.m_text = AddText(made, "Amount").Anchor(1, 0).At(-52, 36).Sized(104, 56);
+        slot.m_text = AddText(made, "Amount").Anchor(1, 0).At(-52, 36).Sized(94, 56);
         slot.m_textForMinute = AddText(made, "Duration").Anchor(0.5f, 0).At(0, 20).Sized(176, 52).Hidden();
         return slot;
     }

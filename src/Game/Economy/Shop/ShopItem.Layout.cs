@@ -43,7 +43,7 @@ public sealed partial class ShopItem
         item.m_goldBackground = face.AddPicture("Gold", "shop/tile_gold").Fill().Hidden();
         bool isSmall = slots == 1;
         item.m_nameLabel = face.AddText("Name", "", 54, Kit.Brown).Anchor(0, 1).Pivot(0, 1).At(isSmall ? 236 : 44, isSmall ? -46 : -34)
-            .Sized(isSmall ? 400 : 560, 70);
+            .Sized(isSmall ? 440 : 560, 70);
         item.m_nameLabel.Align = TextAlign.Left;
         item.m_nameLabel.BestFit = true;
         item.m_extraGemText = face.AddLabel("Extra", "", 42, Color.FromHex("B0478A")).Anchor(0, 1).Pivot(0, 1)
@@ -56,7 +56,7 @@ public sealed partial class ShopItem
         item.m_priceLabel.BestFit = true;
         item.m_ribbonMostPopular = AddRibbon(face, "TID_SHOP_MOST_POPULAR", 0);
         item.m_ribbonBestValue = AddRibbon(face, "TID_SHOP_BEST_VALUE", 0);
-        item.m_ribbonFirstTimePurchase = face.AddPicture("First time", "icons/present").Anchor(0, 1).At(16, -16).Sized(104, 104).Hidden().Object;
+        item.m_ribbonFirstTimePurchase = face.AddPicture("First time", "icons/present").Anchor(0, 1).At(44, -10).Sized(92, 92).Hidden().Object;
         var tap = made.Add(new Button { Content = face.Rect });
         tap.Clicked += item.OnClick;
     }
@@ -81,7 +81,7 @@ public sealed partial class ShopItem
         for (int i = 1; i < GetItems.Length; i++)
         {
             int row = (i - 1) / columns, column = (i - 1) % columns;
-            GetItems[i].Object.Parent!.Rect.At(300 + column * (isRow ? 200 : 146), isRow ? 170 : 206 - row * 152).Scaled(isRow ? 1.32f : 1.05f);
+            GetItems[i].Object.Parent!.Rect.At(isRow ? 300 + column * 200 : 282 + column * 138, isRow ? 170 : 206 - row * 152).Scaled(isRow ? 1.32f : 1.05f);
         }
     }
 
