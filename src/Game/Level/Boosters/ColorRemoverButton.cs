@@ -70,7 +70,8 @@ public sealed partial class ColorRemoverButton : IngameBoosterButton
         View!.ForEachTileObject((piece, view) => view.SetColorRemoverSelectionEnabled(piece.TileObjectType == chosen?.TileObjectType));
     }
 
-    protected override void HideTarget(IntVec2 cell) { }
+    /// <summary>Pieces light up here, not cells.</summary>
+    protected override void SetGridHighlight(IntVec2 cell, bool isOn) { }
 
     protected override void Use(IntVec2 cell)
     {

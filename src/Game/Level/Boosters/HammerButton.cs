@@ -66,14 +66,8 @@ public sealed partial class HammerButton : IngameBoosterButton
     protected override void ShowTarget(bool isValid)
     {
         m_hammerRoot.Transform.Position = m_dragCursor.Transform.Position;
-        if (m_selectedTile == m_previousSelectedTile)
-            return;
-        SetGridHighlight(m_previousSelectedTile, false);
-        if (isValid)
-            SetGridHighlight(m_selectedTile, true);
+        base.ShowTarget(isValid);
     }
-
-    protected override void HideTarget(IntVec2 cell) => SetGridHighlight(cell, false);
 
     protected override void Use(IntVec2 cell)
     {
@@ -125,7 +119,7 @@ public sealed partial class HammerButton : IngameBoosterButton
         piece is null or { IsHero: true } or { TileObjectType: TileObject.Type.Static4 } or { TileObjectType: TileObject.Type.Fish, Health: -1 }
             or TurtleFlatTileObject { Luggage.IsHero: true };
 
-    private static void SetGridHighlight(IntVec2 cell, bool isOn)
+    protected override void SetGridHighlight(IntVec2 cell, bool isOn)
     {
         if (Grid is { } grid && grid.GetTile(cell.x, cell.y) is { } tile && FindHittable(grid, cell) is >= 0 and var layer)
             View!.GetTileView(tile)?.SetHighlight(isOn, TileObject.Type.Hero2, false, layer);

@@ -130,9 +130,17 @@ public abstract partial class IngameBoosterButton
     protected virtual IntVec2 FindTarget(IntVec2 cell) => cell;
 
     /// <summary>Lights what the booster would hit. Told in every frame of a drag.</summary>
-    protected abstract void ShowTarget(bool isValid);
+    protected virtual void ShowTarget(bool isValid)
+    {
+        if (m_selectedTile == m_previousSelectedTile)
+            return;
+        SetGridHighlight(m_previousSelectedTile, false);
+        if (isValid)
+            SetGridHighlight(m_selectedTile, true);
+    }
 
-    protected abstract void HideTarget(IntVec2 cell);
+    /// <summary>Lights a cell that would be hit, or puts its light out.</summary>
+    protected abstract void SetGridHighlight(IntVec2 cell, bool isOn);
 
     /// <summary>Let go over a cell that it accepts.</summary>
     protected abstract void Use(IntVec2 cell);
@@ -183,7 +191,7 @@ public abstract partial class IngameBoosterButton
         var cell = m_selectedTile;
         m_selectedTile = m_previousSelectedTile = s_noCell;
         // Before it acts: afterwards other pieces lie there.
-        HideTarget(cell);
+        SetGridHighlight(cell, false);
         if (isValid)
         {
             m_isSpending = !m_isBoosterTutorial;

@@ -40,17 +40,6 @@ public sealed partial class PowerUpButton : IngameBoosterButton
                 ? s_cellOfIntroduction
                 : cell;
 
-    protected override void ShowTarget(bool isValid)
-    {
-        if (m_selectedTile == m_previousSelectedTile)
-            return;
-        SetGridHighlight(m_previousSelectedTile, false);
-        if (isValid)
-            SetGridHighlight(m_selectedTile, true);
-    }
-
-    protected override void HideTarget(IntVec2 cell) => SetGridHighlight(cell, false);
-
     protected override void Use(IntVec2 cell)
     {
         Interactable = true;
@@ -93,7 +82,7 @@ public sealed partial class PowerUpButton : IngameBoosterButton
     private static bool IsGoodTile(GridTile.Type type) =>
         type is not (GridTile.Type.Inactive or GridTile.Type.PassThrough or GridTile.Type.PassThroughPit) && !GridTile.IsSpawner(type);
 
-    private static void SetGridHighlight(IntVec2 cell, bool isOn)
+    protected override void SetGridHighlight(IntVec2 cell, bool isOn)
     {
         if (Grid?.GetTile(cell.x, cell.y) is { } tile)
             View!.GetTileView(tile)?.SetHighlight(isOn, TileObject.Type.Hero2, true, -1);
