@@ -73,7 +73,7 @@ public sealed partial class ChestUnboxer
         var data = GameData.Instance!;
         view.Icon = Pictures.Get(data.GetInventoryItemSprite(item.type, item.levelBoundType, item.stringId));
         view.Text = data.GetInventoryItemNameTextId(item.type, item.levelBoundType);
-        view.TextCounter = item.count <= 0 ? "" : IsTimedItem(item.type) ? RewardTimes.Write(item.count) : item.count.ToString(CultureInfo.InvariantCulture);
+        view.TextCounter = item.count > 0 ? item.count.ToString(CultureInfo.InvariantCulture) : "";
         view.ShowTempBoosterIcon(IsTempBooster(item.type));
         view.SetGlow(GlowOf(item.type));
         Describe(view, item);
