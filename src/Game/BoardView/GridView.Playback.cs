@@ -46,7 +46,7 @@ public sealed partial class GridView
         var heroes = State("HeroesLaunching", EnterActivity, UpdateHeroesLaunching);
         var matching = State("Matching", EnterMatching, UpdateMatching);
         var cascading = State("Cascading", EnterCascading, UpdateCascading);
-        var enemies = State("EnemiesAttacking", EnterActivity, UpdateEnemiesAttacking);
+        var enemies = State("EnemiesAttacking", EnterEnemiesAttacking, UpdateEnemiesAttacking);
         var shuffling = State("Shuffling", EnterShuffling, UpdateActions, () => m_isShuffled = false);
         var water = State("WaterMoving", StartNextActions, UpdateActions);
         var hulvar = State("DeployHulvar", EnterActivity, UpdateDeploying);
@@ -97,6 +97,7 @@ public sealed partial class GridView
         Next(matching, heroes);
 
         Next(cascading, matching, portal, water, enemies);
+        When(cascading, enemies, () => IsBossReady);
         Finish(cascading, idle, shuffling);
         Next(cascading, mushrooms, heroes);
 
@@ -108,7 +109,8 @@ public sealed partial class GridView
         Finish(portal, idle, shuffling);
         Next(portal, enemies, mushrooms, water);
 
-        Next(water, matching, cascading, portal);
+        When(water, matching, () => IsFirstEventMatch && IsWaterCalm);
+        Next(water, cascading, portal);
         Finish(water, idle, shuffling);
         Next(water, enemies, mushrooms);
 
@@ -136,8 +138,8 @@ public sealed partial class GridView
 
         void Finish(FSM.State from, FSM.State toIdle, FSM.State toShuffling)
         {
-            When(from, toIdle, () => !m_isShuffled && IsDone());
-            When(from, toShuffling, () => m_isShuffled && IsDone());
+            When(from, toIdle, () => !m_isShuffled && Head == null && !IsBusy);
+            When(from, toShuffling, () => m_isShuffled && Head == null && !IsBusy);
         }
 
         void Next(FSM.State from, params FSM.State[] states)
@@ -145,8 +147,8 @@ public sealed partial class GridView
             foreach (var to in states)
             {
                 var isCalled = calls[to];
-                if (from == cascading)
-                    When(from, to, () => isCalled() && !IsFalling);
+                if (from == cascading || from == water)
+                    When(from, to, () => isCalled() && !IsBusy);
                 else
                     When(from, to, () => isCalled() && !IsActionsInProgress);
             }
@@ -269,9 +271,10 @@ public sealed partial class GridView
         StartActions(time);
     }
 
+    /// <summary>What still sways on the water does so while the match bursts, and has to lie still before anything falls.</summary>
     private void EnterMatching()
     {
-        m_actions.Clear();
+        m_actions.RemoveAll(static action => action is not WaterMoveAction { IsCompleted: false });
         StartMatchingActions();
     }
 
@@ -311,10 +314,20 @@ public sealed partial class GridView
     private void StartFirst(GridObjectEventType type, TileObject.DisposeReasons reason = TileObject.DisposeReasons.Unknown) =>
         StartActions(GetMinTimestamp, type, reason, false);
 
+    /// <summary>What a boss didn't wait for goes on beside it.</summary>
+    private void EnterEnemiesAttacking()
+    {
+        m_actions.RemoveAll(static action => action is { IsCompleted: true, IsAnimationCompleted: true } || IsOver(action));
+        StartNextActions();
+    }
+
     private void UpdateEnemiesAttacking()
     {
-        if (Head != null && !IsFirstEventMatch && !IsFirstEventCascading && !IsFirstEventMushroomExpansion && IsAllActionsCompleted)
+        if (IsBossReady
+            || (Head != null && !IsFirstEventMatch && !IsFirstEventCascading && !IsFirstEventMushroomExpansion && !IsBusy))
+        {
             StartNextActions();
+        }
     }
 
     private void EnterShuffling()
