@@ -46,7 +46,7 @@ public sealed partial class GridView
         var heroes = State("HeroesLaunching", EnterActivity, UpdateHeroesLaunching);
         var matching = State("Matching", EnterMatching, UpdateMatching);
         var cascading = State("Cascading", EnterCascading, UpdateCascading);
-        var enemies = State("EnemiesAttacking", EnterActivity, UpdateEnemiesAttacking);
+        var enemies = State("EnemiesAttacking", EnterEnemiesAttacking, UpdateEnemiesAttacking);
         var shuffling = State("Shuffling", EnterShuffling, UpdateActions, () => m_isShuffled = false);
         var water = State("WaterMoving", StartNextActions, UpdateActions);
         var hulvar = State("DeployHulvar", EnterActivity, UpdateDeploying);
@@ -97,6 +97,7 @@ public sealed partial class GridView
         Next(matching, heroes);
 
         Next(cascading, matching, portal, water, enemies);
+        When(cascading, enemies, () => IsBossReady);
         Finish(cascading, idle, shuffling);
         Next(cascading, mushrooms, heroes);
 
@@ -136,8 +137,8 @@ public sealed partial class GridView
 
         void Finish(FSM.State from, FSM.State toIdle, FSM.State toShuffling)
         {
-            When(from, toIdle, () => !m_isShuffled && IsDone());
-            When(from, toShuffling, () => m_isShuffled && IsDone());
+            When(from, toIdle, () => !m_isShuffled && Head == null && !IsBusy);
+            When(from, toShuffling, () => m_isShuffled && Head == null && !IsBusy);
         }
 
         void Next(FSM.State from, params FSM.State[] states)
@@ -146,7 +147,7 @@ public sealed partial class GridView
             {
                 var isCalled = calls[to];
                 if (from == cascading)
-                    When(from, to, () => isCalled() && !IsFalling);
+                    When(from, to, () => isCalled() && !IsBusy);
                 else
                     When(from, to, () => isCalled() && !IsActionsInProgress);
             }
@@ -311,10 +312,20 @@ public sealed partial class GridView
     private void StartFirst(GridObjectEventType type, TileObject.DisposeReasons reason = TileObject.DisposeReasons.Unknown) =>
         StartActions(GetMinTimestamp, type, reason, false);
 
+    /// <summary>What a boss didn't wait for goes on beside it.</summary>
+    private void EnterEnemiesAttacking()
+    {
+        m_actions.RemoveAll(static action => action is { IsCompleted: true, IsAnimationCompleted: true } || IsOver(action));
+        StartNextActions();
+    }
+
     private void UpdateEnemiesAttacking()
     {
-        if (Head != null && !IsFirstEventMatch && !IsFirstEventCascading && !IsFirstEventMushroomExpansion && IsAllActionsCompleted)
+        if (IsBossReady
+            || (Head != null && !IsFirstEventMatch && !IsFirstEventCascading && !IsFirstEventMushroomExpansion && !IsBusy))
+        {
             StartNextActions();
+        }
     }
 
     private void EnterShuffling()

@@ -21,14 +21,14 @@ public sealed partial class GridView
         }
     }
 
-    /// <summary>As long as something falls or bursts; what has landed may still bounce while the board goes on.</summary>
-    private bool IsFalling
+    /// <summary>As long as something happens that the board has to wait for.</summary>
+    private bool IsBusy
     {
         get
         {
             foreach (var action in m_actions)
             {
-                if (!(action.IsCompleted && (action.IsAnimationCompleted || action is BaseCascadingAction { IsReachedDestination: true })) && !IsOver(action))
+                if (!(action is { IsCompleted: true, IsAnimationCompleted: true } or { IsOnlyForShow: true } || IsOver(action)))
                     return true;
             }
 
@@ -57,6 +57,24 @@ public sealed partial class GridView
             foreach (var action in m_actions)
             {
                 if (action is MatchableCascadingMoveAction or DefaultCascadingAction && !action.IsCompleted && !IsOver(action))
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
+    /// <summary>A boss takes longer to draw breath than anything takes to fall or walk a cell, so it begins meanwhile.</summary>
+    private bool IsBossReady
+    {
+        get
+        {
+            if (Head is not { m_eventType: GridObjectEventType.EnemyAttacked, m_changer.IsBoss: true })
+                return false;
+            foreach (var action in m_actions)
+            {
+                bool isOnItsWay = action is DefaultMoveAction or BaseCascadingAction { IsCompleted: true };
+                if (!isOnItsWay && !action.IsCompleted && !IsOver(action))
                     return false;
             }
 

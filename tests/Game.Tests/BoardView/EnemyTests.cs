@@ -237,6 +237,33 @@ public class EnemyTests
         Assert.Equal(2, done);
     }
 
+    [Fact]
+    public void The_next_move_waits_neither_for_a_boss_that_jeers_nor_for_one_in_the_air()
+    {
+        using (var jeering = Boss("Grandhog", "1 1 2 1\n- - - 3\nGrandhog - - 5"))
+        {
+            PlayTurn(jeering);
+            Assert.Equal("TAUNT", jeering.View.GetBossTileObjectView()!.GetCurrentAnimationName());
+        }
+
+        using var jumping = Boss("TruffleHog", "1 1 2 1\n- - 4 3\nTruffleHog - 1 5", isRaging: true);
+        bool hasLanded = false;
+        EventManager.Connect(Events.HulvarLanded, () => hasLanded = true);
+        PlayTurn(jumping);
+        Assert.False(hasLanded);
+        jumping.World.StepSeconds(0.8);
+        Assert.True(hasLanded);
+        var boss = jumping.View.GetBossTileObjectView()!;
+        Assert.Equal(boss.TileObject!.X, boss.Transform.LocalPosition.X);
+
+        static void PlayTurn(GameStage stage)
+        {
+            stage.Swipe(6, 1, 0, 1);
+            Assert.True(stage.World.StepUntil(() => !stage.View.IsIdle, 10));
+            Assert.True(stage.FinishTurn(600));
+        }
+    }
+
     [Theory]
     [InlineData(TileObject.Creators.SpawnedByBoss, false)]
     [InlineData(TileObject.Creators.Unknown, true)]
@@ -266,10 +293,12 @@ public class EnemyTests
         Assert.StartsWith("IDLE", view.GetCurrentAnimationName());
     }
 
-    private static GameStage Boss(string name, string board = "1 2 3 4\n- - - 3\nGrandhog - - 5") => new GameStage().Exhibit(board, level =>
+    private static GameStage Boss(string name, string board = "1 2 3 4\n- - - 3\nGrandhog - - 5", bool isRaging = false) => new GameStage().Exhibit(board, level =>
     {
         level.data!.bossName = name;
         level.levelParams.bossHP = 10;
+        if (isRaging)
+            level.levelParams.bossRedStateHP = 10;
     });
 
     private static void Near(Vector3 expected, Vector3 actual, float reach) =>

@@ -19,6 +19,9 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
     /// <summary>The last cell of the path is reached; only contact and settling are left.</summary>
     public bool IsReachedDestination { get; protected set; }
 
+    /// <summary>What has landed may still bounce.</summary>
+    public override bool IsOnlyForShow => m_isCompleted && IsReachedDestination;
+
     /// <summary>The fall counts as done when the piece has covered half a cell, so that the steps of a cascade overlap.</summary>
     protected static float TimeToPassFirstTime => 0.5f / Stage.m_cascadingInitialSpeed;
 

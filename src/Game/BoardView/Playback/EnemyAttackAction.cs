@@ -6,6 +6,9 @@ public sealed class EnemyAttackAction(TileObjectView? view, GridViewEventInfo vi
 {
     private readonly TileObjectView? m_attackedView = attackedView;
 
+    /// <summary>A boss that jeers, or one that misses, leaves everything as it was.</summary>
+    public override bool IsOnlyForShow => m_isStarted && m_attackedView == null;
+
     protected override void OnStart()
     {
         // Without a controller that attacks, nobody would ever call back.

@@ -26,6 +26,9 @@ public class GridObjectAction(TileObjectView? view, GridViewEventInfo viewEvent)
     /// <summary>The step of the turn that the action has reached, or -1 when it doesn't pace the playback.</summary>
     public virtual int CurrentTime => -1;
 
+    /// <summary>What it still plays changes nothing: the board can go on beside it.</summary>
+    public virtual bool IsOnlyForShow => false;
+
     protected virtual void OnStart() { }
 
     public virtual void Update() { }
