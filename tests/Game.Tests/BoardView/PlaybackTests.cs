@@ -48,6 +48,24 @@ public class PlaybackTests
     }
 
     [Fact]
+    public void A_match_that_the_stream_brings_bursts_while_the_others_sway_and_they_rest_before_anything_falls()
+    {
+        using var stage = new GameStage().StartLevel(GameStage.BesideAMove(
+            "WaterUpRight:5 WaterRightDown:3 5 5\nWaterLeftUp:2 WaterDownLeft:4 2 3\n3 4 1 2"));
+        Assert.True(stage.WaitForInput());
+        var carried = stage.ViewAt(1, 2)!;
+        stage.Swipe(6, 1, 0, 1);
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "WaterMoving", 200));
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "Matching", 60));
+        Assert.True(stage.World.Tweens.IsMoving(carried.Object));
+        Assert.InRange(carried.Transform.LocalPosition.Y, 0.8f, 1.2f);
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "Cascading", 60));
+        Assert.False(stage.World.Tweens.IsMoving(carried.Object));
+        Assert.True(stage.FinishTurn());
+        AssertViewsFollowTheBoard(stage);
+    }
+
+    [Fact]
     public void A_piece_dropped_into_a_pit_is_a_move_like_any_other()
     {
         using var stage = new GameStage().StartLevel("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n2 3 PassThroughPit:. 3 2\n3 2 3 2 3");
