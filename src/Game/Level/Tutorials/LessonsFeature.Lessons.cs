@@ -41,7 +41,7 @@ public sealed partial class LessonsFeature
         ["c_marbles"] = Lesson<Match3Tutorial_GemMarble>("m21", Light("3,1 5,1 2,2 6,2 1,3 7,3 1,5 7,5 2,6 6,6 3,7 5,7")),
         ["c_crates"] = Lesson<Match3Tutorial_23_intro>("m23"),
         ["c_vortex"] = Lesson<Match3Tutorial_watervortex>(
-            "m24", Light("0,2 1,2 2,2 3,2 4,2 5,2 6,2 7,2 8,2 0,6 1,6 2,6 3,6 4,6 5,6 6,6 7,6 8,6")),
+            "m24", Light("0,1 1,1 2,1 3,1 4,1 5,1 6,1 7,1 8,1 0,5 1,5 2,5 3,5 4,5 5,5 6,5 7,5 8,5")),
         ["c_ice"] = Lesson<Match3Tutorial_Ice>("m25"),
         ["c_nest"] = Lesson<Match3Tutorial_BombEggs>(
             "m26", Light("2,4 3,4 2,5 3,5"), Move("3,2 > 3,3", "1,3 2,3 3,3 3,2 2,4 3,4 2,5 3,5")),
