@@ -14,9 +14,6 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
 {
     private const float SmashDelay = 0.67f;
 
-    /// <summary>A hog in the air has hit already, whatever still lies there waiting for him.</summary>
-    public override bool IsOnlyForShow => m_viewEvent.m_disposeReason == TileObject.DisposeReasons.DestroyedByTruffleHog;
-
     public bool IsLevelObjective => Goals?.IsLevelobjective(m_view!.TileObject!) ?? false;
 
     /// <summary>Flies an object to the place of another, bowing upwards and to the middle; answers the seconds it takes.</summary>
