@@ -96,6 +96,7 @@ public sealed class PurchasesTests : IDisposable
     public void A_game_that_is_killed_while_it_buys_gets_everything_once()
     {
         int hammersBefore = m_device.Count(ItemTypes.BoosterHammer), gemsBefore = m_device.Inventory.GetHardCoins();
+        BuySomeOfEach();
         for (int round = 0; round < 36; round++)
         {
             Begin();
@@ -148,6 +149,25 @@ public sealed class PurchasesTests : IDisposable
         m_device.Services.StartRoutine(m_device.Services.InitializePayments());
         Wait(static () => Till.IsOpen);
         Assert.Equal(GameRequestError.NoError, m_device.Sync());
+    }
+
+    /// <summary>On a slow machine most of the killed games end before their purchase; these don't.</summary>
+    private void BuySomeOfEach()
+    {
+        foreach (string offer in s_offers)
+        {
+            BuyInShop("gems_handful");
+            TakeRewards(m_device.Get<PopupShop>());
+            BuyOffer(offer);
+            TakeRewards(m_device.Get<PopupSpecialOffer>());
+        }
+
+        for (int step = 0; step < 2; step++)
+        {
+            Begin();
+            TakeStep();
+            TakeRewards(null);
+        }
     }
 
     private void BuyInShop(string id)

@@ -108,7 +108,8 @@ public sealed partial class GridView
         Finish(portal, idle, shuffling);
         Next(portal, enemies, mushrooms, water);
 
-        Next(water, matching, cascading, portal);
+        When(water, matching, () => IsFirstEventMatch && IsWaterCalm);
+        Next(water, cascading, portal);
         Finish(water, idle, shuffling);
         Next(water, enemies, mushrooms);
 
@@ -145,7 +146,7 @@ public sealed partial class GridView
             foreach (var to in states)
             {
                 var isCalled = calls[to];
-                if (from == cascading)
+                if (from == cascading || from == water)
                     When(from, to, () => isCalled() && !IsBusy);
                 else
                     When(from, to, () => isCalled() && !IsActionsInProgress);
@@ -270,9 +271,10 @@ public sealed partial class GridView
         StartActions(time);
     }
 
+    /// <summary>What still sways on the water does so while the match bursts, and has to lie still before anything falls.</summary>
     private void EnterMatching()
     {
-        m_actions.Clear();
+        m_actions.RemoveAll(static action => action is not WaterMoveAction { IsCompleted: false });
         StartMatchingActions();
     }
 

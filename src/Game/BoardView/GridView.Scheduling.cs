@@ -36,6 +36,10 @@ public sealed partial class GridView
         }
     }
 
+    /// <summary>The stream has brought everything to its new cell.</summary>
+    private bool IsWaterCalm => m_actions.TrueForAll(static action =>
+        action is WaterMoveAction { IsThere: true } or { IsOnlyForShow: true } or { IsCompleted: true, IsAnimationCompleted: true } || IsOver(action));
+
     private bool IsAllActionsCompleted
     {
         get
