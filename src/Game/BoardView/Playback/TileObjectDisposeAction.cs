@@ -17,9 +17,6 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
     private const float DepthBehindHero = 0.3f;
     private const float MergedScale = 0.4f;
 
-    /// <summary>A hog in the air has hit already, whatever still lies there waiting for him.</summary>
-    public override bool IsOnlyForShow => m_viewEvent.m_disposeReason == TileObject.DisposeReasons.DestroyedByTruffleHog;
-
     public bool IsLevelObjective => Goals?.IsLevelobjective(m_view!.TileObject!) ?? false;
 
     /// <summary>Flies an object to the place of another, bowing upwards and to the middle; answers the seconds it takes.</summary>
