@@ -27,7 +27,7 @@ public sealed partial class PopupDailyReward
         popup.m_speechBubble = made.AddBox("Speech").Sized(10, 10).Anchor(0.5f, 1).At(-190, 170).Add<UITooltipSpawner>();
         popup.m_speechBubble.m_openDirection = UITooltipItem.OpenDirection.Right;
         popup.m_speechBubble.m_tooltipDuration = 0;
-        popup.m_speechBubble.m_tooltipWidth = 560;
+        popup.m_speechBubble.m_tooltipWidth = 660;
         popup.m_speechBubble.m_tooltipTextColor = Kit.Brown;
         popup.m_speechBubble.m_tooltipTextSize = 50;
         made.AddPanel();
