@@ -19,8 +19,11 @@ internal sealed class PaceGame
     private float m_moved = -1;
     private int m_turns;
 
-    /// <summary>The first game begins as the level's author wants it, the others on boards of their own.</summary>
-    public PaceGame(int levelIndex, int game, bool isTelling = false)
+    /// <summary>
+    /// A level is a number of the saga, a map or a level file. The first game begins as its author wants it, the others on
+    /// boards of their own.
+    /// </summary>
+    public PaceGame(string wanted, int game, bool isTelling = false)
     {
         m_isTelling = isTelling;
         Log.Sink = static (_, _) => { };
@@ -29,8 +32,11 @@ internal sealed class PaceGame
         world.Scenes.Register(LevelScene.Name, LevelScene.Build);
         GameManagers.Spawn();
         var manager = GameManager.Instance!;
-        Name = manager.Levels.GetSagaLevelName(levelIndex) ?? "";
-        manager.PlayLevel(levelIndex);
+        bool isOfSaga = int.TryParse(wanted, out int number);
+        if (!isOfSaga)
+            manager.Levels = new LevelCatalogue(LevelStore.Read(wanted));
+        Name = isOfSaga ? manager.Levels.GetSagaLevelName(number - 1) ?? "" : Path.GetFileNameWithoutExtension(wanted);
+        manager.PlayLevel(Math.Max(0, number - 1));
         var start = manager.GetCurrentLevel(true)!.levelParams;
         if (game > 0 || start.initialSeed >= 0)
             start.initialSeedList = [game];

@@ -10,13 +10,18 @@ internal static class JapanesePhrases
     private const string Particles = "のをがにはへとでもやか";
     private const string Prefixes = "おご";
 
+    /// <summary>What goes on with a verb that ends in て.</summary>
+    private const string AfterTe = "いおかくしねはまみもよる";
+
     public static bool IsKana(int codepoint) => codepoint is >= 0x3041 and <= 0x30FF;
 
     /// <summary>Whether a phrase can begin with the third of these letters.</summary>
     public static bool CanBegin(int secondBefore, int before, int next)
     {
-        if (!IsWide(before) || Ends.Contains((char)before))
+        if (!IsWide(before) || before == 'を' || Ends.Contains((char)before))
             return true;
+        if (before == 'て' && IsHiragana(next))
+            return !AfterTe.Contains((char)next);
         if (!IsHiragana(before) || IsHiragana(next) || Prefixes.Contains((char)before) && !IsHiragana(secondBefore))
             return false;
         return IsHiragana(secondBefore) || Particles.Contains((char)before);

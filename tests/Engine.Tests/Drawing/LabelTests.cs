@@ -82,6 +82,7 @@ public class LabelTests : IDisposable
     [Theory]
     [InlineData("大きな鳥が盤面に落ちて", "大きな鳥が")]
     [InlineData("お好きな受け取り方をどうぞ", "お好きな")]
+    [InlineData("どろの上でそろえてきれいにしよう。", "どろの上でそろえて")]
     [InlineData("あああああああああああ", "ああああああ")]
     public void Japanese_lines_end_with_a_phrase_where_there_is_one(string text, string firstLine)
     {

@@ -80,6 +80,7 @@ public class GridInputTests
         stage.Swipe(1, 0, 0, 1);
         Assert.Equal("GameMove", stage.Level.StateName);
         AssertNear(stage.View.GetTilePosition(3, 1, 0), refused.Transform.Position, 0.001f);
+        Assert.InRange(refused.Life!.Transform.LocalPosition.Length(), 0.005f, 0.6f);
 
         // Down while the pieces still fall, and on before they rest.
         var sent = Listen();

@@ -29,6 +29,19 @@ public class PlaybackTests
     }
 
     [Fact]
+    public void Pieces_that_become_a_bird_never_cover_it()
+    {
+        using var stage = new GameStage().StartLevel("# # # # #\n2 1 2 3 2\n3 1 2 2 3\n1 4 3 2 3\n3 1 2 3 2");
+        Assert.True(stage.WaitForInput());
+        var lowest = stage.ViewAt(1, 0)!;
+        stage.Swipe(0, 1, 1, 0);
+        Assert.True(stage.World.StepUntil(() => stage.View.NumberOfHeroesOnGrid > 0, 30));
+        Assert.True(stage.World.StepUntil(() => lowest.Transform.LocalPosition.Y > 0.1f, 30));
+        var bird = stage.View.GetTileObjectView(stage.Grid.AllHeroes[0])!;
+        Assert.True(lowest.Transform.LocalPosition.Z > bird.Transform.LocalPosition.Z);
+    }
+
+    [Fact]
     public void New_pieces_for_a_low_column_show_just_above_it()
     {
         using var stage = new GameStage().StartLevel("PassThrough:. 3 2\nPassThrough:. 2 3\n2 3 2\n3 1 3\n1 2 1");

@@ -13,6 +13,8 @@ namespace Plumora.Game.BoardView;
 public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventInfo viewEvent) : GridObjectAction(view, viewEvent)
 {
     private const float SmashDelay = 0.67f;
+    private const float DepthBehindHero = 0.3f;
+    private const float MergedScale = 0.4f;
 
     /// <summary>A hog in the air has hit already, whatever still lies there waiting for him.</summary>
     public override bool IsOnlyForShow => m_viewEvent.m_disposeReason == TileObject.DisposeReasons.DestroyedByTruffleHog;
@@ -158,7 +160,11 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
         var view = m_view!;
         var world = view.World;
         float seconds = Stage.MorphingIntoHeroTime;
-        view.Object.MoveLocal(new Vector3(match.X, match.Y, view.Transform.LocalPosition.Z), seconds).SetEase(Ease.InSine)
+        // Behind the hero, whose face it would cover on its way up.
+        float depth = Math.Max(view.Transform.LocalPosition.Z, match.Y + DepthBehindHero);
+        view.Transform.LocalPosition = view.Transform.LocalPosition with { Z = depth };
+        view.Object.ScaleTo(MergedScale, seconds).SetEase(Ease.InCubic);
+        view.Object.MoveLocal(new Vector3(match.X, match.Y, depth), seconds).SetEase(Ease.InSine)
             .OnComplete(() => world.Tweens.Delay(null, world.Time.Delta * 0.5f, view.Object.Remove));
         world.Tweens.Delay(null, seconds, CompleteAnimation);
         if (Stage.IsInitialized)
