@@ -3,9 +3,10 @@ using Plumora.Board;
 namespace Plumora.Bench;
 
 internal sealed class LevelTrial() : Command("levels", """
-    levels [--seeds 200] [--moves 100] [--aim 85] [--write] [--print] [--seek <moves>] <level file, map or folder>...
+    levels [--seeds 200] [--moves 100] [--aim 85] [--beginner] [--write] [--print] [--seek <moves>] <level file, map or folder>...
       --moves  play all levels with that many moves
       --aim    give each map as many moves as let so many in a hundred players win
+      --beginner  let players who never launch a bird try
       --write  write each map's level file, which is what the game reads
       --seek   find the seed with which a map starts with a lesson, such as "Line4 3,4 > 3,3; Fly 3,3 > 3,4"
       --print  show the first board of each level and its suggested move
@@ -16,6 +17,7 @@ internal sealed class LevelTrial() : Command("levels", """
     private int m_moves;
     private int m_aim;
     private string[]? m_wantedMoves;
+    private bool m_isBeginner;
     private bool m_isWriting;
     private bool m_isPrinting;
 
@@ -24,6 +26,11 @@ internal sealed class LevelTrial() : Command("levels", """
         Read(args);
         if (m_files.Count == 0)
             return Misused();
+        if (m_aim > 0 && m_files.Find(static file => !LevelStore.IsMap(file)) is { } level)
+        {
+            Console.Error.WriteLine($"--aim changes the moves of maps, and {level} is a level file, which is made of one. Hand it content/levels/maps or a map in there.");
+            return 2;
+        }
 
         // Goals that complete would print a line each.
         Log.Sink = static (severity, message) =>
@@ -58,6 +65,9 @@ internal sealed class LevelTrial() : Command("levels", """
                 case "--seek" when next != null:
                     m_wantedMoves = next.Split("; ");
                     i++;
+                    break;
+                case "--beginner":
+                    m_isBeginner = true;
                     break;
                 case "--write":
                     m_isWriting = true;
@@ -96,7 +106,7 @@ internal sealed class LevelTrial() : Command("levels", """
             int authored = level.levelParams.turns;
             level.levelParams.turns = m_moves > 0 ? m_moves : authored;
             for (int seed = 0; seed < m_seeds; seed++)
-                HeadlessPlayer.Play(level, seed, report);
+                HeadlessPlayer.Play(level, seed, report, m_isBeginner);
             Console.WriteLine(report.ToString(name, authored));
             return true;
         }
@@ -115,10 +125,13 @@ internal sealed class LevelTrial() : Command("levels", """
         level.levelParams.turns = 100;
         var report = new LevelReport();
         for (int seed = 0; seed < m_seeds; seed++)
-            HeadlessPlayer.Play(level, seed, report);
+            HeadlessPlayer.Play(level, seed, report, m_isBeginner);
         int moves = report.MovesFor(m_aim / 100.0) ?? throw new InvalidOperationException($"Only {report.Won} of {m_seeds} players win at all.");
         string[] lines = File.ReadAllLines(map);
-        lines[Array.FindIndex(lines, static line => line.StartsWith("moves ", StringComparison.Ordinal))] = $"moves {moves}";
+        int line = Array.FindIndex(lines, static line => line.StartsWith("moves ", StringComparison.Ordinal));
+        if (line < 0)
+            throw new InvalidOperationException($"{map} has no line \"moves\".");
+        lines[line] = $"moves {moves}";
         File.WriteAllLines(map, lines);
     }
 }

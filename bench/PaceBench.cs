@@ -1,86 +1,74 @@
+using System.Globalization;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.BoardView;
-using Plumora.Game.Level;
 
 namespace Plumora.Bench;
 
 internal sealed class PaceBench() : Command("pace", """
-    pace [first] [last]   how long a player waits after each move before the next one, in the levels of the saga
-    pace slow N           what the board plays in the longest wait of level N, tenth of a second by tenth of a second
+    pace [--games 5] [levels]   how long a player waits after each move before the next one, and on what: in all levels of the saga, or in some, such as 7 13-20 or a map
+    pace turns <level> [game]   what the board does after each move
+    pace slow <level> [game]    what the board plays in the longest wait, tenth of a second by tenth of a second
     """)
 {
-    private const int MovesEach = 14;
-    private const float LongestLevel = 150;
-
     public override int Run(string[] args)
     {
-        bool isTelling = args is ["slow", _];
-        int first = isTelling ? int.Parse(args[1]) : args.Length > 0 ? int.Parse(args[0]) : 1;
-        Log.Sink = static (_, _) => { };
-        int last = isTelling || args.Length == 1 ? first : args.Length > 1 ? int.Parse(args[1]) : int.MaxValue;
-        Console.WriteLine($"{"level",-22} median longest");
-        for (int number = first; number <= last; number++)
+        if (args is ["slow", var slow, .. var rest])
         {
-            using var world = new World();
-            world.Scenes.Register(LevelScene.Name, LevelScene.Build);
-            GameManagers.Spawn();
-            if (number > GameManager.Instance!.Levels.LocalLevelsCount)
-                break;
-            var (waits, told) = Play(world, number - 1, isTelling);
-            if (waits.Count == 0)
-                continue;
-            Console.WriteLine($"{number,3} {GameManager.Instance.Levels.GetSagaLevelName(number - 1),-18} {waits.Order().ElementAt(waits.Count / 2),6:0.0} {waits.Max(),7:0.0}");
-            if (isTelling)
-                Console.WriteLine(told);
+            var told = new PaceGame(slow, rest is [var wanted] ? Number(wanted) : 0, isTelling: true);
+            Console.WriteLine($"{told.Waits.Max():0.0} s\n{told.Longest}");
+            return 0;
         }
+
+        if (args is ["turns", var course, .. var which])
+        {
+            var played = new PaceGame(course, which is [var wanted] ? Number(wanted) : 0);
+            for (int i = 0; i < played.Waits.Count; i++)
+                Console.WriteLine($"{played.Waits[i],4:0.0} {played.Courses[i]}");
+            return 0;
+        }
+
+        int games = 5;
+        if (args is ["--games", var wish, .. var levels])
+            (games, args) = (Number(wish), levels);
+        Console.WriteLine($"{"level",-20} median longest  seconds a wait in");
+        foreach (string level in args.Length > 0 ? args.SelectMany(ReadLevels) : ReadLevels($"1-{CountLevels()}"))
+            Console.WriteLine(Measure(level, games));
 
         return 0;
     }
 
-    private static (List<float> Waits, string Told) Play(World world, int index, bool isTelling)
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    private static IEnumerable<string> ReadLevels(string wanted)
     {
-        LookRandom.Seed(1);
-        GameManager.Instance!.PlayLevel(index);
-        List<float> waits = [];
-        float start = (float)world.Time.Time, moved = -1;
-        int turns = 0;
-        string longest = "";
-        List<string> told = [];
-        while (waits.Count < MovesEach && world.Time.Time - start < LongestLevel)
-        {
-            world.Step();
-            if (LevelManager.Instance is not { m_gridView: { } view } level)
-                continue;
-            if (level.StateName is "LevelCompleted" or "LevelFailed")
-                break;
-            if (level.Get<GridInput>() is { useAutoPlay: false } input)
-            {
-                input.useAutoPlay = true;
-                input.autoMoveDelay = 0;
-            }
+        string[] ends = wanted.Split('-');
+        return int.TryParse(ends[0], out int first) && int.TryParse(ends[^1], out int last)
+            ? Enumerable.Range(first, last - first + 1).Select(static number => $"{number}")
+            : [wanted];
+    }
 
-            float now = (float)world.Time.Time;
-            if (moved >= 0 && view.IsReadyForGridInput)
-            {
-                waits.Add(now - moved);
-                if (isTelling && waits[^1] >= waits.Max())
-                    longest = string.Join('\n', told);
-                moved = -1;
-            }
+    private static int CountLevels()
+    {
+        Log.Sink = static (_, _) => { };
+        using var world = new World();
+        GameManagers.Spawn();
+        return GameManager.Instance!.Levels.LocalLevelsCount;
+    }
 
-            if (level.TurnCounter != turns)
-            {
-                turns = level.TurnCounter;
-                moved = now;
-                told.Clear();
-            }
-
-            if (isTelling && moved >= 0 && (int)(now * 10) != (int)((now - world.Time.Delta) * 10))
-                told.Add($"{now - moved,5:0.0} {level.StateName} {view.StateName}\n{view.GetActionsInfo()}");
-        }
-
-        return (waits, longest);
+    private static string Measure(string level, int games)
+    {
+        var played = new PaceGame[games];
+        Parallel.For(0, games, game => played[game] = new PaceGame(level, game));
+        float[] waits = [.. played.SelectMany(static game => game.Waits).Order()];
+        if (waits.Length == 0)
+            return $"{level} {played[0].Name} no wait at all";
+        var parts = played.SelectMany(static game => game.SecondsOfStates)
+            .GroupBy(static state => state.Key, static state => state.Value)
+            .Select(state => (Name: state.Key, Seconds: state.Sum() / waits.Length))
+            .Where(static state => state.Seconds >= 0.05)
+            .OrderByDescending(static state => state.Seconds);
+        string name = File.Exists(level) ? $"{played[0].Name,-20}" : $"{level,3} {played[0].Name,-16}";
+        return $"{name} {waits[waits.Length / 2],6:0.0} {waits[^1],7:0.0}  {string.Join(", ", parts.Select(static part => $"{part.Name} {part.Seconds:0.0}"))}";
     }
 }

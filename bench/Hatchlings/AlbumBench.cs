@@ -14,7 +14,7 @@ internal sealed class AlbumBench() : Command("album", """
     /// <summary>A page has to stand after the first two.</summary>
     private const int Frames = 4;
 
-    private const int FramesBetweenPages = 300;
+    private const int FramesBetweenPages = 90;
 
     private readonly List<double>[] m_unseen = [.. Enumerable.Range(0, Frames).Select(static _ => new List<double>())];
     private readonly List<double>[] m_seen = [.. Enumerable.Range(0, Frames).Select(static _ => new List<double>())];

@@ -45,6 +45,25 @@ public sealed class GameRandom
         return Next(32);
     }
 
+    /// <summary>As good as so many calls of <see cref="NextInt()"/>, for draws whose numbers nobody needs.</summary>
+    public void SkipInts(int count)
+    {
+        m_nextCounter += count;
+        // Two equal steps make one of the same kind: its factor is squared, and so on for 4, 8 and 16 steps.
+        ulong multiplier = Multiplier;
+        ulong addend = Addend;
+        for (; count > 0; count >>= 1)
+        {
+            if ((count & 1) != 0)
+            {
+                m_seed = unchecked(m_seed * multiplier + addend) & Mask;
+            }
+
+            addend = unchecked(addend * (multiplier + 1));
+            multiplier = unchecked(multiplier * multiplier);
+        }
+    }
+
     /// <summary>From 0 up to, but not including, <paramref name="n"/>, each value equally likely.</summary>
     public int NextInt(int n)
     {

@@ -43,9 +43,9 @@ public sealed class ChestsTests : IDisposable
         foreach (var (bucket, mode) in ((string, PopupLootboxInfo.Mode)[])[("basic", PopupLootboxInfo.Mode.BasicChest), ("premium", PopupLootboxInfo.Mode.PremiumChest), ("help", PopupLootboxInfo.Mode.HelpChest)])
         {
             m_game.Merge(m_game.Ask<GachaTokenConsumeResponse>("/many?bucket=" + bucket, m_game.Payload()));
-            Assert.Equal(1, PopupLootboxInfo.RatesOf(mode).Sum(static line => Share(line.Rate)), 6);
-            foreach (var (textId, rate) in PopupLootboxInfo.RatesOf(mode))
-                Assert.InRange(m_many.Drawn.GetValueOrDefault(textId) / (double)Draws, Share(rate) - 0.005, Share(rate) + 0.005);
+            Assert.Equal(100, PopupLootboxInfo.RatesOf(mode).Sum(static line => line.Percent), 3);
+            foreach (var (textId, percent) in PopupLootboxInfo.RatesOf(mode))
+                Assert.InRange(m_many.Drawn.GetValueOrDefault(textId) / (double)Draws, percent / 100 - 0.005, percent / 100 + 0.005);
             Assert.Equal(mode == PopupLootboxInfo.Mode.HelpChest ? 2 : 3, m_many.Size);
         }
     }
@@ -194,8 +194,6 @@ public sealed class ChestsTests : IDisposable
         m_clock.Now += time;
         m_game.SignInAgain();
     }
-
-    private static double Share(string rate) => double.Parse(rate.TrimEnd('%').Replace(',', '.'), CultureInfo.InvariantCulture) / 100;
 
     private RequestPlayerStatus.RequestData At(int level)
     {

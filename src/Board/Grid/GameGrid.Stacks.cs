@@ -4,6 +4,9 @@ public partial class GameGrid
 {
     private readonly List<TileObject> m_disposedTileObjects = [];
 
+    // No stack holds a disposed piece that the live list has already let go.
+    private bool m_isTidy;
+
     public bool AddTileObject(int x, int y, TileObject tileObject) => AddTileObject(x, y, GetTileObjectCount(x, y), tileObject);
 
     /// <summary>Puts a new or a parked piece on the board. A refused one stays where it was.</summary>
@@ -77,6 +80,7 @@ public partial class GameGrid
     public void DisposeTileObject(TileObject tileObject, TileObject.DisposeReasons disposeReason)
     {
         tileObject.Dispose(disposeReason);
+        m_isTidy = false;
         if (tileObject.IsInLiveList)
         {
             tileObject.IsInLiveList = false;
@@ -104,6 +108,12 @@ public partial class GameGrid
     /// <summary>Takes every disposed piece out of the stacks and the live list.</summary>
     public void UpdateStacks()
     {
+        if (m_isTidy && !Survey.HasWater && !HasDisposed())
+        {
+            return;
+        }
+
+        m_isTidy = true;
         foreach (var tile in m_activeGrid)
         {
             tile.UpdateStack();
@@ -149,6 +159,19 @@ public partial class GameGrid
         }
 
         AddTileObject(tileObject.PreviousTileX, tileObject.PreviousTileY, previousZ, tileObject);
+        return false;
+    }
+
+    private bool HasDisposed()
+    {
+        foreach (var tileObject in LiveTileObjects)
+        {
+            if (tileObject.IsDisposed)
+            {
+                return true;
+            }
+        }
+
         return false;
     }
 

@@ -38,11 +38,13 @@ public sealed partial class GameGrid
 
         m_width = width;
         m_height = height;
+        Survey = new GridSurvey(width, height);
         m_activeGrid = new GridTile[width * height];
         m_temporaryGrid = new GridTile[width * height];
         for (int i = 0; i < m_activeGrid.Length; i++)
         {
-            m_activeGrid[i] = new GridTile(i % width, i / width, gameLogic);
+            m_activeGrid[i] = new GridTile(i % width, i / width, gameLogic) { Survey = Survey };
+            Survey.Update(m_activeGrid[i]);
             m_temporaryGrid[i] = new GridTile(i % width, i / width, gameLogic);
         }
 
@@ -53,6 +55,7 @@ public sealed partial class GameGrid
     public int Height => m_height;
     public bool HasPortalOnMap => PortalEndCount > 0;
     internal int PortalEndCount { get; private set; }
+    internal GridSurvey Survey { get; }
     public bool AllowMultiTileObjectOnStreams { get; set; } = true;
 
     public void Dispose()

@@ -5,6 +5,7 @@ public partial class GridTile
     // The index of a piece is its layer. Made when the first piece arrives.
     private List<TileObject>? m_tileObjects;
     private TileObject? m_tileObjectUnderGround;
+    private TileObject? m_topTileObject;
 
     public bool HasTileObjectStack => m_tileObjects != null;
     public int TileObjectCount => m_tileObjects == null ? 0 : m_tileObjects.Count;
@@ -38,10 +39,7 @@ public partial class GridTile
         return m_tileObjects is { } stack && z < stack.Count ? stack[z] : null;
     }
 
-    public TileObject? GetTopTileObject()
-    {
-        return m_tileObjects is [.., TileObject top] ? top : m_tileObjectUnderGround;
-    }
+    public TileObject? GetTopTileObject() => m_topTileObject;
 
     public TileObject? GetBottomTileObject() => GetTileObject(0);
 
@@ -56,6 +54,18 @@ public partial class GridTile
         }
 
         return false;
+    }
+
+    /// <summary>A bit for each colour that lies here on any layer and could be part of a match. Far kinds may share one.</summary>
+    internal uint GetColours()
+    {
+        uint colours = GetColour(m_tileObjectUnderGround);
+        for (int i = 0; i < TileObjectCount; i++)
+        {
+            colours |= GetColour(m_tileObjects![i]);
+        }
+
+        return colours;
     }
 
     public bool CanMoveThrough(int z) => z < 0 || z >= TileObjectCount || !m_tileObjects![z].BlocksMovingObjects;
@@ -124,6 +134,7 @@ public partial class GridTile
             return false;
         }
 
+        OnStackChanged();
         ForgetTile(tileObject);
         RenumberStack();
         if (DamagesTileWhenRemoved(tileObject) && (TileObjectCount == 0 || HasMovingTileObject(z - 1)))
@@ -162,6 +173,7 @@ public partial class GridTile
     {
         var stack = m_tileObjects;
         m_tileObjects = null;
+        OnStackChanged();
         if (forgetTile && stack != null)
         {
             foreach (var tileObject in stack)
@@ -192,6 +204,7 @@ public partial class GridTile
         }
 
         m_tileObjects = stack;
+        OnStackChanged();
         foreach (var tileObject in stack)
         {
             if (tileObject.TileX < 0 && tileObject.TileY < 0)
@@ -231,6 +244,7 @@ public partial class GridTile
             }
 
             m_tileObjectUnderGround = tileObject;
+            OnStackChanged();
             tileObject.Z = -1;
             return true;
         }
@@ -248,12 +262,22 @@ public partial class GridTile
 
         z = Math.Min(z, stack.Count);
         stack.Insert(z, tileObject);
+        OnStackChanged();
         for (int i = z; i < stack.Count; i++)
         {
             stack[i].Z = i;
         }
 
         return true;
+    }
+
+    private static uint GetColour(TileObject? tileObject) =>
+        tileObject is { IsMatchable: true } ? 1u << (int)tileObject.MatchableType : 0;
+
+    private void OnStackChanged()
+    {
+        m_topTileObject = m_tileObjects is [.., TileObject top] ? top : m_tileObjectUnderGround;
+        Survey?.Update(this);
     }
 
     private void ForgetTile(TileObject tileObject)

@@ -7,6 +7,7 @@ public sealed partial class GridTile : IGridTile
     private int m_movementX;
     private int m_movementY;
     private bool m_movementSet;
+    private Type m_type = Type.Normal;
 
     public GridTile(int x, int y, IGameLogic? gameLogic)
     {
@@ -18,7 +19,16 @@ public sealed partial class GridTile : IGridTile
     public int X { get; }
     public int Y { get; }
 
-    public Type TileType { get; set; } = Type.Normal;
+    public Type TileType
+    {
+        get => m_type;
+        set
+        {
+            m_type = value;
+            Survey?.Update(this);
+        }
+    }
+
     public SubType TileSubType { get; set; }
 
     /// <summary>Hits the cell's kind still takes; -1 for none.</summary>
@@ -37,6 +47,9 @@ public sealed partial class GridTile : IGridTile
 
     /// <summary>The next damage covers this cell with grass.</summary>
     public bool ShouldSpreadGrass { get; set; }
+
+    /// <summary>Who must hear of every change here; nobody for cells that only park or carry pieces.</summary>
+    internal GridSurvey? Survey { get; init; }
 
     /// <summary>The stream already moved this cell's stack in this turn.</summary>
     internal bool MovementHandled { get; set; }
@@ -145,6 +158,7 @@ public sealed partial class GridTile : IGridTile
     public void Dispose()
     {
         m_tileObjects?.Clear();
+        OnStackChanged();
         IsDisposed = true;
     }
 

@@ -52,7 +52,7 @@ public class MatchLogic : IMatchLogic
     {
         foreach (var tile in grid.Tiles)
         {
-            if (CheckMatch(grid, tile.X, tile.Y))
+            if (grid.Survey.MayMatch(tile.X, tile.Y) && CheckMatch(grid, tile.X, tile.Y))
             {
                 return true;
             }
@@ -63,6 +63,7 @@ public class MatchLogic : IMatchLogic
 
     public virtual void SetIsSquareMatchOn(bool isSquareMatchOn) => m_isSquareMatchOn = isSquareMatchOn;
 
+    /// <summary>Lets a variant widen a match. Cells without three or four of a colour together aren't even looked at.</summary>
     public virtual void GetAdditionalMatchShapes(GameGrid grid, int x, int y, int z, TileObject.Type matchableType,
         ref int horizontalLength, ref int verticalLength, ref int left, ref int down, ref int right, ref int up)
     {

@@ -4,9 +4,6 @@ namespace Plumora.Board;
 public class MatchSuggester : IMatchSuggester
 {
     private readonly List<Match> m_matches = [];
-    private TileObject.Type[,] m_tileObjectTypes = new TileObject.Type[0, 0];
-    private int m_width;
-    private int m_height;
 
     public Match? FindMatchSuggestion(IGameLogic gameLogic, IMatchLogic matchLogic, bool validateMatches)
     {
@@ -16,11 +13,10 @@ public class MatchSuggester : IMatchSuggester
             return null;
         }
 
-        FillTypes(grid);
         m_matches.Clear();
-        for (int y = 0; y < m_height; y++)
+        for (int y = 0; y < grid.Height; y++)
         {
-            for (int x = 0; x < m_width; x++)
+            for (int x = 0; x < grid.Width; x++)
             {
                 AddSwitchMatch(grid, matchLogic, x, y, 1, 0);
                 AddSwitchMatch(grid, matchLogic, x, y, 0, 1);
@@ -36,32 +32,12 @@ public class MatchSuggester : IMatchSuggester
         return m_matches[0];
     }
 
-    private void FillTypes(GameGrid grid)
-    {
-        if (m_width != grid.Width || m_height != grid.Height)
-        {
-            m_width = grid.Width;
-            m_height = grid.Height;
-            m_tileObjectTypes = new TileObject.Type[m_width, m_height];
-        }
-
-        for (int y = 0; y < m_height; y++)
-        {
-            for (int x = 0; x < m_width; x++)
-            {
-                var top = grid.GetTopTileObject(x, y);
-                m_tileObjectTypes[x, y] = top is { IsDry: false } && TileObject.IsMatchableType(top.TileObjectType)
-                    ? top.TileObjectType
-                    : TileObject.Type.Empty;
-            }
-        }
-    }
-
     private void AddSwitchMatch(GameGrid grid, IMatchLogic matchLogic, int x, int y, int dx, int dy)
     {
         int neighbourX = x + dx;
         int neighbourY = y + dy;
-        if (GetType(x, y) == GetType(neighbourX, neighbourY)
+        if (!grid.Survey.MayMatchAfterSwitch(x, y, neighbourX, neighbourY)
+            || GetMatchableType(grid, x, y) == GetMatchableType(grid, neighbourX, neighbourY)
             || grid.GetTopTileObjectInIce(x, y) || grid.GetTopTileObjectInIce(neighbourX, neighbourY)
             || !matchLogic.ApplyTemporaryTopTileSwitch(grid, x, y, neighbourX, neighbourY))
         {
@@ -83,8 +59,10 @@ public class MatchSuggester : IMatchSuggester
         }
     }
 
-    private TileObject.Type GetType(int x, int y) =>
-        x < m_width && y < m_height ? m_tileObjectTypes[x, y] : TileObject.Type.Empty;
+    private static TileObject.Type GetMatchableType(GameGrid grid, int x, int y) =>
+        grid.GetTopTileObject(x, y) is { IsDry: false } top && TileObject.IsMatchableType(top.TileObjectType)
+            ? top.TileObjectType
+            : TileObject.Type.Empty;
 
     private static Match? FindHeroMove(GameGrid grid)
     {

@@ -6,6 +6,11 @@ public partial class CascadeLogic
     /// <summary>Refills each column by its spawners and from above the board; true when a piece was made.</summary>
     public bool FeedTiles(GameGrid grid)
     {
+        if (grid.Survey.OpenCount == 0)
+        {
+            return false;
+        }
+
         bool isAnyMade = false;
         for (int x = 0; x < grid.Width; x++)
         {

@@ -14,6 +14,9 @@ public partial class CascadeLogic
     private bool[] m_cascadeUpdated = [];
     private int m_updateCount;
 
+    // Pieces met since the last draw that have nowhere to go.
+    private int m_heldCount;
+
     public CascadeLogic(IGridFeeder gridFeeder, ITileObjectFactory tileObjectFactory, GameRandom random)
     {
         m_gridFeeder = gridFeeder;
@@ -61,23 +64,31 @@ public partial class CascadeLogic
     public virtual bool UpdateCascedesHorizontalLine(GameGrid grid, int y, bool checkPortal)
     {
         bool isActive = false;
-        for (int x = 0; x < grid.Width; x++)
+        foreach (var tile in grid.Tiles.Slice(y * grid.Width, grid.Width))
         {
-            isActive |= UpdateTileCascade(grid, x, y, checkPortal);
+            isActive |= UpdateTileCascade(grid, tile, checkPortal);
         }
 
+        DrawForHeld();
         return isActive;
     }
 
-    public bool UpdateTileCascade(GameGrid grid, int x, int y, bool checkPortal)
+    private bool UpdateTileCascade(GameGrid grid, GridTile tile, bool checkPortal)
     {
-        var tileObject = grid.GetTopTileObject(x, y);
+        var tileObject = tile.GetTopTileObject();
         if (tileObject is not { CanCascade: true } || (tileObject.Z != 0 && !CascadeAllHeights))
         {
             return false;
         }
 
-        if (!m_cascadeUpdated[x + y * grid.Width])
+        if (IsHeld(grid, tileObject, tile))
+        {
+            m_heldCount++;
+            return false;
+        }
+
+        DrawForHeld();
+        if (!m_cascadeUpdated[tile.X + tile.Y * grid.Width])
         {
             SetFalling(grid, tileObject, checkPortal);
             if (!tileObject.IsResting)
@@ -139,6 +150,20 @@ public partial class CascadeLogic
         {
             grid.SwitchTileObjects(tileObject.TileX, tileObject.TileY, targetX, targetY, tileObject.Z, false, true, TileObject.MoveReasons.Cascading);
         }
+    }
+
+    /// <summary>A resting piece with nothing open below it, neither straight nor aside. On most boards that is nearly every one.</summary>
+    private static bool IsHeld(GameGrid grid, TileObject tileObject, GridTile tile) =>
+        !grid.Survey.IsOpenBelow(tile.X, tile.Y)
+        && tileObject is { Z: 0, IsSingleTile: true, IsResting: true }
+        && tileObject.Y == tile.Y
+        && tile.TileSubType != GridTile.SubType.PortalBottomStart;
+
+    /// <summary>A piece that can't fall draws a side to slide to. Where no side is open, only the draw itself counts.</summary>
+    private void DrawForHeld()
+    {
+        m_random.SkipInts(m_heldCount);
+        m_heldCount = 0;
     }
 
     /// <summary>Down through a portal, straight down or aside. A large piece moves as a whole, whichever of its cells is met.</summary>

@@ -106,11 +106,17 @@ public partial class CrumbixGameLogic
     private bool FindMatches()
     {
         m_matches.Clear();
+        var survey = m_grid.Survey;
+        if (!survey.MayHoldMatch)
+        {
+            return false;
+        }
+
         for (int x = 0; x < m_grid.Width; x++)
         {
             for (int y = m_grid.Height - 1; y >= 0; y--)
             {
-                if (m_matchLogic.GetMatch(m_grid, x, y, true) is { } match)
+                if (survey.MayMatch(x, y) && m_matchLogic.GetMatch(m_grid, x, y, true) is { } match)
                 {
                     KeepStrongerMatches(match);
                 }

@@ -6,9 +6,9 @@ public abstract partial class GameLogic
     // Far beyond the longest cascade of a playable level. Portals can send pieces round for ever.
     private const int MaxSettleSteps = 10000;
 
-    // For each time offset the pieces that take a step then, by their place among the current ones.
-    private readonly List<int>[] m_stepsByTimeOffset =
-        [.. Enumerable.Range(0, TileObject.MAX_TIME_OFFSET).Select(static _ => new List<int>())];
+    // For each time offset but the last the pieces that take a step then, by their place among the current ones.
+    private readonly List<int>[] m_earlySteps =
+        [.. Enumerable.Range(1, TileObject.MAX_TIME_OFFSET - 1).Select(static _ => new List<int>())];
 
     private readonly List<TileObject> m_currentTileObjects = [];
     private int m_objectUpdateCounter;
@@ -53,36 +53,55 @@ public abstract partial class GameLogic
     {
         m_grid.UpdateStacks();
         var tileObjects = GetCurrentTileObjects();
-        ScheduleSteps(tileObjects);
+        ScheduleEarlySteps(tileObjects);
         bool isMoving = false;
-        for (m_objectUpdateTimeOffset = 1; m_objectUpdateTimeOffset <= TileObject.MAX_TIME_OFFSET; m_objectUpdateTimeOffset++)
+        for (m_objectUpdateTimeOffset = 1; m_objectUpdateTimeOffset < TileObject.MAX_TIME_OFFSET; m_objectUpdateTimeOffset++)
         {
-            var steps = m_stepsByTimeOffset[m_objectUpdateTimeOffset - 1];
+            var steps = m_earlySteps[m_objectUpdateTimeOffset - 1];
             foreach (int index in steps)
             {
-                var tileObject = tileObjects[index];
-                if (!tileObject.IsDisposed)
-                {
-                    tileObject.Update(this, m_objectUpdateTimeOffset);
-                    isMoving |= !tileObject.IsResting;
-                }
+                isMoving |= UpdateTileObject(tileObjects[index]);
             }
 
             steps.Clear();
         }
 
+        foreach (var tileObject in tileObjects)
+        {
+            isMoving |= UpdateTileObject(tileObject);
+        }
+
+        m_objectUpdateTimeOffset++;
         IncrementObjectUpdateCounter();
         return isMoving;
     }
 
-    private void ScheduleSteps(List<TileObject> tileObjects)
+    /// <summary>One step; true when the piece goes on moving.</summary>
+    private bool UpdateTileObject(TileObject tileObject)
+    {
+        if (tileObject.IsDisposed)
+        {
+            return false;
+        }
+
+        tileObject.Update(this, m_objectUpdateTimeOffset);
+        return !tileObject.IsResting;
+    }
+
+    /// <summary>All pieces take their last step at the last offset. Only fast ones have others before, and some may have none.</summary>
+    private void ScheduleEarlySteps(List<TileObject> tileObjects)
     {
         for (int index = 0; index < tileObjects.Count; index++)
         {
             int count = Math.Min(tileObjects[index].UpdateCount, TileObject.MAX_TIME_OFFSET);
-            for (int i = 1; i <= count; i++)
+            for (int i = 1; i < count; i++)
             {
-                m_stepsByTimeOffset[i * TileObject.MAX_TIME_OFFSET / count - 1].Add(index);
+                m_earlySteps[i * TileObject.MAX_TIME_OFFSET / count - 1].Add(index);
+            }
+
+            if (count < 1)
+            {
+                tileObjects.RemoveAt(index--);
             }
         }
     }

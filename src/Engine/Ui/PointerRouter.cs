@@ -89,7 +89,9 @@ public sealed class PointerRouter
             Tapped?.Invoke();
     }
 
-    private bool IsDrag(Vector3 way) => way.Length() / m_world.Screen.WorldPerUnit * m_world.Screen.PixelsPerUnit >= DragThreshold;
+    private bool IsDrag(Vector3 way) => LengthInPixels(way) >= DragThreshold;
+
+    private float LengthInPixels(Vector3 way) => way.Length() / m_world.Screen.WorldPerUnit * m_world.Screen.PixelsPerUnit;
 
     /// <summary>Pressed, and meant neither for a text nor for the window.</summary>
     private bool IsEnterFree(InputState input) =>
@@ -100,11 +102,9 @@ public sealed class PointerRouter
     {
         if (m_pressed == null)
             return;
-        if (input.IsHeld)
-        {
-            PassToScrollView(point);
+        // A quick flick may be over within a frame.
+        if (PassToScrollView(point) || input.IsHeld)
             m_pressed.Hold(point);
-        }
 
         if (input.IsReleased)
         {
@@ -173,11 +173,12 @@ public sealed class PointerRouter
         return false;
     }
 
-    private void PassToScrollView(Vector3 point)
+    /// <summary>Answers whether a view has taken the press over just now. It catches up with what the pointer has already gone.</summary>
+    private bool PassToScrollView(Vector3 point)
     {
         var way = point - m_pressPoint;
         if (m_isDragging || m_pressed!.KeepsDrag || !IsDrag(way))
-            return;
+            return false;
         m_isDragging = true;
         bool isUpright = Math.Abs(way.Y) >= Math.Abs(way.X);
         for (var view = m_pressed.Object.GetAbove<ScrollView>(); view != null; view = view.Object.Parent?.GetAbove<ScrollView>())
@@ -188,12 +189,14 @@ public sealed class PointerRouter
             {
                 m_pressed.Cancel();
                 m_pressed = view;
-                view.Press(point);
+                view.Press(m_pressPoint + way * (DragThreshold / LengthInPixels(way)));
             }
 
             view.BeginDrag();
-            return;
+            return true;
         }
+
+        return false;
     }
 
     /// <summary>Later in the tree is further in front, unless a drawing layer lifts a subtree above.</summary>

@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.App;
 
@@ -32,7 +33,11 @@ public static class FirstScreen
         else if (scene != null)
         {
             if (level != null)
+            {
+                GameProgress.Instance!.SetLastLevelIndex(level.Value);
                 game.PrepareLevel(level.Value, isSafetyNetEnabled: false);
+            }
+
             World.Current.Scenes.Load(scene);
         }
         else

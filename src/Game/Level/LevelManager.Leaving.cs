@@ -164,8 +164,8 @@ public sealed partial class LevelManager
         m_fsm.Start(m_startState, Object);
         EventManager.SendSimpleEvent(Events.LevelRestarted);
         EventManager.SendSimpleEvent(Events.TurnStarted);
-        EventManager.SendSimpleEvent(Events.ShowPauseButton);
-        EventManager.SendSimpleEvent(Events.RefreshPauseButton);
+        // It comes back once the goals have been shown.
+        EventManager.SendSimpleEvent(Events.HidePauseButton);
     }
 
     private void GiveUpFromPause()

@@ -69,4 +69,21 @@ public class ValueTests
         Assert.Equal(-5025562857975149833, new GameRandom(42).NextLong());
         Assert.Throws<ArgumentException>(() => random.NextInt(0));
     }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(81)]
+    public void SkippedNumbersAreDrawnAllTheSame(int count)
+    {
+        GameRandom drawing = new(-3);
+        for (int i = 0; i < count; i++)
+        {
+            drawing.NextInt();
+        }
+
+        GameRandom skipping = new(-3);
+        skipping.SkipInts(count);
+        Assert.Equal((drawing.GetSeed(), drawing.NextDebugCounter), (skipping.GetSeed(), skipping.NextDebugCounter));
+    }
 }

@@ -5,10 +5,11 @@ namespace Plumora.Board;
 /// <summary>
 /// Plays like a hurried person: any bird on the board flies first, otherwise the suggested move is made. A level that
 /// always starts alike is played in many ways instead of from many seeds: now and then another move catches the eye.
+/// A beginner lets the birds sit.
 /// </summary>
 public static class HeadlessPlayer
 {
-    public static void Play(Level level, long seed, LevelReport report)
+    public static void Play(Level level, long seed, LevelReport report, bool isBeginner = false)
     {
         long start = Stopwatch.GetTimestamp();
         var whim = level.levelParams.initialSeed < 0 ? new Random((int)seed) : null;
@@ -17,7 +18,7 @@ public static class HeadlessPlayer
         while (engine.IsIdle)
         {
             start = Stopwatch.GetTimestamp();
-            if (!LaunchBird(engine) && !FollowWhim(engine, whim) && !FollowSuggestion(engine))
+            if ((isBeginner || !LaunchBird(engine)) && !FollowWhim(engine, whim) && !FollowSuggestion(engine))
             {
                 throw new InvalidOperationException($"No move is left with seed {seed}, yet the level goes on.\n{BoardText.Print(engine.Grid)}");
             }

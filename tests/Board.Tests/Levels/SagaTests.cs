@@ -82,14 +82,28 @@ public class SagaTests
         }
     }
 
+    /// <summary>How birds are launched is told only in the second.</summary>
+    [Fact]
+    public void TheFirstLevelIsWonWithoutBirds()
+    {
+        LevelReport report = new();
+        for (int seed = 0; seed < 60; seed++)
+        {
+            HeadlessPlayer.Play(Read(Saga[0]), seed, report, isBeginner: true);
+        }
+
+        Assert.InRange(report.Won, 57, 60);
+    }
+
     /// <summary>The place of a lesson, its first moves, which the game mostly suggests too, and what they change on the board.</summary>
     [Theory]
     [InlineData(1, "Line3 4,4 > 4,3", "")]
     [InlineData(2, "Line4 4,4 > 4,3; Fly 4,3 > 5,3", "")]
-    [InlineData(3, "L5 4,3 > 3,3", "Hero3")]
-    [InlineData(4, "Line5 3,4 > 3,3", "Hero2")]
+    [InlineData(3, "L5 4,3 > 3,3; Fly 3,3 > 4,3", "")]
+    [InlineData(4, "Line5 3,4 > 3,3; Fly 3,3 > 4,3", "")]
+    [InlineData(6, "Line3 4,4 > 4,5", "Blocker1")]
     [InlineData(7, "Line3 7,3 > 6,3; Line3 4,4 > 4,3", "Enemy1")]
-    [InlineData(8, "Square4 3,5 > 2,5", "Hero4")]
+    [InlineData(8, "Square4 3,5 > 2,5; Fly 2,5 > 3,5", "")]
     [InlineData(10, "Line3 3,4 > 3,3", "Lava")]
     [InlineData(12, "Line4 4,4 > 4,3", "Mud1")]
     [InlineData(14, "Line4 3,3 > 3,2", "goo")]

@@ -34,4 +34,31 @@ public class MatchSuggesterTests
         board.Put(0, 0, TileObject.Type.Matchable4);
         Assert.Null(new MatchSuggester().FindMatchSuggestion(board, new MatchLogic(true), false));
     }
+
+    [Fact]
+    public void NoMoveAndNoMatchIsOverlooked()
+    {
+        Random chance = new(1);
+        MatchLogic logic = new(true);
+        for (int i = 0; i < 200; i++)
+        {
+            string[] rows = [.. Enumerable.Range(0, 4).Select(_ => new string(chance.GetItems<char>("12345678.", 4)))];
+            using var board = TextRows.Create(rows);
+            var cells = Enumerable.Range(0, 16).Select(cell => (X: cell % 4, Y: cell / 4)).ToList();
+            Assert.True(cells.Exists(cell => logic.CheckMatch(board.Grid, cell.X, cell.Y)) == logic.ContainsMatches(board.Grid), string.Join('/', rows));
+
+            bool isMovePossible = cells.Exists(cell => MakesMatch(cell.X, cell.Y, 1, 0) || MakesMatch(cell.X, cell.Y, 0, 1));
+            var suggestion = new MatchSuggester().FindMatchSuggestion(board, logic, false);
+            Assert.True(isMovePossible == suggestion is not null, string.Join('/', rows));
+
+            bool MakesMatch(int x, int y, int dx, int dy)
+            {
+                bool isMatch = board.Grid.GetTopTileObjectType(x, y) != board.Grid.GetTopTileObjectType(x + dx, y + dy)
+                    && logic.ApplyTemporaryTopTileSwitch(board.Grid, x, y, x + dx, y + dy)
+                    && (logic.CheckMatch(board.Grid, x, y) || logic.CheckMatch(board.Grid, x + dx, y + dy));
+                logic.CancelTemporaryTopTileSwitch();
+                return isMatch;
+            }
+        }
+    }
 }

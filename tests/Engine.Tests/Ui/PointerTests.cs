@@ -126,6 +126,26 @@ public sealed class PointerTests : InterfaceStage
         Assert.Equal(["tapped", "flung", "tapped"], m_log);
     }
 
+    /// <summary>On a slow machine nobody sees the finger between its ends.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_flick_scrolls_from_where_it_began_and_clicks_nothing(bool isSeenOnItsWay)
+    {
+        var view = m_canvas.AddScroll("List").Sized(400, 400);
+        view.Content.Size = new Vector2(400, 2000);
+        view.Content.Object.AddButton("Row", null, () => m_log.Add("row")).Fill();
+        Point(0, true);
+        if (isSeenOnItsWay)
+            Point(0, true, 180);
+        Point(0, false, 180);
+        Assert.True(view.Offset > 150);
+        Assert.Empty(m_log);
+        float before = view.Offset;
+        m_world.StepSeconds(0.5);
+        Assert.True(view.Offset > before);
+    }
+
     [Fact]
     public void Of_several_tabs_one_page_is_shown()
     {

@@ -29,6 +29,31 @@ public class PlaybackTests
     }
 
     [Fact]
+    public void Pieces_that_become_a_bird_never_cover_it()
+    {
+        using var stage = new GameStage().StartLevel("# # # # #\n2 1 2 3 2\n3 1 2 2 3\n1 4 3 2 3\n3 1 2 3 2");
+        Assert.True(stage.WaitForInput());
+        var lowest = stage.ViewAt(1, 0)!;
+        stage.Swipe(0, 1, 1, 0);
+        Assert.True(stage.World.StepUntil(() => stage.View.NumberOfHeroesOnGrid > 0, 30));
+        Assert.True(stage.World.StepUntil(() => lowest.Transform.LocalPosition.Y > 0.1f, 30));
+        var bird = stage.View.GetTileObjectView(stage.Grid.AllHeroes[0])!;
+        Assert.True(lowest.Transform.LocalPosition.Z > bird.Transform.LocalPosition.Z);
+    }
+
+    [Fact]
+    public void A_goal_leaves_its_cell_to_the_bird_that_it_makes()
+    {
+        using var stage = new GameStage().StartLevel("# # # # #\n2 1 2 3 2\n3 1 2 2 3\n1 4 3 2 3\n3 1 2 3 2",
+            level => level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 20 }]);
+        Assert.True(stage.WaitForInput());
+        var (first, other) = (stage.ViewAt(0, 1)!, stage.ViewAt(1, 0)!);
+        stage.Swipe(0, 1, 1, 0);
+        Assert.True(stage.World.StepUntil(() => !first.IsAlive, 12));
+        Assert.True(other.IsAlive);
+    }
+
+    [Fact]
     public void New_pieces_for_a_low_column_show_just_above_it()
     {
         using var stage = new GameStage().StartLevel("PassThrough:. 3 2\nPassThrough:. 2 3\n2 3 2\n3 1 3\n1 2 1");
@@ -45,6 +70,24 @@ public class PlaybackTests
             return stage.View.IsIdle && highest > 2.5f;
         }, 240));
         Assert.InRange(highest, 2.5f, 3);
+    }
+
+    [Fact]
+    public void A_match_that_the_stream_brings_bursts_while_the_others_sway_and_they_rest_before_anything_falls()
+    {
+        using var stage = new GameStage().StartLevel(GameStage.BesideAMove(
+            "WaterUpRight:5 WaterRightDown:3 5 5\nWaterLeftUp:2 WaterDownLeft:4 2 3\n3 4 1 2"));
+        Assert.True(stage.WaitForInput());
+        var carried = stage.ViewAt(1, 2)!;
+        stage.Swipe(6, 1, 0, 1);
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "WaterMoving", 200));
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "Matching", 60));
+        Assert.True(stage.World.Tweens.IsMoving(carried.Object));
+        Assert.InRange(carried.Transform.LocalPosition.Y, 0.8f, 1.2f);
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "Cascading", 60));
+        Assert.False(stage.World.Tweens.IsMoving(carried.Object));
+        Assert.True(stage.FinishTurn());
+        AssertViewsFollowTheBoard(stage);
     }
 
     [Fact]

@@ -57,12 +57,12 @@ public sealed class GiftsTests : IDisposable
     [Fact]
     public void Who_comes_back_owns_the_gifts_at_once_and_sends_them_off_with_a_tap()
     {
-        Leave(BundleSource.WelcomeBack, Gift(ItemTypes.HardCoin, 7), Gift(ItemTypes.BirdCoin, 50), Gift(ItemTypes.CraftingToken, 3));
+        Leave(BundleSource.WelcomeBack, Gift(ItemTypes.HardCoin, 7), Gift(ItemTypes.BirdCoin, 50), Gift(ItemTypes.UnlimitedLives, 120));
         var popup = m_stage.Get<PopupWelcomeBack>();
         popup.Open();
         Assert.Equal((107, 150), (m_stage.Inventory.GetHardCoins(), m_stage.Inventory.GetBirdCoins()));
         m_stage.World.StepSeconds(1);
-        Assert.Equal(3, popup.Object.GetAllBelow<GachaRewardItem>().Count());
+        Assert.Equal(["7", "50", "2 hours"], popup.Object.GetAllBelow<GachaRewardItem>().Select(static gift => gift.TextCounter));
         popup.OnClaim();
         popup.OnClaim();
         Assert.True(popup.ActionInProgress);

@@ -49,6 +49,18 @@ public sealed class LocalizerTests : IDisposable
         Assert.Equal(bye, Localizer.Localize("TID_BYE"));
     }
 
+    [Theory]
+    [InlineData("en", "33.5% 7%", "3 January 2027, 18:05")]
+    [InlineData("de", "33,5% 7%", "03.01.2027 18:05")]
+    [InlineData("fr", "33,5% 7%", "03/01/2027 18:05")]
+    [InlineData("ja", "33.5% 7%", "2027/01/03 18:05")]
+    public void Numbers_and_times_follow_the_language(string language, string percents, string moment)
+    {
+        Make(language, "");
+        Assert.Equal(percents, LanguageForms.WritePercent(33.5f) + " " + LanguageForms.WritePercent(7));
+        Assert.Equal(moment, LanguageForms.WriteMoment(new DateTime(2027, 1, 3, 18, 5, 0)));
+    }
+
     [Fact]
     public void A_missing_or_empty_text_shows_its_id_with_a_warning()
     {

@@ -95,6 +95,8 @@ public sealed class BoosterLessonTests : IDisposable
         m_stage.World.StepSeconds(1);
         Assert.True(Hud.m_pauseButton.Object.IsActive && m_stage.Get<PopupIslandTutorial>().IsClosed);
         Assert.Equal((true, false), (button.IsBoosterTutorial, button.IsInputDisabled));
+        IngameBoosterButton[] others = [Hud.m_hammerPowerUpButton!, Hud.m_powerUpButton!, Hud.m_colorRemoverPowerUpButton!];
+        Assert.All(others.Except([button]), static other => Assert.Equal((false, !other.m_isAvailable), (other.IsInputDisabled, other.m_locked.ActiveSelf)));
         Assert.Empty(m_stage.Errors);
     }
 

@@ -57,6 +57,19 @@ public class HudTests
     }
 
     [Fact]
+    public void Another_attempt_can_be_paused_once_its_goals_have_been_shown()
+    {
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
+        Assert.True(stage.WaitForInput());
+        stage.World.Step();
+        stage.Level.RestartLevel();
+        Assert.True(stage.World.StepUntil(static () => Popups.IsPopupOpen<PopupSplashLevelObjectives>(), 120));
+        Assert.False(Hud.m_pauseButton.Object.IsActive);
+        Assert.True(stage.WaitForInput());
+        Assert.True(stage.World.StepUntil(static () => Hud.m_pauseButton.Object.IsActive, 120));
+    }
+
+    [Fact]
     public void The_pause_button_goes_with_the_last_move_and_comes_back_with_bought_ones()
     {
         using var stage = new GameStage().StartLevel(GameStage.OneMove, static level => level.levelParams.turns = 1);

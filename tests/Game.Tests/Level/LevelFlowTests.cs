@@ -19,10 +19,18 @@ public class LevelFlowTests
         Assert.True(stage.WaitForInput());
         var goal = Assert.Single(GameHUD.Instance!.m_objectivesPanel!.m_objectives);
         Assert.Equal((Kind.Matchable, 3), (goal.m_type, goal.m_currentValue));
+        stage.World.StepSeconds(1);
 
         stage.Swipe(1, 0, 0, 1);
         Assert.True(stage.World.StepUntil(static () => Counter() == "3", 30));
-        Assert.True(stage.World.StepUntil(() => goal.IsCompleted));
+        var counted = new List<int>();
+        Assert.True(stage.World.StepUntil(() =>
+        {
+            if (!counted.Contains(goal.m_currentValue))
+                counted.Add(goal.m_currentValue);
+            return goal.IsCompleted;
+        }));
+        Assert.Equal([3, 2, 1, 0], counted);
         var popups = PopupManager.Instance!;
         Assert.True(stage.World.StepUntil(() => popups.IsPopupOpen<PopupLevelSplashYouWin>()));
         Assert.True(stage.World.StepUntil(() => popups.GetPopup<PopupLevelComplete>()!.IsOpened, 1800));
@@ -65,6 +73,22 @@ public class LevelFlowTests
     }
 
     [Fact]
+    public void Nothing_of_an_attempt_is_left_in_the_next()
+    {
+        using var stage = new GameStage().Exhibit("Water:2 Water:3 3\n3 StaticMushroom 2\n2 3 2");
+        Assert.True(stage.World.StepUntil(() => Count("Ghost Mushroom") > 0, 60));
+        (int ghosts, int ripples) = (Count("Ghost Mushroom"), Count("Ripple"));
+        Assert.True(ripples > 0);
+        stage.Level.RestartLevel();
+        Assert.True(stage.WaitForInput());
+        Assert.Equal((ghosts, ripples), (Count("Ghost Mushroom"), Count("Ripple")));
+
+        int Count(string name) => stage.World.Scenes.Roots.Sum(root => CountBelow(root, name));
+        static int CountBelow(SceneObject from, string name) =>
+            (from.Name.StartsWith(name, StringComparison.Ordinal) ? 1 : 0) + from.Children.Sum(child => CountBelow(child, name));
+    }
+
+    [Fact]
     public void A_celebration_that_was_cut_short_leaves_the_next_one_whole()
     {
         using var stage = new GameStage().StartLevel(GameStage.OneMove);
@@ -85,6 +109,24 @@ public class LevelFlowTests
 
         Assert.Contains(0, steps);
         Assert.True(steps.Count > 5, $"all went in {steps.Count - 1} steps");
+    }
+
+    [Fact]
+    public void Boosters_leave_a_won_board_until_another_attempt()
+    {
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
+        Assert.True(stage.WaitForInput());
+        var row = stage.World.Scenes.FindComponent<BoosterRow>()!;
+        foreach (bool isPartyOn in (bool[])[true, false])
+        {
+            GameHUD.Instance!.ShowTapToSkipLevelEndAnimation(isPartyOn);
+            stage.World.StepSeconds(0.5);
+            Assert.InRange(row.Rect.AnchoredPosition.Y, -1000, -100);
+        }
+
+        stage.Level.RestartLevel();
+        Assert.True(stage.WaitForInput());
+        Assert.Equal(0, row.Rect.AnchoredPosition.Y, 0.01f);
     }
 
     [Fact]

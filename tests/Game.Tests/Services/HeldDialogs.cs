@@ -10,7 +10,7 @@ internal sealed class HeldDialogs : IDialogs
 
     public void AskTerms(string locale, Action<TermsAnswer> answered) { }
 
-    public void TellErasure(string locale, string scheduledTime, Action cancelled) { }
+    public void TellErasure(string locale, DateTime scheduled, Action cancelled) { }
 
     public void AskAdConsent(bool isOptionsDialog, Action<bool> answered) => Answered = answered;
 

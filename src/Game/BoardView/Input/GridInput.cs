@@ -386,9 +386,17 @@ public sealed partial class GridInput : StateBehaviour
 
     private void PutAtTargets()
     {
-        Put(m_selected!, m_selectedTargetPos);
+        PutSoftly(m_selected!, m_selectedTargetPos);
         if (m_replaced is { IsAlive: true })
-            Put(m_replaced, m_replacedTargetPos);
+            PutSoftly(m_replaced, m_replacedTargetPos);
+    }
+
+    /// <summary>The piece is there at once, since its turn begins from there; the eye gets a moment.</summary>
+    private static void PutSoftly(TileObjectView view, Vector3 place)
+    {
+        var from = view.Transform.Position;
+        Put(view, place);
+        view.Life?.ComeFrom(from);
     }
 
     private static void Put(TileObjectView view, Vector3 place) => view.Move(place.X, place.Y, place.Z);

@@ -17,10 +17,12 @@ public sealed class PieceLife : Component
     private const float ReachOfBurst = 1.6f;
     private const float Foot = 0.42f;
     private const float MaxTurn = 9;
+    private const float CatchUpPerSecond = 22;
 
     // X tilts, Y stretches, Z shifts sideways.
     private Vector3 m_place;
     private Vector3 m_speed;
+    private Vector2 m_lag;
     private float m_untilStir;
     private float m_height;
     private float m_fallSpeed;
@@ -52,6 +54,9 @@ public sealed class PieceLife : Component
         m_speed += new Vector3(-way.X * 10, MathF.Abs(way.Y) * -1.8f + MathF.Abs(way.X) * 1.2f, way.X) * force;
     }
 
+    /// <summary>The piece has been put elsewhere at once: its picture follows softly from where it was.</summary>
+    public void ComeFrom(Vector3 place) => m_lag = (place - Transform.Parent!.Position).AsVector2();
+
     protected override void OnFirstRun()
     {
         m_untilStir = LookRandom.Range(2f, 14f);
@@ -66,8 +71,9 @@ public sealed class PieceLife : Component
             Stir();
         if (DustOnLanding != null && delta > 0)
             WatchFall(delta);
-        if (m_speed == Vector3.Zero && m_place == Vector3.Zero)
+        if (m_speed == Vector3.Zero && m_place == Vector3.Zero && m_lag == Vector2.Zero)
             return;
+        m_lag = m_lag.LengthSquared() < 0.0001f ? Vector2.Zero : m_lag * MathF.Exp(-CatchUpPerSecond * delta);
         for (float left = delta; left > 0; left -= LongestStep)
         {
             float step = Math.Min(left, LongestStep);
@@ -109,6 +115,6 @@ public sealed class PieceLife : Component
         float radians = turn * (MathF.PI / 180);
         Transform.LocalScale = new Vector3(1 - squash * 0.8f, 1 + squash, 1);
         Transform.LocalAngle = turn;
-        Transform.LocalPosition = new Vector3(m_place.Z * 0.6f - MathF.Sin(radians) * Foot, squash * Foot, 0);
+        Transform.LocalPosition = new Vector3(m_lag.X + m_place.Z * 0.6f - MathF.Sin(radians) * Foot, m_lag.Y + squash * Foot, 0);
     }
 }

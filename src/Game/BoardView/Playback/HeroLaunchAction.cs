@@ -38,7 +38,9 @@ public sealed class HeroLaunchAction : HeroFlightAction
         {
             if (Stage.GetTileObjectView(grid.GetTopTileObject(end.x, end.y)) is { } struck)
                 PostSound(struck.m_soundOnHeroDeath);
-            target -= new Vector3(Math.Sign(piece.SpeedX), Math.Sign(piece.SpeedY), 0) * 0.5f;
+            // Its speed may already be that of the chute behind.
+            var way = end - Path[^2];
+            target -= new Vector3(Math.Sign(way.x), Math.Sign(way.y), 0) * 0.5f;
         }
 
         TakeOff();

@@ -17,19 +17,19 @@ public sealed partial class PopupLootboxInfo : PopupBase
 
     public void SetMode(Mode mode) => m_mode = mode;
 
-    public static (string TextId, string Rate)[] RatesOf(Mode mode) => mode switch
+    public static (string TextId, float Percent)[] RatesOf(Mode mode) => mode switch
     {
         Mode.BasicChest =>
         [
-            ("TID_GACHA_DROP_RATE_OUTFITS", "33,5%"), ("TID_NEXT_LEVEL_HELP_X", "24%"), ("TID_BOOSTERS_X", "12%"),
-            ("TID_GACHA_DROP_RATE_CRAFTING_MATERIAL", "23%"), ("TID_GACHA_DROP_RATE_UNLIMITED_LIVES", "7,5%"),
+            ("TID_GACHA_DROP_RATE_OUTFITS", 33.5f), ("TID_NEXT_LEVEL_HELP_X", 24), ("TID_BOOSTERS_X", 12),
+            ("TID_GACHA_DROP_RATE_CRAFTING_MATERIAL", 23), ("TID_GACHA_DROP_RATE_UNLIMITED_LIVES", 7.5f),
         ],
         Mode.PremiumChest =>
         [
-            ("TID_GACHA_DROP_RATE_OUTFITS", "28%"), ("TID_BOOSTERS_X", "55%"),
-            ("TID_GACHA_DROP_RATE_CRAFTING_MATERIAL", "12%"), ("TID_GACHA_DROP_RATE_UNLIMITED_LIVES", "5%"),
+            ("TID_GACHA_DROP_RATE_OUTFITS", 28), ("TID_BOOSTERS_X", 55),
+            ("TID_GACHA_DROP_RATE_CRAFTING_MATERIAL", 12), ("TID_GACHA_DROP_RATE_UNLIMITED_LIVES", 5),
         ],
-        _ => [("TID_NEXT_LEVEL_HELP_X", "84%"), ("TID_GACHA_DROP_RATE_UNLIMITED_LIVES", "16%")],
+        _ => [("TID_NEXT_LEVEL_HELP_X", 84), ("TID_GACHA_DROP_RATE_UNLIMITED_LIVES", 16)],
     };
 
     protected override void UpdateView()
@@ -43,7 +43,7 @@ public sealed partial class PopupLootboxInfo : PopupBase
             Mode.PremiumChest => "TID_GACHA_BOX_GOOD",
             _ => "TID_CHEST_DETAIL_LEVELBOUND",
         });
-        m_textDescription.Text = string.Join('\n', RatesOf(m_mode).Select(static line => StringUtils.Format(Localizer.Localize(line.TextId), line.Rate)));
+        m_textDescription.Text = string.Join('\n', RatesOf(m_mode).Select(static line => StringUtils.Format(Localizer.Localize(line.TextId), LanguageForms.WritePercent(line.Percent))));
     }
 
     protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateView();

@@ -66,6 +66,8 @@ public sealed partial class PopupWelcomeBack : PopupBase
             pair.go.Transform.LocalScale = m_rewardScale;
             if (bundle.items[i].type != ItemTypes.Outfit && pair.go.Get<GachaRewardItem>() is { } view)
             {
+                if (ChestUnboxer.IsTimedItem(bundle.items[i].type))
+                    view.TextCounter = RewardTimes.Write(bundle.items[i].count);
                 view.ShowCounter(true);
                 view.ShowText(false);
             }

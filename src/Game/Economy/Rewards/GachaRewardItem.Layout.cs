@@ -6,6 +6,7 @@ namespace Plumora.Game.Economy;
 public sealed partial class GachaRewardItem
 {
     private const float IconHeight = 82;
+    private const int MostDigits = 4;
 
     private Picture m_gachaItemIcon = null!;
     private Label m_gachaItemTextLabel = null!;
@@ -42,14 +43,22 @@ public sealed partial class GachaRewardItem
         item.TrophyImage.PreserveAspect = true;
         item.TrophyRank = item.TrophyRoot.AddLabel("Rank", "", 56, Kit.Cream).Anchor(0.5f, 0).At(0, -44).Sized(360, 76).Outlined(Kit.Brown, 8);
 
-        item.CounterBackground = made.AddPicture("Counter", "ui/counter").At(96, -32).Sized(178, 92);
-        item.m_gachaItemTextCounter = made.AddLabel("Count", "", 64, Kit.Cream).At(96, -30).Sized(144, 78).Outlined(Kit.Brown, 6);
+        item.CounterBackground = made.AddPicture("Counter", "ui/counter");
+        item.m_gachaItemTextCounter = made.AddLabel("Count", "", 64, Kit.Cream).Outlined(Kit.Brown, 6);
         item.m_gachaItemTextCounter.BestFit = true;
         item.m_gachaItemTextCounter.Wrap = false;
         item.m_gachaItemTextLabel = made.AddText("Name", "", 54, Kit.Cream).At(0, -122).Sized(450, 74).Outlined(Kit.Brown, 8);
         item.m_gachaItemTextLabel.BestFit = true;
         item.m_gachaItemTextDescr = made.AddLabel("Description", "", 42, Color.FromHex("FFE2A6")).At(0, -188).Sized(450, 66).Outlined(Kit.Brown, 7);
         item.m_gachaItemTextDescr.BestFit = true;
+    }
+
+    /// <summary>A time is written in words.</summary>
+    private void FitCounter(int letters)
+    {
+        var (width, right) = letters > MostDigits ? (250, 30) : (178, 96);
+        CounterBackground.Sized(width, 92).At(right, -32);
+        m_gachaItemTextCounter.Sized(width - 34, 78).At(right, -30);
     }
 
     private static SceneObject AddGlow(SceneObject made, string name, string color)

@@ -27,7 +27,11 @@ public sealed partial class GachaRewardItem : Component, IRewardItem
     public string TextCounter
     {
         get => m_gachaItemTextCounter.Text;
-        set => m_gachaItemTextCounter.Text = value;
+        set
+        {
+            m_gachaItemTextCounter.Text = value;
+            FitCounter(value.Length);
+        }
     }
 
     public Vector2 TextLabelAnchoredPosition

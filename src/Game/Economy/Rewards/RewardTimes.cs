@@ -1,9 +1,17 @@
+using Plumora.Game.Framework;
+
 namespace Plumora.Game.Economy;
 
 /// <summary>How long a reward lasts that is counted in minutes.</summary>
 public static class RewardTimes
 {
     private const int MinutesInHour = 60;
+
+    public static string Write(int minutes)
+    {
+        var (textId, amount) = Describe(minutes);
+        return StringUtils.Format(Localizer.Localize(textId), amount);
+    }
 
     /// <summary>The text and the number in it: minutes below an hour, whole hours from then on.</summary>
     public static (string TextId, int Amount) Describe(int minutes) => minutes switch

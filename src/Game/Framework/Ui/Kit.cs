@@ -26,10 +26,7 @@ public static class Kit
     {
         var ribbon = parent.AddPicture("Title", "ui/title_ribbon").Anchor(0.5f, 1).Sized(width, 150).At(0, 6);
         ribbon.Object.Add<LayoutElement>().Ignored = true;
-        var label = ribbon.Object.AddText("Text", textId, 62).Fill(118, 46, 118, 14);
-        label.BestFit = true;
-        label.Wrap = false;
-        return label.Outlined(Color.FromHex("2B6A80"));
+        return TitleRibbon.AddTo(ribbon, textId).Outlined(Color.FromHex("2B6A80"));
     }
 
     /// <summary>A text by its id, in whatever language is shown.</summary>

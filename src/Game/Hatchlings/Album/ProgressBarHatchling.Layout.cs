@@ -19,6 +19,7 @@ public sealed partial class ProgressBarHatchling
         marker.m_hatchlingIcon = made.AddPicture("Hatchling", "icons/hatchling").Sized(74, 74).At(0, 2);
         marker.m_hatchlingIcon.PreserveAspect = true;
         marker.m_tick = made.AddPicture("Tick", "icons/check").Sized(78, 78).Hidden();
+        marker.m_tick.Color = Color.FromHex("7CCB4A");
         marker.m_levelText = made.AddLabel("Level", "", 34, Kit.Cream).At(0, -46).Sized(100, 44).Outlined(s_outline, 5);
         marker.m_levelText.Wrap = false;
     }, isRect: true);

@@ -13,7 +13,8 @@ public sealed partial class OutfitPedestal
     private static readonly Color s_light = Color.FromHex("FFF6DC").WithAlpha(0.85f);
 
     private readonly SceneObject[] m_rarities = new SceneObject[s_rarityPictures.Length];
-    private readonly Color m_lockedColor = Color.FromHex("FF8A78");
+    private readonly Color m_lockedOutline = Color.FromHex("C62F1E");
+    private readonly Color m_lockedColor = Color.FromHex("FFE3DA");
 
     private Picture m_outfitIcon = null!;
     private Picture m_pedestalImage = null!;
@@ -114,15 +115,15 @@ public sealed partial class OutfitPedestal
     private static SceneObject AddCosts(Button button)
     {
         button.Content!.Object.AddPicture("Plate", "ui/counter").Fill(4, 20, 4, 12).Hidden();
-        return button.Content.Object.AddRow("Costs", 10).Fill(16, 22, 16, 8).Object;
+        return button.Content.Object.AddRow("Costs", 8).Fill(16, 22, 16, 8).Object;
     }
 
     private static Label AddCost(SceneObject costs, string name, string icon)
     {
         var cost = costs.AddRow(name, 2).Sized(100, 60);
         cost.FitWidth = true;
-        cost.Object.AddPicture("Icon", icon).Sized(48, 48);
-        var label = cost.Object.AddLabel("Number", "", 38, Kit.Cream).Sized(60, 56).Outlined(Kit.Brown, 6);
+        cost.Object.AddPicture("Icon", icon).Sized(44, 44);
+        var label = cost.Object.AddLabel("Number", "", 36, Kit.Cream).Sized(60, 56).Outlined(Kit.Brown, 6);
         label.Wrap = false;
         label.Object.Add(new FitToText { Label = label, FitHeight = false });
         return label;

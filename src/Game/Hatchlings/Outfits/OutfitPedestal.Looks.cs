@@ -34,6 +34,7 @@ public sealed partial class OutfitPedestal
         if (isShort)
         {
             label.Color = m_lockedColor;
+            label.OutlineColor = m_lockedOutline;
             button.Get<Picture>()!.Opacity = 0;
             button.Content!.Object.Find("Plate")!.SetActive(true);
         }

@@ -36,8 +36,8 @@ public partial class PopupHatchlingOutfitChoice
         m_collectionHatchling = CollectionScreenHatchling.MakeStage(made);
         m_puff = made.AddBox("Puff").Anchor(0.5f, 1).At(0, -300).Add(new ParticleEffect { PlaysAtOnce = false, IsKept = true }).Load("reward_puff");
 
+        m_highlightSelector = made.AddPicture("Chosen", "album/selector").Sized(358, 472).Breathing(0.012f, 0.8f).Hidden().Object;
         m_outfitContainer = made.AddBox("Outfits").Anchor(0.5f, 0);
-        m_highlightSelector = made.AddPicture("Chosen", "album/selector").Sized(348, 462).Breathing(0.012f, 0.8f).Hidden().Object;
 
         var banner = made.AddPicture("Invited", "ui/title_ribbon").Anchor(0.5f, 1).Sized(860, 164).At(0, 14);
         m_invitedText = banner.Object.AddLabel("Text", "", 62).Fill(124, 50, 124, 16).Outlined(Color.FromHex("2B6A80"));

@@ -7,7 +7,7 @@ namespace Plumora.Game.Hatchlings;
 public sealed partial class SpeechBubble
 {
     private const float IconSize = 84;
-    private const float WidestText = 430;
+    private const float WidestText = 490;
 
     public static Template Template { get; } = new("SpeechBubble", made =>
     {
@@ -26,7 +26,7 @@ public sealed partial class SpeechBubble
         body.Object.AddPicture("Inside", "speech/body").Fill().Aside();
 
         bubble.m_icon = body.Object.AddPicture("Icon").Sized(IconSize, IconSize).Hidden();
-        bubble.m_text = body.Object.AddLabel("Text", "", 46, Kit.Brown).Hidden();
+        bubble.m_text = body.Object.AddLabel("Text", "", 52, Kit.Brown).Hidden();
         bubble.m_text.Object.Add(new FitToText { MaxWidth = WidestText });
         bubble.m_icon2 = body.Object.AddPicture("Icon 2").Sized(IconSize, IconSize).Hidden();
         bubble.m_icon.PreserveAspect = bubble.m_icon2.PreserveAspect = true;

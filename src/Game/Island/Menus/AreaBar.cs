@@ -127,6 +127,7 @@ public sealed partial class AreaBar : Component
         SetComplete(level >= m_roomEnd);
         SetProgressBar(isUnderway);
         m_containerHatchlings.Object.SetActive(level >= m_roomStart);
+        FitPlate(level >= m_roomStart);
     }
 
     /// <summary>Ticks those who have come by this level, and finds the next one.</summary>
@@ -182,6 +183,7 @@ public sealed partial class AreaBar : Component
             level = LastLevel;
         SetComplete(false);
         SetProgressBar(true);
+        FitPlate(isBegun: true);
         float target = CalculateFill(level);
         m_filling?.Cancel();
         m_filling = World.Tweens.Value(Object, Filled, target, m_barFillDuration, FillBar).SetEase(Ease.OutSine).OnComplete(() =>

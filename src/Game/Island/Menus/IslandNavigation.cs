@@ -81,7 +81,13 @@ public sealed partial class IslandNavigation : Component
             IslandMenus.Instance!.PreviousRoom();
     }
 
-    protected override void OnFirstRun() => OnRoomChanged();
+    protected override void OnFirstRun()
+    {
+        World.Screen.Resized += PlaceAreaBar;
+        OnRoomChanged();
+    }
+
+    protected override void OnDestroyed() => World.Screen.Resized -= PlaceAreaBar;
 
     /// <summary>The area lies over the room, but nothing of the room is behind it: whatever is touched there can be dragged instead.</summary>
     protected override void Tick()

@@ -38,14 +38,20 @@ public sealed class BoosterRow : Component
         return row;
     }
 
-    /// <summary>Gives its place to whatever else belongs there, or takes it back.</summary>
-    public void StepAside(bool isAside) => m_row.MoveAnchored(new Vector2(0, isAside ? -HeightIn(World.Screen.Units) - Gap : 0), LeavingSeconds);
+    /// <summary>Nobody needs them on a won board. They come back with another attempt.</summary>
+    public void Leave() => Slide(-HeightIn(World.Screen.Units) - Gap);
 
     protected override void OnEnabled() => World.Screen.Resized += Fit;
 
     protected override void OnDisabled() => World.Screen.Resized -= Fit;
 
-    protected override void OnFirstRun() => Fit();
+    protected override void OnFirstRun()
+    {
+        EventManager.ConnectFor(this, Events.LevelRestarted, () => Slide(0));
+        Fit();
+    }
+
+    private void Slide(float height) => m_row.MoveAnchored(new Vector2(0, height), LeavingSeconds);
 
     private void Fit() => m_row.Scaled(HeightIn(World.Screen.Units) / RowHeight);
 

@@ -27,6 +27,9 @@ public abstract partial class IngameBoosterButton
     public SceneObject? m_rectangle;
     public SceneObject? m_rectangleNoDrop;
 
+    /// <summary>The player has let go of it where it may land.</summary>
+    public event Action? Used;
+
     public bool IsPlacing => m_isPlacing;
 
     public Vector3 LastCursorsPosition => m_lastCursorPosition;
@@ -197,6 +200,7 @@ public abstract partial class IngameBoosterButton
             m_isSpending = !m_isBoosterTutorial;
             RefreshCounter();
             Use(cell);
+            Used?.Invoke();
         }
         else
         {

@@ -102,6 +102,7 @@ public abstract partial class IngameBoosterButton : PointerTarget
     public void Lock()
     {
         m_locked.SetActive(true);
+        Tint(m_locked, Color.White);
         DimButton();
         m_counterBackground.SetActive(false);
         m_plusBuyMoreIcon.SetActive(false);

@@ -68,7 +68,8 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
     public void ShowTapToSkipLevelEndAnimation(bool isShown)
     {
         var below = m_tapToSkipHome - new Vector3(0, TapToSkipWay, 0);
-        m_boosters.StepAside(isShown);
+        if (isShown)
+            m_boosters.Leave();
         m_tapToSkip.StopTweens();
         m_tapToSkip.SetActive(true);
         if (isShown)

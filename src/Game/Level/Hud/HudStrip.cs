@@ -15,6 +15,7 @@ public sealed class HudStrip : Component
     private const float BesideFrom = 1300;
     private const float TopWithBirds = 162, TopWithTitle = 90;
     private const float Margin = 8;
+    private const float BirdWidth = 230;
 
     private readonly List<Figure> m_birds = [];
     private SceneObject m_board = null!;
@@ -30,6 +31,9 @@ public sealed class HudStrip : Component
 
     /// <summary>What the strip and its birds take up at the upper edge of a game area of this size.</summary>
     public static float HeightIn(Vector2 area) => (TopIn(area) + Height + Margin) * ScaleIn(area);
+
+    /// <summary>From the middle of the area to beyond the strip and the birds beside it.</summary>
+    public static float HalfWidthIn(Vector2 area) => (Width / 2 + (IsWide(area) ? BirdWidth : 0)) * ScaleIn(area);
 
     /// <summary>The birds are glad.</summary>
     public void Cheer()

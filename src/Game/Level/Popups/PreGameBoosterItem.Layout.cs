@@ -12,6 +12,7 @@ public sealed partial class PreGameBoosterItem
     private const float BubbleWidth = 520;
 
     private static readonly Color s_lockedTint = new(0.5f, 0.5f, 0.5f, 1);
+    private static readonly Color s_badgeOutline = Color.FromHex("8E211C");
 
     private readonly string[] m_preGameBoostersSprites =
     [
@@ -49,7 +50,7 @@ public sealed partial class PreGameBoosterItem
 
         slot.m_counterBG = face.AddPicture("Counter", "ui/badge").Anchor(1, 0).Sized(96, 92).At(-26, 34);
         slot.m_counterParent = slot.m_counterBG.Object;
-        slot.m_counter = slot.m_counterParent.AddLabel("Number", "", 50).Fill(8, 12, 8, 8).Outlined(Color.FromHex("8E211C"), 5);
+        slot.m_counter = slot.m_counterParent.AddLabel("Number", "", 50).Fill(8, 12, 8, 8).Outlined(s_badgeOutline, 5);
         slot.m_counter.BestFit = true;
         slot.m_plusIconParent = face.AddPicture("Buy", "ui/button_round_green").Anchor(1, 0).Sized(92, 100).At(-26, 34).Object;
         slot.m_plusIconParent.AddPicture("Plus", "icons/plus").Sized(58, 58).At(0, 6);
@@ -94,6 +95,9 @@ public sealed partial class PreGameBoosterItem
 
         bool isLocked = m_state == State.Locked, isFree = m_hasUnlimited && !isLocked;
         var tint = isLocked ? s_lockedTint : Color.White;
+        // Red calls for a tap, and there is nothing to take yet.
+        m_counterBG.Sprite = Pictures.Get(isLocked ? "ui/badge_plain" : "ui/badge");
+        m_counter.OutlineColor = isLocked ? Kit.Brown : s_badgeOutline;
         m_iconBG.Color = m_icon.Color = m_counterBG.Color = m_counter.Color = tint;
         m_boosterTypeText.Object.SetActive(isLocked);
         m_unlocksText.Object.SetActive(isLocked);

@@ -12,12 +12,25 @@ public sealed partial class LessonsFeature
         ["c_bird"] = Lesson<Match3Tutorial_2_intro>(
             "m2",
             Move("4,4 > 4,3", "2,3 3,3 4,3 5,3 4,4"),
-            Move("4,3 > 5,3", "0,3 1,3 2,3 3,3 4,3 5,3 6,3 7,3 8,3", DirFlags.Right)),
-        ["c_corner"] = Lesson<Match3Tutorial>("m3", UseTop, Move("4,3 > 3,3", "1,3 2,3 3,3 4,3 3,4 3,5", text: "TID_M3TUT3_1")),
-        ["c_five"] = Lesson<Match3Tutorial>("m4", UseTop, Move("3,4 > 3,3", "1,3 2,3 3,3 4,3 5,3 3,4", text: "TID_M3TUT4_1")),
+            Move("4,3 > 5,3", "4,3 5,3 6,3 7,3 8,3", DirFlags.Right)),
+        ["c_corner"] = Lesson<Match3Tutorial>(
+            "m3",
+            UseTop,
+            Move("4,3 > 3,3", "1,3 2,3 3,3 4,3 3,4 3,5", text: "TID_M3TUT3_1"),
+            Move("3,3 > 4,3", "0,3 1,3 2,3 3,3 4,3 5,3 6,3 7,3 3,0 3,1 3,2 3,4 3,5 3,6 3,7", text: "TID_M3TUT3_2")),
+        ["c_five"] = Lesson<Match3Tutorial>(
+            "m4",
+            UseTop,
+            Move("3,4 > 3,3", "1,3 2,3 3,3 4,3 5,3 3,4", text: "TID_M3TUT4_1"),
+            Move("3,3 > 4,3", "3,3 4,2 5,2 6,2 7,2 4,3 5,3 6,3 7,3 4,4 5,4 6,4 7,4", text: "TID_M3TUT4_2")),
         ["c_flock"] = Lesson<Match3Tutorial_ClearAllBirds>("m5", Light("2,2 6,2 4,4 2,6 6,6")),
+        ["c_coconuts"] = Lesson<Match3Tutorial>("m6", UseTop, Move("4,4 > 4,5", "3,5 4,5 5,5 4,4 3,6 5,6", text: "TID_M3TUT6_1")),
         ["c_pigs"] = Lesson<Match3Tutorial_7_intro>("m7", Light("3,1 5,3 2,5"), Move("7,3 > 6,3", "5,3 6,2 6,3 6,4 7,3")),
-        ["c_square"] = Lesson<Match3Tutorial>("m8", UseTop, Move("3,5 > 2,5", "1,5 2,5 3,5 1,6 2,6", text: "TID_M3TUT8_1")),
+        ["c_square"] = Lesson<Match3Tutorial>(
+            "m8",
+            UseTop,
+            Move("3,5 > 2,5", "1,5 2,5 3,5 1,6 2,6", text: "TID_M3TUT8_1"),
+            Move("2,5 > 3,5", "2,5 3,5", text: "TID_M3TUT8_2")),
         ["c_fuse"] = Lesson<Match3Tutorial_10_intro>("m10", Move("3,4 > 3,3", "1,3 2,3 3,3 3,4 4,3")),
         ["c_mud"] = Lesson<Match3Tutorial_12_intro>(
             "m12", Light("1,2 2,2 3,2 5,2 6,2 7,2 2,3 3,3 5,3 1,4 2,4 3,4 5,4 6,4 7,4 1,5 2,5 3,5 5,5 6,5 7,5")),
@@ -28,7 +41,7 @@ public sealed partial class LessonsFeature
         ["c_marbles"] = Lesson<Match3Tutorial_GemMarble>("m21", Light("3,1 5,1 2,2 6,2 1,3 7,3 1,5 7,5 2,6 6,6 3,7 5,7")),
         ["c_crates"] = Lesson<Match3Tutorial_23_intro>("m23"),
         ["c_vortex"] = Lesson<Match3Tutorial_watervortex>(
-            "m24", Light("0,2 1,2 2,2 3,2 4,2 5,2 6,2 7,2 8,2 0,6 1,6 2,6 3,6 4,6 5,6 6,6 7,6 8,6")),
+            "m24", Light("0,1 1,1 2,1 3,1 4,1 5,1 6,1 7,1 8,1 0,5 1,5 2,5 3,5 4,5 5,5 6,5 7,5 8,5")),
         ["c_ice"] = Lesson<Match3Tutorial_Ice>("m25"),
         ["c_nest"] = Lesson<Match3Tutorial_BombEggs>(
             "m26", Light("2,4 3,4 2,5 3,5"), Move("3,2 > 3,3", "1,3 2,3 3,3 3,2 2,4 3,4 2,5 3,5")),

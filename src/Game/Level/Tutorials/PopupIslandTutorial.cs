@@ -35,6 +35,15 @@ public sealed partial class PopupIslandTutorial : PopupBase
 
     public bool IsCloseOnTap { get; set; }
 
+    private bool IsRoomBesideGoals
+    {
+        get
+        {
+            var screen = World.Screen;
+            return screen.WindowSize.X / screen.PixelsPerUnit / 2 >= HudStrip.HalfWidthIn(screen.Units) + m_topBubble.Rect.Size.X + 2 * BubbleMargin;
+        }
+    }
+
     public bool IgnoreOnClosed { get; set; }
 
     public bool IgnoreOnTapped { get; set; }
@@ -71,10 +80,12 @@ public sealed partial class PopupIslandTutorial : PopupBase
         m_topBubble.Object.SetActive(side == Layout.Top);
     }
 
-    /// <summary>The bubble at the top moves above a thing of the scene, or a little below it.</summary>
+    /// <summary>The bubble at the top moves above a thing of the scene, or a little below it; in a wide window to its left.</summary>
     public void SetTopBubbleVerticalPosition(SceneObject anchor, bool isLower)
     {
-        float height = Camera.Main.WorldToViewport(anchor.Transform.Position).Y + (isLower ? m_offsetLowerPosition : m_offsetTopPosition);
+        float height = Camera.Main.WorldToViewport(anchor.Transform.Position).Y;
+        if (!IsRoomBesideGoals)
+            height += isLower ? m_offsetLowerPosition : m_offsetTopPosition;
         m_topBubble.Anchor(0.5f, height);
         KeepBubbleInSight();
     }
@@ -204,7 +215,8 @@ public sealed partial class PopupIslandTutorial : PopupBase
     {
         var bubble = m_topBubble.Rect;
         float highest = Rect.Size.Y * (1 - bubble.AnchorMin.Y) - bubble.Size.Y / 2 - BubbleMargin;
-        bubble.AnchoredPosition = new Vector2(0, Math.Min(0, highest));
+        float left = IsRoomBesideGoals ? HudStrip.HalfWidthIn(World.Screen.Units) + BubbleMargin + bubble.Size.X / 2 : 0;
+        bubble.AnchoredPosition = new Vector2(-left, Math.Min(0, highest));
     }
 
     private TutorialSpeechBubble GetBubble(Layout side) => side == Layout.Top ? m_topBubble : GetLayout(side).m_speechBubble;

@@ -16,12 +16,12 @@ public sealed class PopupErasure : ServicePopup<bool>
         made.AddTextButton("Keep", "TID_ERASURE_CANCEL", () => popup.Answer(true), width: 600).Breathing();
     });
 
-    public void Open(string scheduledTime, Action cancelled)
+    public void Open(DateTime scheduled, Action cancelled)
     {
-        Localizer.Instance?.SetToken("ERASURE_TIME", scheduledTime);
+        Localizer.Instance?.SetToken("ERASURE_TIME", LanguageForms.WriteMoment(scheduled));
         m_text.RefreshTranslation();
         Open(_ => cancelled());
     }
 
-    public override void DebugOpen() => Open("24.12.2026 18:00", static () => { });
+    public override void DebugOpen() => Open(new DateTime(2026, 12, 24, 18, 0, 0), static () => { });
 }

@@ -15,8 +15,8 @@ public sealed class ServiceDialogs : IDialogs
     public void AskTerms(string locale, Action<TermsAnswer> answered) =>
         Ask<PopupTerms, TermsAnswer>(static (popup, take) => popup.Open(take), answered, isAskedFor: false);
 
-    public void TellErasure(string locale, string scheduledTime, Action cancelled) =>
-        Ask<PopupErasure, bool>((popup, take) => popup.Open(scheduledTime, () => take(true)), _ => cancelled(), isAskedFor: false);
+    public void TellErasure(string locale, DateTime scheduled, Action cancelled) =>
+        Ask<PopupErasure, bool>((popup, take) => popup.Open(scheduled, () => take(true)), _ => cancelled(), isAskedFor: false);
 
     public void AskAdConsent(bool isOptionsDialog, Action<bool> answered) =>
         Ask<PopupAdChoice, bool>(static (popup, take) => popup.Open(take), answered, isOptionsDialog);

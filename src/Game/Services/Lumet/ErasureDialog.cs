@@ -1,4 +1,3 @@
-using System.Globalization;
 using Plumora.Board;
 
 namespace Lumet;
@@ -63,8 +62,7 @@ public sealed class ErasureDialog(Session session, string? locale = null) : IDis
         }
 
         PrivacyWeb.Tell("erasure_dialog_shown", m_locale);
-        string time = scheduled.ToLocalTime().ToString("g", CultureInfo.CurrentCulture);
-        VornSDK.Dialogs.TellErasure(m_locale, time, () =>
+        VornSDK.Dialogs.TellErasure(m_locale, scheduled.LocalDateTime, () =>
         {
             if (!m_isDisposed)
                 Cancel(callback);

@@ -10,7 +10,7 @@ public interface IDialogs
     void AskTerms(string locale, Action<TermsAnswer> answered);
 
     /// <summary>The player's data will be erased at that time; the only button stops it.</summary>
-    void TellErasure(string locale, string scheduledTime, Action cancelled);
+    void TellErasure(string locale, DateTime scheduled, Action cancelled);
 
     /// <summary>Whether the player's data may be used for advertisements. The options dialog is opened from the settings.</summary>
     void AskAdConsent(bool isOptionsDialog, Action<bool> answered);

@@ -16,7 +16,7 @@ public sealed class SetDialogs : IDialogs
 
     public void AskTerms(string locale, Action<TermsAnswer> answered) => Answer(nameof(AskTerms), answered, Terms);
 
-    public void TellErasure(string locale, string scheduledTime, Action cancelled)
+    public void TellErasure(string locale, DateTime scheduled, Action cancelled)
     {
         Asked.Add(nameof(TellErasure));
         cancelled();

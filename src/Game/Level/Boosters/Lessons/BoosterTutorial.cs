@@ -37,6 +37,13 @@ public abstract class BoosterTutorial : Match3Tutorial
         m_hideTutorialOnTurnStart = false;
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (m_isShowingWay)
+            Button.Used -= OnObeyed;
+    }
+
     protected override void Tick()
     {
         base.Tick();
@@ -85,9 +92,18 @@ public abstract class BoosterTutorial : Match3Tutorial
         BlockMove = false;
         Button.IsInputDisabled = false;
         TextOnTop(textId);
+        Button.Used += OnObeyed;
         PlayDragAnimation();
         Button.HintOverlayEnabled = false;
         Stage?.IsBelowInterface = true;
+    }
+
+    /// <summary>Nobody is asked for what has just been done.</summary>
+    private void OnObeyed()
+    {
+        Button.Used -= OnObeyed;
+        StopDragAnimation();
+        HideOverlay(immediate: false);
     }
 
     /// <summary>A bird from outside the level may sit on the marked cell. Then the nearest that takes the booster is marked.</summary>
@@ -112,10 +128,17 @@ public abstract class BoosterTutorial : Match3Tutorial
         End();
     }
 
-    protected static void GiveBack(IngameBoosterButton button)
+    /// <summary>One that comes with a later level says so again when it is touched.</summary>
+    protected static void GiveBack(params ReadOnlySpan<IngameBoosterButton> buttons)
     {
-        button.Unlock(false);
-        button.IsInputDisabled = false;
+        foreach (var button in buttons)
+        {
+            button.IsInputDisabled = false;
+            if (button.m_isAvailable)
+                button.Unlock(false);
+            else
+                button.Lock();
+        }
     }
 
     protected static void TakeAway(params ReadOnlySpan<IngameBoosterButton> buttons)

@@ -17,7 +17,8 @@ public sealed class Match3Tutorial_28_intro_ingame_DiscoBall : BoosterTutorial
     public override void Construct()
     {
         m_ColorRemoverPowerUpButton = Hud.m_colorRemoverPowerUpButton!;
-        TakeAway(Hud.m_powerUpButton!, Hud.m_hammerPowerUpButton!);
+        var (bird, hammer) = (Hud.m_powerUpButton!, Hud.m_hammerPowerUpButton!);
+        TakeAway(bird, hammer);
         m_ColorRemoverPowerUpButton.IsInputDisabled = true;
         m_hideTutorialOnTurnStart = false;
 
@@ -36,7 +37,11 @@ public sealed class Match3Tutorial_28_intro_ingame_DiscoBall : BoosterTutorial
                 StopDragAnimation)
             .AddState(() => Tell(2, "TID_TUTORIAL_COLOR_REMOVER_3"))
             .AddState(() => Tell(3, "TID_TUTORIAL_COLOR_REMOVER_4"))
-            .AddState(() => Close(immediate: false));
+            .AddState(() =>
+            {
+                Close(immediate: false);
+                GiveBack(bird, hammer);
+            });
         SetCurrentState(start);
     }
 

@@ -35,8 +35,7 @@ public sealed class Match3Tutorial_35_intro_ingame_bomb : BigBirdTutorial
             () => SetCurrentTurn(2)).AddState(() =>
         {
             Close(immediate: false);
-            GiveBack(hammer);
-            GiveBack(remover);
+            GiveBack(hammer, remover);
         });
         SetCurrentState(start);
     }

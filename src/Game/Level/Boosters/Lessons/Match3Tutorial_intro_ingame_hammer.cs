@@ -13,7 +13,8 @@ public sealed class Match3Tutorial_intro_ingame_hammer : BoosterTutorial
     public override void Construct()
     {
         m_hammerPowerUpButton = Hud.m_hammerPowerUpButton!;
-        TakeAway(Hud.m_powerUpButton!, Hud.m_colorRemoverPowerUpButton!);
+        var (bird, remover) = (Hud.m_powerUpButton!, Hud.m_colorRemoverPowerUpButton!);
+        TakeAway(bird, remover);
         EventManager.ConnectFor(this, Events.HammerLanded, OnHammerLanded);
         m_hammerPowerUpButton.IsInputDisabled = true;
         m_hideTutorialOnTurnStart = false;
@@ -31,7 +32,11 @@ public sealed class Match3Tutorial_intro_ingame_hammer : BoosterTutorial
                 StopDragAnimation();
             })
             .AddState(() => EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, OnClickedAnywhere))
-            .AddState(() => Close(immediate: true));
+            .AddState(() =>
+            {
+                Close(immediate: true);
+                GiveBack(bird, remover);
+            });
         SetCurrentState(start);
     }
 
