@@ -104,6 +104,18 @@ public sealed partial class TileObjectView
             .OnComplete(() => m_hop = Object.MoveLocal(target, 0.2f).SetEase(Ease.InQuad).OnComplete(EndHop));
     }
 
+    /// <summary>The stream takes the piece to its new cell, a little beyond, and back.</summary>
+    public void Drift(Vector3 target, float seconds, Action onEnded)
+    {
+        EndHop();
+        m_onHopEnded = () =>
+        {
+            Transform.LocalPosition = target;
+            onEnded();
+        };
+        m_hop = Object.MoveLocal(target, seconds).SetEase(Ease.OutBack).OnComplete(EndHop);
+    }
+
     /// <summary>Whatever moves the piece next would be pulled back by a hop that is still under way.</summary>
     public void EndHop()
     {
