@@ -1,5 +1,6 @@
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.BoardView;
 
 namespace Plumora.Game.Level;
@@ -37,9 +38,16 @@ public static partial class LevelScene
     {
         var pond = new SceneObject("Pond", stand) { Tag = "DuckTarget" };
         pond.Add(new DrawLayer { Layer = "Ground", Order = -1 });
-        pond.Add(new Picture { Sprite = Pictures.Get("cells/pond") });
+        pond.Add(new Picture { Sprite = GetPond() });
         pond.Add<BelowBoard>();
         pond.SetActive(false);
         view.m_rescuePond = pond;
+    }
+
+    /// <summary>Stones lie on a beach. A shore without one brings a pond of its own, named like the shore.</summary>
+    private static Sprite? GetPond()
+    {
+        string shore = GameManager.Instance?.CurrentTheme.ingameBackgroundName ?? "";
+        return Pictures.Get("cells/pond_" + shore.Split('_')[^1]) ?? Pictures.Get("cells/pond");
     }
 }
