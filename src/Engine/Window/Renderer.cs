@@ -239,6 +239,8 @@ internal sealed class Renderer : IDisposable
         m_device.DepthStencilState = DepthStencilState.None;
         m_device.RasterizerState = s_clipped;
         m_device.SamplerStates[0] = SamplerState.LinearClamp;
+        // The newest texture is the bound one, which the device doesn't know. Where all images lie on one page, it would stay so.
+        m_device.Textures[0] = null;
         m_device.SetVertexBuffer(m_vertices);
         m_device.Indices = m_indices;
     }
