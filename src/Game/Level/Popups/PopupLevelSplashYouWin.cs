@@ -1,6 +1,7 @@
 using System.Collections;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
@@ -11,7 +12,6 @@ public sealed class PopupLevelSplashYouWin : PopupBase
     private static readonly string[] s_cheers = ["TID_LEVEL_WON", "TID_LEVEL_WON_2", "TID_LEVEL_WON_3"];
 
     private Label m_word = null!;
-    private int m_cheerCount;
 
     public float m_autoCloseDelay = 1;
     public string m_levelCompletedSound = "ui_levelcompleted";
@@ -40,7 +40,7 @@ public sealed class PopupLevelSplashYouWin : PopupBase
 
     protected override void OnEnterOpening()
     {
-        m_word.SetTextId(s_cheers[m_cheerCount++ % s_cheers.Length]);
+        m_word.SetTextId(s_cheers[(GameManager.Instance?.m_currentLevelIndex ?? 0) % s_cheers.Length]);
         base.OnEnterOpening();
     }
 
