@@ -26,6 +26,11 @@ internal sealed class LevelTrial() : Command("levels", """
         Read(args);
         if (m_files.Count == 0)
             return Misused();
+        if (m_aim > 0 && m_files.Find(static file => !LevelStore.IsMap(file)) is { } level)
+        {
+            Console.Error.WriteLine($"--aim changes the moves of maps, and {level} is a level file, which is made of one. Hand it content/levels/maps or a map in there.");
+            return 2;
+        }
 
         // Goals that complete would print a line each.
         Log.Sink = static (severity, message) =>
@@ -123,7 +128,10 @@ internal sealed class LevelTrial() : Command("levels", """
             HeadlessPlayer.Play(level, seed, report, m_isBeginner);
         int moves = report.MovesFor(m_aim / 100.0) ?? throw new InvalidOperationException($"Only {report.Won} of {m_seeds} players win at all.");
         string[] lines = File.ReadAllLines(map);
-        lines[Array.FindIndex(lines, static line => line.StartsWith("moves ", StringComparison.Ordinal))] = $"moves {moves}";
+        int line = Array.FindIndex(lines, static line => line.StartsWith("moves ", StringComparison.Ordinal));
+        if (line < 0)
+            throw new InvalidOperationException($"{map} has no line \"moves\".");
+        lines[line] = $"moves {moves}";
         File.WriteAllLines(map, lines);
     }
 }

@@ -85,6 +85,25 @@ public sealed class PlayerLoginTests : IDisposable
         Assert.False(m_device.Disk.FolderExists(m_device.Disk.Root + "/users/" + first));
     }
 
+    /// <summary>The file of the tokens is lost, or speaks of a server's file that has been replaced since.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("""{"RefreshToken":"ID.9999999999.00","CustomerId":""}""")]
+    public void Who_has_lost_the_tokens_is_still_at_home(string? left)
+    {
+        m_device.StartAt(m_server);
+        FinishLogin();
+        string player = UserPrefs.CurrentUserId;
+        m_device.Progress.SetLastLevelIndex(20);
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        m_device.Tokens.Set("ServicesPlayer", left?.Replace("ID", player, StringComparison.Ordinal));
+
+        m_device.StartAt(m_server);
+        FinishLogin();
+        Assert.Equal((player, 20, HatchServices.UserLoginStatuses.SameUser), (UserPrefs.CurrentUserId, m_device.Progress.LastLevelIndex, Services.UserLoginStatus));
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+    }
+
     private static string Level(PopupBase popup, string option) =>
         popup.Object.FindDeep(option)!.FindDeep("icons/trophy")!.GetBelow<Engine.Label>()!.Text;
 

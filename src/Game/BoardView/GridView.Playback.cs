@@ -46,7 +46,7 @@ public sealed partial class GridView
         var heroes = State("HeroesLaunching", EnterActivity, UpdateHeroesLaunching);
         var matching = State("Matching", EnterMatching, UpdateMatching);
         var cascading = State("Cascading", EnterCascading, UpdateCascading);
-        var enemies = State("EnemiesAttacking", EnterEnemiesAttacking, UpdateEnemiesAttacking);
+        var enemies = State("EnemiesAttacking", EnterActivity, UpdateEnemiesAttacking);
         var shuffling = State("Shuffling", EnterShuffling, UpdateActions, () => m_isShuffled = false);
         var water = State("WaterMoving", StartNextActions, UpdateActions);
         var hulvar = State("DeployHulvar", EnterActivity, UpdateDeploying);
@@ -97,7 +97,6 @@ public sealed partial class GridView
         Next(matching, heroes);
 
         Next(cascading, matching, portal, water, enemies);
-        When(cascading, enemies, () => IsBossReady);
         Finish(cascading, idle, shuffling);
         Next(cascading, mushrooms, heroes);
 
@@ -263,6 +262,7 @@ public sealed partial class GridView
     private void UpdateHeroesLaunching()
     {
         UpdateActions();
+        StartBossEarly();
         int time = 0;
         foreach (var action in m_actions)
             time = Math.Max(time, IsOver(action) ? 0 : action.CurrentTime);
@@ -281,6 +281,7 @@ public sealed partial class GridView
     private void UpdateMatching()
     {
         UpdateActions();
+        StartBossEarly();
         if (m_isSeveralStepsInMatching && Head != null && !IsActionsInProgress)
             StartMatchingActions();
     }
@@ -299,6 +300,7 @@ public sealed partial class GridView
     private void UpdateCascading()
     {
         UpdateActions();
+        StartBossEarly();
         if (Head == null || !IsCascadingStepCompleted)
             return;
         if (IsFirstEventCascading)
@@ -314,20 +316,10 @@ public sealed partial class GridView
     private void StartFirst(GridObjectEventType type, TileObject.DisposeReasons reason = TileObject.DisposeReasons.Unknown) =>
         StartActions(GetMinTimestamp, type, reason, false);
 
-    /// <summary>What a boss didn't wait for goes on beside it.</summary>
-    private void EnterEnemiesAttacking()
-    {
-        m_actions.RemoveAll(static action => action is { IsCompleted: true, IsAnimationCompleted: true } || IsOver(action));
-        StartNextActions();
-    }
-
     private void UpdateEnemiesAttacking()
     {
-        if (IsBossReady
-            || (Head != null && !IsFirstEventMatch && !IsFirstEventCascading && !IsFirstEventMushroomExpansion && !IsBusy))
-        {
+        if (Head != null && !IsFirstEventMatch && !IsFirstEventCascading && !IsFirstEventMushroomExpansion && IsAllActionsCompleted)
             StartNextActions();
-        }
     }
 
     private void EnterShuffling()
@@ -372,6 +364,7 @@ public sealed partial class GridView
     /// <summary>What still waits here waits for something that won't come.</summary>
     private void EnterFlusher()
     {
+        m_bossAttack?.ForceCompleteAnimation();
         foreach (var action in m_actions)
         {
             if (!action.IsCompleted || !action.IsAnimationCompleted)

@@ -17,7 +17,7 @@ public sealed partial class GridView
                     return true;
             }
 
-            return false;
+            return IsWaitingForBoss;
         }
     }
 
@@ -32,7 +32,7 @@ public sealed partial class GridView
                     return true;
             }
 
-            return false;
+            return IsWaitingForBoss;
         }
     }
 
@@ -50,7 +50,7 @@ public sealed partial class GridView
                     return false;
             }
 
-            return true;
+            return !IsWaitingForBoss;
         }
     }
 
@@ -61,24 +61,6 @@ public sealed partial class GridView
             foreach (var action in m_actions)
             {
                 if (action is MatchableCascadingMoveAction or DefaultCascadingAction && !action.IsCompleted && !IsOver(action))
-                    return false;
-            }
-
-            return true;
-        }
-    }
-
-    /// <summary>A boss takes longer to draw breath than anything takes to fall or walk a cell, so it begins meanwhile.</summary>
-    private bool IsBossReady
-    {
-        get
-        {
-            if (Head is not { m_eventType: GridObjectEventType.EnemyAttacked, m_changer.IsBoss: true })
-                return false;
-            foreach (var action in m_actions)
-            {
-                bool isOnItsWay = action is DefaultMoveAction or BaseCascadingAction { IsCompleted: true };
-                if (!isOnItsWay && !action.IsCompleted && !IsOver(action))
                     return false;
             }
 

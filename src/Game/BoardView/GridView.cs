@@ -196,6 +196,7 @@ public sealed partial class GridView : Component, IGameEvents
         BombNestConfigs.Clear();
         m_gridObjectEvents.Clear();
         m_actions.Clear();
+        m_bossAttack = null;
         m_isShuffled = false;
         m_waitsForArrival = false;
         m_isEventsReadyToPlay = false;

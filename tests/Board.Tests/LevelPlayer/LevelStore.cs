@@ -10,11 +10,13 @@ public static class LevelStore
     /// <summary>A file beside the levels that only names them.</summary>
     public static bool IsList(string file) => Path.GetFileName(file) is SagaFile or "pools.json" or "seeds.json";
 
+    public static bool IsMap(string file) => Path.GetExtension(file) == ".txt";
+
     public static Level Read(string file)
     {
         string text = File.ReadAllText(file);
         string name = Path.GetFileNameWithoutExtension(file);
-        return Path.GetExtension(file) == ".txt"
+        return IsMap(file)
             ? LevelMap.Parse(text, name)
             : Level.Parse(text, name) ?? throw new LevelException($"Level {name} is empty.");
     }

@@ -8,7 +8,11 @@ public sealed class StorageTests : IDisposable
     private readonly string m_folder = Directory.CreateTempSubdirectory("storage").FullName;
     private readonly List<string> m_errors = [];
 
-    public StorageTests() => Log.Sink = (_, line) => m_errors.Add(line);
+    public StorageTests()
+    {
+        Log.Sink = (_, line) => m_errors.Add(line);
+        PatientFile.Pause = static _ => { };
+    }
 
     public void Dispose()
     {
@@ -44,6 +48,21 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("new", new TokenSafe(path, keyPath).Get("First"));
         Assert.Equal(2, m_errors.Count);
         Assert.DoesNotContain(m_errors, line => line.Contains("secret"));
+    }
+
+    [Fact]
+    public void Tokens_that_somebody_holds_busy_stay_as_they_are()
+    {
+        string path = Path.Combine(m_folder, "tokens"), keyPath = Path.Combine(m_folder, "key");
+        new TokenSafe(path, keyPath).Set("First", "a secret");
+        using (new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            var busy = new TokenSafe(path, keyPath);
+            busy.Set("Second", "another");
+            Assert.Equal(("", "another"), (busy.Get("First"), busy.Get("Second")));
+        }
+
+        Assert.Equal("a secret", new TokenSafe(path, keyPath).Get("First"));
     }
 
     [Fact]

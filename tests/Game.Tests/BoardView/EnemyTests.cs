@@ -238,6 +238,22 @@ public class EnemyTests
     }
 
     [Fact]
+    public void A_boss_draws_breath_while_the_last_match_still_bursts()
+    {
+        using var stage = Boss("TruffleHog", "1 1 2 1\n- - 4 3\nTruffleHog - 1 5", isRaging: true);
+        var view = stage.View.GetBossTileObjectView()!;
+        int start = view.TileObject!.X;
+        stage.Swipe(6, 1, 0, 1);
+        Assert.True(stage.World.StepUntil(() => view.GetCurrentAnimationName() == "JUMP", 30));
+        Assert.Equal("Matching", stage.View.StateName);
+
+        // What he does to the board comes last all the same.
+        Assert.True(stage.World.StepUntil(() => stage.View.NumberOfEvents == 0, 300));
+        Assert.NotEqual(start, view.TileObject.X);
+        Assert.Equal(TileObject.Type.StaticMushroom, stage.ViewAt(start, 0)!.TileObject!.TileObjectType);
+    }
+
+    [Fact]
     public void The_next_move_waits_neither_for_a_boss_that_jeers_nor_for_one_in_the_air()
     {
         using (var jeering = Boss("Grandhog", "1 1 2 1\n- - - 3\nGrandhog - - 5"))

@@ -71,6 +71,17 @@ public class GridInputTests
     }
 
     [Fact]
+    public void A_refused_swap_finds_home_in_a_window_of_another_size()
+    {
+        using var stage = Start(GameStage.OneMove);
+        var refused = stage.ViewAt(3, 1)!;
+        stage.Swipe(3, 1, 0, 1);
+        stage.World.Screen.Resize(700, 1024);
+        stage.World.StepSeconds(1.5);
+        AssertNear(stage.View.GetTilePosition(3, 1, 0), refused.Transform.Position, 0.001f);
+    }
+
+    [Fact]
     public void A_quick_hand_waits_for_nothing()
     {
         using var stage = Start(GameStage.OneMove);

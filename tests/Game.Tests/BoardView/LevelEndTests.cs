@@ -12,7 +12,7 @@ public class LevelEndTests
     [InlineData(true, true, 0.3)]
     public void Birds_take_off_one_after_another_unless_the_player_is_in_a_hurry(bool isSkipped, bool isPlayedAgain, double lastStart)
     {
-        using var stage = new GameStage().StartLevel("# # # # # #\nHero1 2 3 2 3 2\n3 2 Hero2 2 3 3\n2 3 2 Hero3 2 4\n3 2 3 2 3 Hero1");
+        using var stage = new GameStage().StartLevel("# # # # # #\nHero1 2 3 2 3 2\n3 2 Hero2 2 3 3\n2 StaticFlower 2 Hero3 2 4\n3 2 3 2 3 Hero1");
         Assert.True(stage.WaitForInput());
         if (isSkipped)
             stage.View.FastForwardWinningSequence();

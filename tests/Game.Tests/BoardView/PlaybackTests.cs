@@ -42,6 +42,18 @@ public class PlaybackTests
     }
 
     [Fact]
+    public void A_goal_leaves_its_cell_to_the_bird_that_it_makes()
+    {
+        using var stage = new GameStage().StartLevel("# # # # #\n2 1 2 3 2\n3 1 2 2 3\n1 4 3 2 3\n3 1 2 3 2",
+            level => level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 20 }]);
+        Assert.True(stage.WaitForInput());
+        var (first, other) = (stage.ViewAt(0, 1)!, stage.ViewAt(1, 0)!);
+        stage.Swipe(0, 1, 1, 0);
+        Assert.True(stage.World.StepUntil(() => !first.IsAlive, 12));
+        Assert.True(other.IsAlive);
+    }
+
+    [Fact]
     public void New_pieces_for_a_low_column_show_just_above_it()
     {
         using var stage = new GameStage().StartLevel("PassThrough:. 3 2\nPassThrough:. 2 3\n2 3 2\n3 1 3\n1 2 1");

@@ -162,6 +162,29 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void The_backdrop_of_popups_that_close_together_clears_up_with_them()
+    {
+        foreach (var popup in (PopupBase[])[m_stage.Get<SidePopup>(), m_stage.Get<OtherPopup>()])
+        {
+            popup.Open();
+            m_stage.Settle();
+        }
+
+        var shade = m_stage.World.Scenes.FindComponent<Overlay>()!.Shade!;
+        float darkest = shade.Opacity, last = darkest;
+        m_stage.Popups.CloseAllPopups();
+        Assert.True(m_stage.World.StepUntil(() =>
+        {
+            if (m_stage.World.Scenes.Find("Overlay Gray") == null)
+                return true;
+            Assert.True(shade.Opacity <= last);
+            last = shade.Opacity;
+            return false;
+        }));
+        Assert.InRange(last, 0, darkest / 10);
+    }
+
+    [Fact]
     public void What_opens_while_a_popup_leaves_stays_before_the_one_below()
     {
         var first = m_stage.Get<SidePopup>();

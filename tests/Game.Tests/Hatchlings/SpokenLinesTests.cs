@@ -72,11 +72,7 @@ public sealed class SpokenLinesTests : IDisposable
     public void A_bubble_follows_its_speaker_and_stays_in_the_picture(float x, string text)
     {
         var canvas = Canvas.Make("Menus");
-        var head = new SceneObject("Head");
-        head.Transform.Position = new Vector3(x, 0, 0);
-        var bubble = SpeechBubble.Template.Copy<SpeechBubble>(canvas);
-        bubble.SourceHead = bubble.Source = head;
-        bubble.SetText(text);
+        var bubble = Say(canvas, x, text);
         m_stage.World.StepSeconds(0.5);
         var body = bubble.Object.Find("Body")!.Rect;
         float left = bubble.Rect.LocalPosition.X + body.LocalPosition.X + body.Min.X;
@@ -88,5 +84,27 @@ public sealed class SpokenLinesTests : IDisposable
         Assert.Equal(0.5f, bubble.Get<OpacityGroup>()!.Opacity, 0.1f);
         m_stage.World.StepSeconds(0.2);
         Assert.False(bubble.Object.IsAlive);
+    }
+
+    [Fact]
+    public void Two_who_speak_side_by_side_can_both_be_read()
+    {
+        var canvas = Canvas.Make("Menus");
+        UIRect first = Say(canvas, -0.4f, "Has anyone told the bush?").Rect, second = Say(canvas, 0.1f, "I told it.").Rect;
+        m_stage.World.StepSeconds(1.5);
+        Assert.True(second.LocalPosition.Y >= first.LocalPosition.Y + first.Object.Find("Body")!.Rect.Height);
+        first.Object.RemoveNow();
+        m_stage.World.StepSeconds(1.5);
+        Assert.Equal(0, second.LocalPosition.Y, 1f);
+    }
+
+    private static SpeechBubble Say(SceneObject canvas, float x, string text)
+    {
+        var head = new SceneObject("Head");
+        head.Transform.Position = new Vector3(x, 0, 0);
+        var bubble = SpeechBubble.Template.Copy<SpeechBubble>(canvas);
+        bubble.SourceHead = bubble.Source = head;
+        bubble.SetText(text);
+        return bubble;
     }
 }

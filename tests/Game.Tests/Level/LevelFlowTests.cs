@@ -73,6 +73,22 @@ public class LevelFlowTests
     }
 
     [Fact]
+    public void Nothing_of_an_attempt_is_left_in_the_next()
+    {
+        using var stage = new GameStage().Exhibit("Water:2 Water:3 3\n3 StaticMushroom 2\n2 3 2");
+        Assert.True(stage.World.StepUntil(() => Count("Ghost Mushroom") > 0, 60));
+        (int ghosts, int ripples) = (Count("Ghost Mushroom"), Count("Ripple"));
+        Assert.True(ripples > 0);
+        stage.Level.RestartLevel();
+        Assert.True(stage.WaitForInput());
+        Assert.Equal((ghosts, ripples), (Count("Ghost Mushroom"), Count("Ripple")));
+
+        int Count(string name) => stage.World.Scenes.Roots.Sum(root => CountBelow(root, name));
+        static int CountBelow(SceneObject from, string name) =>
+            (from.Name.StartsWith(name, StringComparison.Ordinal) ? 1 : 0) + from.Children.Sum(child => CountBelow(child, name));
+    }
+
+    [Fact]
     public void A_celebration_that_was_cut_short_leaves_the_next_one_whole()
     {
         using var stage = new GameStage().StartLevel(GameStage.OneMove);

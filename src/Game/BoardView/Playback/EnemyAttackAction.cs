@@ -6,6 +6,8 @@ public sealed class EnemyAttackAction(TileObjectView? view, GridViewEventInfo vi
 {
     private readonly TileObjectView? m_attackedView = attackedView;
 
+    public int Timestamp => m_viewEvent.m_timestamp;
+
     /// <summary>A boss that jeers, or one that misses, leaves everything as it was.</summary>
     public override bool IsOnlyForShow => m_isStarted && m_attackedView == null;
 

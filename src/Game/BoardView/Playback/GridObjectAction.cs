@@ -26,8 +26,12 @@ public class GridObjectAction(TileObjectView? view, GridViewEventInfo viewEvent)
     /// <summary>The step of the turn that the action has reached, or -1 when it doesn't pace the playback.</summary>
     public virtual int CurrentTime => -1;
 
-    /// <summary>What it still plays changes nothing: the board can go on beside it.</summary>
-    public virtual bool IsOnlyForShow => false;
+    /// <summary>
+    /// What it still plays changes nothing: the board can go on beside it. So it is with what a boss turns into pigs or lands on,
+    /// which is gone for the rules however long it still shows.
+    /// </summary>
+    public virtual bool IsOnlyForShow =>
+        m_viewEvent.m_disposeReason is TileObject.DisposeReasons.DestroyedByGrandhog or TileObject.DisposeReasons.DestroyedByTruffleHog;
 
     protected virtual void OnStart() { }
 

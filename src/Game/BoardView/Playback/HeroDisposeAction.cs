@@ -12,9 +12,6 @@ public sealed class HeroDisposeAction(TileObjectView view, GridViewEventInfo vie
 
     private TileObject.Type m_tileObjectType;
 
-    /// <summary>Like the fruit beside it, a bird below a falling hog is gone already.</summary>
-    public override bool IsOnlyForShow => m_viewEvent.m_disposeReason == TileObject.DisposeReasons.DestroyedByTruffleHog;
-
     protected override void OnStart()
     {
         var view = m_view!;

@@ -13,11 +13,9 @@ namespace Plumora.Game.BoardView;
 public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventInfo viewEvent) : GridObjectAction(view, viewEvent)
 {
     private const float SmashDelay = 0.67f;
+    private const float SecondsToGiveWay = 0.12f;
     private const float DepthBehindHero = 0.3f;
     private const float MergedScale = 0.4f;
-
-    /// <summary>A hog in the air has hit already, whatever still lies there waiting for him.</summary>
-    public override bool IsOnlyForShow => m_viewEvent.m_disposeReason == TileObject.DisposeReasons.DestroyedByTruffleHog;
 
     public bool IsLevelObjective => Goals?.IsLevelobjective(m_view!.TileObject!) ?? false;
 
@@ -87,9 +85,10 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
                 return;
         }
 
-        Leave(piece, match, isMorphing);
+        // Before the piece comes forward for its flight: the glow belongs behind whatever follows it here.
         if (isMorphing && !HasGems(match))
             view.SpawnParticlesOnMorphIntoHero();
+        Leave(piece, match, isMorphing);
     }
 
     private void Leave(TileObject piece, Match? match, bool isMorphing)
@@ -107,7 +106,10 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
         }
         else if (FindGoal(piece) is { } goal)
         {
-            LeaveToGoal(goal, piece.TileObjectType == TileObject.Type.StaticMushroom);
+            if (isMorphing && m_viewEvent.m_position == new IntVec2(match!.X, match.Y))
+                GiveWayToHero(goal);
+            else
+                LeaveToGoal(goal, piece.TileObjectType == TileObject.Type.StaticMushroom);
         }
         else if (isMorphing)
         {
@@ -153,6 +155,15 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
             CompleteAnimation();
             NotifyHud();
         }));
+    }
+
+    /// <summary>The hero appears in this very cell, where a burst and an icon would hide its face.</summary>
+    private void GiveWayToHero(ObjectiveInfo goal)
+    {
+        var view = m_view!;
+        PrepareFlight();
+        view.SpawnFlyingLevelGoal(goal.Object, NotifyHud);
+        view.Object.ScaleTo(0, SecondsToGiveWay).OnComplete(view.Object.Remove);
     }
 
     private void MorphInto(Match match)

@@ -8,7 +8,9 @@ namespace Plumora.Game.BoardView;
 internal static class VacuumFlight
 {
     private const float Delay = 0.6f;
-    private static readonly Vector3 s_mouth = new(0.5f, -0.3f, 0);
+
+    /// <summary>Of the hose, which the pig holds before its feet.</summary>
+    private static readonly Vector3 s_mouth = new(0.5f, -0.3f, -1);
 
     public static void Start(GridView stage, TileObjectView view, IntVec2 from, Action onArrived)
     {

@@ -9,6 +9,9 @@ public sealed class TurnsPanelCoin : Component
 {
     private const float SecondsToFall = 2;
 
+    // Coins that hang in the air would hide the birds that appear behind them.
+    private const float Weight = 2.4f;
+
     private Vector3 m_speed;
     private bool m_isFalling;
 
@@ -32,7 +35,7 @@ public sealed class TurnsPanelCoin : Component
     {
         if (!m_isFalling)
             return;
-        m_speed += World.Bodies.Gravity * World.Time.Delta;
+        m_speed += World.Bodies.Gravity * Weight * World.Time.Delta;
         Transform.Position += m_speed * World.Time.Delta;
         Transform.LocalAngle += m_speed.X * World.Time.Delta * 90;
     }
@@ -40,7 +43,7 @@ public sealed class TurnsPanelCoin : Component
     private void Fall()
     {
         m_isFalling = true;
-        m_speed = new Vector3(LookRandom.Range(-3f, 3f), LookRandom.Range(2f, 5f), 0);
+        m_speed = new Vector3(LookRandom.Range(-6f, 6f), LookRandom.Range(4f, 9f), 0);
         Object.Delay(SecondsToFall, Object.Remove);
     }
 }
