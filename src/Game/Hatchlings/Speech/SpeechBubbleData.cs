@@ -25,7 +25,7 @@ public sealed partial class SpeechBubbleData : Component
     private SimSpeechGroup[] m_groups = [];
     private Dictionary<string, SimSpeechGroup> m_groupMap = [];
 
-    private static TakingTurns Turns => IslandData.Instance!.SpokenLines;
+    private readonly TakingTurns m_turns = IslandData.Instance?.SpokenLines ?? new();
 
     public SimSpeechGroup[] Groups
     {
@@ -42,7 +42,7 @@ public sealed partial class SpeechBubbleData : Component
         DrawLine(FindGroups(groupNames).SelectMany(group => group.GetSpeechUseCase(useCase) ?? []));
 
     public SimSpeechDialogue? GetRandomDialogueItem(IReadOnlyList<string> groupNames) =>
-        Turns.Draw(FindGroups(groupNames).SelectMany(static group => group.dialogues), static dialogue => dialogue.nameInEditor);
+        m_turns.Draw(FindGroups(groupNames).SelectMany(static group => group.dialogues), static dialogue => dialogue.nameInEditor);
 
     /// <summary>One of a list such as the welcomes, in the same fair order.</summary>
     public SimSpeechItem? GetRandomItem(SimSpeechItem[] speech) => DrawLine(speech);
@@ -65,7 +65,7 @@ public sealed partial class SpeechBubbleData : Component
 
     public SimSpeechItem? GetRandomSantaSpeechItem() => GetRandomItem(m_seasonChristmasSantaSpeech);
 
-    private static SimSpeechItem? DrawLine(IEnumerable<SimSpeechItem> lines) => Turns.Draw(lines, static line => line.textId);
+    private SimSpeechItem? DrawLine(IEnumerable<SimSpeechItem> lines) => m_turns.Draw(lines, static line => line.textId);
 
     private IEnumerable<SimSpeechGroup> FindGroups(IReadOnlyList<string> names)
     {
