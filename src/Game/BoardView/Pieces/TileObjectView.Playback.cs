@@ -10,6 +10,7 @@ namespace Plumora.Game.BoardView;
 public sealed partial class TileObjectView
 {
     private const float LegacyDisposeTime = 0.5f;
+    private const float TapAnswerSeconds = 0.7f;
 
     private Action? m_onInGridDestroyAnimationFinished;
     private Action? m_onDestroyAnimationFinished;
@@ -260,6 +261,14 @@ public sealed partial class TileObjectView
         {
             Animator.SetFlag("Shaking", isActive);
         }
+    }
+
+    /// <summary>A bird has to be dragged, but a finger that only taps it isn't ignored.</summary>
+    public void AnswerTap()
+    {
+        AudioWrapper.Instance.PostEvent("hero_idle");
+        SetSuggestionActive(true);
+        Object.Delay(TapAnswerSeconds, () => SetSuggestionActive(false));
     }
 
     public void SetHeroSelectionVisible(bool isVisible, IntVec2 direction, bool isLaunched) => OnHold?.Invoke(isVisible, direction, isLaunched);
