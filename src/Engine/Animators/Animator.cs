@@ -64,6 +64,16 @@ public sealed class Animator : Component
             Enter(layer, found);
     }
 
+    /// <summary>Takes its first pose before the next step, for what would else be seen a frame long as it was built.</summary>
+    public void ShowAtOnce()
+    {
+        for (int layer = 0; layer < m_playing.Length; layer++)
+        {
+            if (Data!.Layers[layer].States is { Length: > 0 } states && states[m_playing[layer].State].Clip is { } clip)
+                Show(clip, m_playing[layer].Time);
+        }
+    }
+
     protected internal override void Tick()
     {
         if (Data == null)

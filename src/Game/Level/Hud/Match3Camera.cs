@@ -33,6 +33,7 @@ public sealed class Match3Camera : Component
     public void StartWinningSequence()
     {
         m_maskAnimator.Object.SetActive(true);
+        m_maskAnimator.ShowAtOnce();
         m_maskAnimator.SetTrigger("LevelComplete");
     }
 
