@@ -33,8 +33,8 @@ public sealed class Match3Camera : Component
     public void StartWinningSequence()
     {
         m_maskAnimator.Object.SetActive(true);
-        m_maskAnimator.ShowAtOnce();
         m_maskAnimator.SetTrigger("LevelComplete");
+        m_maskAnimator.ShowAtOnce();
     }
 
     protected override void OnCreate()
