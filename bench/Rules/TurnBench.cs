@@ -3,29 +3,52 @@ using Plumora.Board;
 namespace Plumora.Bench;
 
 internal sealed class TurnBench() : Command("turns", """
-    turns [moves]   processor time of a whole turn on a full board of 9 by 9 with five colours, in plain lines and as the game is played
+    turns                   processor time of a whole turn on a full board of 9 by 9 with five colours, in plain lines and as the game is played
+    turns <levels folder>   processor time of a whole game, its level's building included, over all levels of the folder
     """)
 {
     public override int Run(string[] args)
     {
-        int moves = args is [var number] ? int.Parse(number) : 100000;
         Log.Sink = static (_, _) => { };
-        Measure("plain lines", new PlainLines(CreateLevel()), moves);
-        Measure("with squares and birds", new CrumbixGameLogic(CreateLevel(), 9, 9, 7), moves);
+        if (args is [var folder])
+        {
+            MeasureGames(folder);
+            return 0;
+        }
+
+        MeasureTurns("plain lines", new PlainLines(CreateLevel()));
+        MeasureTurns("with squares and birds", new CrumbixGameLogic(CreateLevel(), 9, 9, 7));
         return 0;
     }
 
-    private static void Measure(string name, CrumbixGameLogic engine, int moves)
+    private static void MeasureTurns(string name, CrumbixGameLogic engine)
     {
         engine.Construct();
         engine.FinishTurn();
-        Play(engine, moves / 5);
+        Measure(name, "turn", 100000, times => Play(engine, times));
+        engine.Dispose();
+    }
+
+    private static void MeasureGames(string folder)
+    {
+        Level[] levels = [.. Directory.GetFiles(folder, "*.json").Where(static file => !LevelStore.IsList(file)).Select(LevelStore.Read)];
+        Measure("all levels", "game", 50 * levels.Length, times =>
+        {
+            var report = new LevelReport();
+            for (int i = 0; i < times; i++)
+                HeadlessPlayer.Play(levels[i % levels.Length], i / levels.Length, report);
+        });
+    }
+
+    private static void Measure(string name, string unit, int times, Action<int> play)
+    {
+        // The first ones are slower, until the code is compiled as well as it can be.
+        play(times / 5);
         var before = Environment.CpuUsage.TotalTime;
         long bytes = GC.GetAllocatedBytesForCurrentThread();
-        Play(engine, moves);
-        double microseconds = (Environment.CpuUsage.TotalTime - before).TotalMicroseconds / moves;
-        Console.WriteLine($"{name,-24} {microseconds,6:0.0} µs a turn, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / moves,6} bytes");
-        engine.Dispose();
+        play(times);
+        double microseconds = (Environment.CpuUsage.TotalTime - before).TotalMicroseconds / times;
+        Console.WriteLine($"{name,-24} {microseconds,7:0.0} µs a {unit}, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / times,7} bytes");
     }
 
     private static void Play(CrumbixGameLogic engine, int moves)

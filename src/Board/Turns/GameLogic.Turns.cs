@@ -160,7 +160,7 @@ public abstract partial class GameLogic
 
         m_gridFeeder.OnTurnStarted();
         GameEvents.Handler.TurnStarted();
-        if (!m_skipObjectGroupsTurnStarted)
+        if (m_isInitialized && !m_skipObjectGroupsTurnStarted)
         {
             foreach (var group in m_tileObjectGroupLogics.Values)
             {
@@ -186,9 +186,12 @@ public abstract partial class GameLogic
             SetState(m_levelWinCondition is { IsGameWon: true } ? State.Idle : State.GameFailed);
         }
 
-        foreach (var group in m_tileObjectGroupLogics.Values)
+        if (m_isInitialized)
         {
-            group.OnTurnEnded(this);
+            foreach (var group in m_tileObjectGroupLogics.Values)
+            {
+                group.OnTurnEnded(this);
+            }
         }
     }
 

@@ -147,10 +147,11 @@ public sealed partial class Label : Drawable
             return;
         }
 
+        int brokenPhrases = m_layout.BrokenPhrases;
         while (wide - narrow > NearEnough)
         {
             float middle = (wide + narrow) / 2;
-            if (m_layout.Break(middle, LineSpacing) && m_layout.Lines.Count == lines)
+            if (m_layout.Break(middle, LineSpacing) && m_layout.Lines.Count == lines && m_layout.BrokenPhrases <= brokenPhrases)
                 wide = middle;
             else
                 narrow = middle;

@@ -21,6 +21,7 @@ internal sealed class TextLayout
     private Fonts? m_fonts;
     private Glyph? m_before;
     private float m_end;
+    private bool m_isJapanese;
 
     public IReadOnlyList<Letter> Letters => m_letters;
     public IReadOnlyList<Line> Lines => m_lines;
@@ -28,11 +29,14 @@ internal sealed class TextLayout
     /// <summary>In ems.</summary>
     public Vector2 Size { get; private set; }
 
+    /// <summary>Lines that had to end within a Japanese phrase.</summary>
+    public int BrokenPhrases { get; private set; }
+
     public void SetText(string text, Fonts fonts)
     {
         m_letters.Clear();
         m_lines.Clear();
-        (m_fonts, m_end, m_before) = (fonts, 0, null);
+        (m_fonts, m_end, m_before, m_isJapanese) = (fonts, 0, null, false);
         TextMarks.Read(text, this, static (layout, codepoint, color) => layout.Add(codepoint, color));
     }
 
@@ -42,7 +46,8 @@ internal sealed class TextLayout
         m_lines.Clear();
         bool isWhole = true;
         int start = 0;
-        int chance = -1;
+        int chance = -1, phrase = -1;
+        BrokenPhrases = 0;
         for (int i = 0; i < m_letters.Count; i++)
         {
             var letter = m_letters[i];
@@ -50,20 +55,26 @@ internal sealed class TextLayout
             {
                 AddLine(start, i);
                 start = i + 1;
-                chance = -1;
+                chance = phrase = -1;
                 continue;
             }
 
             if (i > start && CanBreakBefore(i))
+            {
                 chance = i;
+                if (IsPhrase(i))
+                    phrase = i;
+            }
+
             bool isSpace = letter.Glyph.Codepoint == ' ';
             if (isSpace || letter.X + letter.Glyph.Advance - m_letters[start].X <= width + 1e-4f || i == start)
                 continue;
             isWhole &= chance > 0;
-            int end = chance > 0 ? chance : i;
+            BrokenPhrases += phrase > 0 ? 0 : 1;
+            int end = phrase > 0 ? phrase : chance > 0 ? chance : i;
             AddLine(start, end);
             start = end;
-            chance = -1;
+            chance = phrase = -1;
             i = start;
         }
 
@@ -86,6 +97,7 @@ internal sealed class TextLayout
         var glyph = m_fonts!.Get(isBreak ? ' ' : codepoint);
         if (m_before != null && !isBreak)
             m_end += m_fonts.Kerning(m_before, glyph);
+        m_isJapanese |= JapanesePhrases.IsKana(codepoint);
         m_letters.Add(new Letter(glyph, m_end, color, isBreak));
         m_end += isBreak ? 0 : glyph.Advance;
         m_before = isBreak ? null : glyph;
@@ -111,6 +123,9 @@ internal sealed class TextLayout
             && !(next < 0x10000 && NeverFirst.Contains((char)next))
             && !(before < 0x10000 && NeverLast.Contains((char)before));
     }
+
+    private bool IsPhrase(int index) => !m_isJapanese || JapanesePhrases.CanBegin(
+        index > 1 ? m_letters[index - 2].Glyph.Codepoint : 0, m_letters[index - 1].Glyph.Codepoint, m_letters[index].Glyph.Codepoint);
 
     /// <summary>Lines of Chinese and Japanese break between any two characters; Korean breaks at its spaces.</summary>
     private static bool IsIdeograph(int codepoint) =>

@@ -117,11 +117,11 @@ public class TurnTests
 
     private static readonly string[] Recorded =
     [
-        "2 4 5 4 4              3    1",
-        "2 3 2 3 3              4    3",
-        "4 1 5 1 4              5    4",
-        "1 1 2 5 1              ice3 3",
-        "5 2 3 3 2              4    Blocker2",
-        "1 4 1 5 StaticMushroom 2    2",
+        "2      4     1 2     4 2              3",
+        "3      Hero2 5 Hero1 5 5              4",
+        "5      4     4 1     5 4              Enemy4",
+        "Mud1:1 3     2 3     1 Static11       Blocker2",
+        "3      1     3 Hero1 5 StaticMushroom 1",
+        "5      4     3 1     4 2              2",
     ];
 }

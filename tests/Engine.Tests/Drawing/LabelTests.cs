@@ -75,11 +75,20 @@ public class LabelTests : IDisposable
         m_label.Text = "島島島島島島島島島島";
         m_label.Align = align;
         m_label.Rect.Size = new Vector2(m_label.PreferredWidth * 0.95f, 500);
-        var list = new DrawList();
-        list.Build(m_world);
-        var rows = list.ReadShapes().GroupBy(static shape => MathF.Round(shape.Min.Y, 2)).Select(static row => row.Count()).ToList();
-        Assert.Equal(isBalanced ? 5 : 1, rows.Min());
+        Assert.Equal(isBalanced ? 5 : 1, ReadRows().Min());
         Assert.Equal(2, m_label.LineCount);
+    }
+
+    [Theory]
+    [InlineData("大きな鳥が盤面に落ちて", "大きな鳥が")]
+    [InlineData("お好きな受け取り方をどうぞ", "お好きな")]
+    [InlineData("どろの上でそろえてきれいにしよう。", "どろの上でそろえて")]
+    [InlineData("あああああああああああ", "ああああああ")]
+    public void Japanese_lines_end_with_a_phrase_where_there_is_one(string text, string firstLine)
+    {
+        m_label.Text = text;
+        m_label.Rect.Size = new Vector2(m_label.PreferredWidth * 0.75f, 500);
+        Assert.Equal([firstLine.Length, text.Length - firstLine.Length], ReadRows());
     }
 
     [Fact]
@@ -116,5 +125,13 @@ public class LabelTests : IDisposable
         Fonts.Current.Language = locale;
         Assert.True(Fonts.Current.CanShow(text));
         Assert.False(Fonts.Current.CanShow("\uE123"));
+    }
+
+    /// <summary>How many letters each line has.</summary>
+    private List<int> ReadRows()
+    {
+        var list = new DrawList();
+        list.Build(m_world);
+        return [.. list.ReadShapes().GroupBy(static shape => MathF.Round(shape.Min.Y, 2)).OrderByDescending(static row => row.Key).Select(static row => row.Count())];
     }
 }

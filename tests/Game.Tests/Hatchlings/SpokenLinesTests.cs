@@ -16,7 +16,7 @@ public sealed class SpokenLinesTests : IDisposable
     {
         var data = new SceneObject("Speech").Add<SpeechBubbleData>();
         Assert.Equal((4, 3), (data.m_welcomeSpeech.Length, data.m_welcomeSpeechAlone.Length));
-        Assert.Equal((4, 3, 3), (data.m_welcomeAfterWinLevel.Length, data.m_welcomeAfterFailLevel.Length, data.m_welcomeAfterFailHardLevel.Length));
+        Assert.Equal((8, 3, 3), (data.m_welcomeAfterWinLevel.Length, data.m_welcomeAfterFailLevel.Length, data.m_welcomeAfterFailHardLevel.Length));
         Assert.Equal(6, data.m_emotionSpeech.Length);
         Assert.All(data.m_emotionSpeech, static line => Assert.NotEqual(line.textId, line.LocalizedText));
         Assert.Equal(GameConfig.RoomConfigs!.Length, data.m_roomIntroSpeech.Length);
@@ -53,6 +53,17 @@ public sealed class SpokenLinesTests : IDisposable
         Assert.Null(data.GetRandomSpeechItem("Singing", tempers));
     }
 
+    [Fact]
+    public void Nobody_repeats_a_greeting_because_the_player_was_away()
+    {
+        var said = Enumerable.Range(0, 8).Select(static _ =>
+        {
+            var data = new SceneObject("Speech").Add<SpeechBubbleData>();
+            return data.GetRandomItem(data.m_welcomeAfterWinLevel)!.textId;
+        });
+        Assert.Equal(8, said.Distinct().Count());
+    }
+
     /// <summary>Beside the head, towards the middle, and never out of the picture.</summary>
     [Theory]
     [InlineData(0.5f, "Hm.")]
@@ -61,11 +72,7 @@ public sealed class SpokenLinesTests : IDisposable
     public void A_bubble_follows_its_speaker_and_stays_in_the_picture(float x, string text)
     {
         var canvas = Canvas.Make("Menus");
-        var head = new SceneObject("Head");
-        head.Transform.Position = new Vector3(x, 0, 0);
-        var bubble = SpeechBubble.Template.Copy<SpeechBubble>(canvas);
-        bubble.SourceHead = bubble.Source = head;
-        bubble.SetText(text);
+        var bubble = Say(canvas, x, text);
         m_stage.World.StepSeconds(0.5);
         var body = bubble.Object.Find("Body")!.Rect;
         float left = bubble.Rect.LocalPosition.X + body.LocalPosition.X + body.Min.X;
@@ -77,5 +84,27 @@ public sealed class SpokenLinesTests : IDisposable
         Assert.Equal(0.5f, bubble.Get<OpacityGroup>()!.Opacity, 0.1f);
         m_stage.World.StepSeconds(0.2);
         Assert.False(bubble.Object.IsAlive);
+    }
+
+    [Fact]
+    public void Two_who_speak_side_by_side_can_both_be_read()
+    {
+        var canvas = Canvas.Make("Menus");
+        UIRect first = Say(canvas, -0.4f, "Has anyone told the bush?").Rect, second = Say(canvas, 0.1f, "I told it.").Rect;
+        m_stage.World.StepSeconds(1.5);
+        Assert.True(second.LocalPosition.Y >= first.LocalPosition.Y + first.Object.Find("Body")!.Rect.Height);
+        first.Object.RemoveNow();
+        m_stage.World.StepSeconds(1.5);
+        Assert.Equal(0, second.LocalPosition.Y, 1f);
+    }
+
+    private static SpeechBubble Say(SceneObject canvas, float x, string text)
+    {
+        var head = new SceneObject("Head");
+        head.Transform.Position = new Vector3(x, 0, 0);
+        var bubble = SpeechBubble.Template.Copy<SpeechBubble>(canvas);
+        bubble.SourceHead = bubble.Source = head;
+        bubble.SetText(text);
+        return bubble;
     }
 }

@@ -7,6 +7,7 @@ namespace Plumora.Game.Economy;
 public sealed partial class PopupGachaUnboxing
 {
     private const float TableTop = -300;
+    private const float TableWidth = 3400;
 
     private readonly float m_tableInTime = 0.3f;
     private readonly float m_tableOutTime = 0.3f;
@@ -42,7 +43,9 @@ public sealed partial class PopupGachaUnboxing
         popup.m_wennet.IsRealTime = false;
 
         popup.m_bottomDeco = made.AddBox("Table").Sized(0, 0);
-        popup.m_bottomDeco.AddPicture("Top", "chests/table").Pivot(0.5f, 1).At(0, TableTop + 70);
+        // It runs on to both sides, mirrored, for windows that are wider than one.
+        for (int side = -1; side <= 1; side++)
+            popup.m_bottomDeco.AddPicture("Top", "chests/table").Pivot(0.5f, 1).At(side * (TableWidth - 2), TableTop + 70).FlipX = side != 0;
         // Lessons point at the first button that opens a chest, and mean the basic one.
         foreach (int place in (int[])[Basic, Premium, Help])
             popup.m_gachaPositions[place] = popup.m_bottomDeco.AddBox("Place " + place).Sized(0, 0);

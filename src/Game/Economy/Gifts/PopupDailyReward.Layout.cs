@@ -24,10 +24,10 @@ public sealed partial class PopupDailyReward
         popup.ComesFromBelow();
         var made = popup.Object.Sized(1060, 1290).At(0, -130);
         popup.m_hatchling = made.AddBox("Host").Sized(330, 330).Anchor(0.5f, 1).Pivot(0.5f, 0).At(-330, -34).Add<SkeletonHatchlingGraphic>();
-        popup.m_speechBubble = made.AddBox("Speech").Sized(10, 10).Anchor(0.5f, 1).At(-190, 170).Add<UITooltipSpawner>();
+        popup.m_speechBubble = made.AddBox("Speech").Sized(10, 10).Anchor(0.5f, 1).At(-214, 176).Add<UITooltipSpawner>();
         popup.m_speechBubble.m_openDirection = UITooltipItem.OpenDirection.Right;
         popup.m_speechBubble.m_tooltipDuration = 0;
-        popup.m_speechBubble.m_tooltipWidth = 560;
+        popup.m_speechBubble.m_tooltipWidth = 620;
         popup.m_speechBubble.m_tooltipTextColor = Kit.Brown;
         popup.m_speechBubble.m_tooltipTextSize = 50;
         made.AddPanel();

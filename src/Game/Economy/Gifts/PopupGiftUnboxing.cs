@@ -75,7 +75,7 @@ public partial class PopupGiftUnboxing : PopupBase
     public override void DebugOpen()
     {
         var data = GameData.Instance!;
-        var moves = new UIGiftItemData(Pictures.Get(data.GetLevelGiftSprite(LevelBoundItemTypes.ExtraMoves)), "Extra moves", 0);
+        var moves = new UIGiftItemData(Pictures.Get(data.GetLevelGiftSprite(LevelBoundItemTypes.ExtraMoves)), Localizer.Localize("TID_LEVEL_GIFT_EXTRA_MOVES"), 0);
         var thudra = Booster(ItemTypes.PreGameBoosterThudra);
         Open(giftSeq switch
         {

@@ -9,8 +9,8 @@ public sealed class Showcase : Component
     private const float PlaceSize = 168;
     private const float LargestScale = 1.8f;
 
-    /// <summary>Of the height, when the gems stand above all else.</summary>
-    private const float ShareOfGems = 0.46f;
+    /// <summary>Of the height, when the gems stand above one row or above two.</summary>
+    private const float ShareOfGems = 0.46f, ShareOfGemsAboveTwo = 0.34f;
 
     private float m_width;
     private float m_height;
@@ -47,7 +47,7 @@ public sealed class Showcase : Component
         float gemsHeight = 0;
         if (m_areGemsAbove && places.Count > 1 && places[0] == m_tile.GetItems[0].Object.Parent)
         {
-            gemsHeight = m_height * ShareOfGems;
+            gemsHeight = m_height * (places.Count - 1 > MostInRow ? ShareOfGemsAboveTwo : ShareOfGems);
             ArrangeRows(places[..1], m_height / 2, gemsHeight);
             places = places[1..];
         }

@@ -9,6 +9,8 @@ public sealed partial class SpeechBubble : Component
 {
     private const float Margin = 2;
     private const float FadeSeconds = 0.25f;
+    private const float Gap = 10;
+    private const float RaiseSpeed = 10;
 
     public float m_defaultOffset = 100;
 
@@ -21,6 +23,7 @@ public sealed partial class SpeechBubble : Component
     private OpacityGroup m_group = null!;
     private UIRect? m_canvasRectTransform;
     private float m_offsetX;
+    private float m_raised;
 
     /// <summary>The bubble floats over this point.</summary>
     public SceneObject? SourceHead { get; set; }
@@ -48,6 +51,9 @@ public sealed partial class SpeechBubble : Component
         World.Tweens.Value(Object, 1, 0, FadeSeconds, Fade).OnComplete(Object.Remove);
     }
 
+    /// <summary>Lower left.</summary>
+    private Vector2 Corner => m_rect.Min + new Vector2(Rect.LocalPosition.X + m_rect.LocalPosition.X, Rect.LocalPosition.Y + m_rect.LocalPosition.Y);
+
     protected override void OnCreate() => EventManager.ConnectFor(this, Events.LeavingRoom, Object.RemoveNow);
 
     protected override void OnFirstRun()
@@ -56,9 +62,15 @@ public sealed partial class SpeechBubble : Component
         OnChanged();
         Appear();
         Follow();
+        m_raised = FindRaise();
+        Follow();
     }
 
-    protected override void LateTick() => Follow();
+    protected override void LateTick()
+    {
+        m_raised += (FindRaise() - m_raised) * Math.Min(1, World.Time.Delta * RaiseSpeed);
+        Follow();
+    }
 
     private void Fade(float shown)
     {
@@ -84,11 +96,29 @@ public sealed partial class SpeechBubble : Component
             float side = isRight ? -1 : 1;
             float x = KeepInside(place.X + side * m_offsetX, canvas);
             m_offsetX = (x - place.X) * side;
-            Rect.LocalPosition = new Vector3(x, place.Y, 0);
+            Rect.LocalPosition = new Vector3(x, place.Y + m_raised, 0);
         }
 
         if (Source is { IsAlive: true } source)
             m_target.LocalPosition = Project(source, m_rect, out _) with { Z = 0 };
+    }
+
+    /// <summary>How much higher than beside its speaker it has to be, so that what was said before can still be read.</summary>
+    private float FindRaise()
+    {
+        float raise = 0;
+        foreach (var child in Object.Parent?.Children ?? [])
+        {
+            if (child == Object)
+                break;
+            if (child.Get<SpeechBubble>() is not { } earlier)
+                continue;
+            var way = earlier.Corner - Corner + new Vector2(0, m_raised - raise);
+            if (way.X < m_rect.Width && -way.X < earlier.m_rect.Width && way.Y < m_rect.Height && -way.Y < earlier.m_rect.Height)
+                raise += way.Y + earlier.m_rect.Height + Gap;
+        }
+
+        return raise;
     }
 
     private float KeepInside(float x, UIRect canvas)

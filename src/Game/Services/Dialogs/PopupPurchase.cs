@@ -39,8 +39,9 @@ public sealed class PopupPurchase : ServicePopup<PurchaseAnswer>
     public override void DebugOpen() => Open(new Billing.Product
     {
         VirtualProductName = "A handful of gems",
+        LocalizedTitle = "TID_SHOP_GEMS_HANDFUL",
         VirtualProductId = "gems",
-        Price = new Billing.CatalogPrice("EUR", 1_990_000, "DE", "1.99 €"),
+        Price = new Billing.CatalogPrice("EUR", 1_990_000, "DE", "1,99 €"),
         UsdDefaultPrice = new Billing.Price("USD", 1_990_000),
     }, static _ => { });
 }
