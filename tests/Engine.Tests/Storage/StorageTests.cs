@@ -91,5 +91,10 @@ public sealed class StorageTests : IDisposable
         Directory.CreateDirectory(path + ".new");
         Assert.ThrowsAny<Exception>(() => files.Replace(path, "third"u8));
         Assert.Equal("second"u8, files.Read(path));
+
+        // Nothing can be put in place there: what was written aside goes.
+        Directory.CreateDirectory(files.Root + "/taken/inside");
+        Assert.ThrowsAny<IOException>(() => files.Replace(files.Root + "/taken", "fourth"u8));
+        Assert.Empty(files.Files(files.Root));
     }
 }
