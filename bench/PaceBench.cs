@@ -6,7 +6,7 @@ using Plumora.Game.App;
 namespace Plumora.Bench;
 
 internal sealed class PaceBench() : Command("pace", """
-    pace [--games 5] [levels]   how long a player waits after each move before the next one, and on what: in all levels of the saga, or in some, such as 7 13-20 or a map
+    pace [--games 5] [levels]   how long a player waits after each move before the next one, and on what: in all levels of the saga, or in some, such as 7 13-20 or a map; "longest" is that of a typical game
     pace turns <level> [game]   what the board does after each move
     pace slow <level> [game]    what the board plays in the longest wait, tenth of a second by tenth of a second
     """)
@@ -31,7 +31,7 @@ internal sealed class PaceBench() : Command("pace", """
         int games = 5;
         if (args is ["--games", var wish, .. var levels])
             (games, args) = (Number(wish), levels);
-        Console.WriteLine($"{"level",-20} median longest  seconds a wait in");
+        Console.WriteLine($"{"level",-20} median longest    ever  seconds a wait in");
         foreach (string level in args.Length > 0 ? args.SelectMany(ReadLevels) : ReadLevels($"1-{CountLevels()}"))
             Console.WriteLine(Measure(level, games));
 
@@ -68,7 +68,8 @@ internal sealed class PaceBench() : Command("pace", """
             .Select(state => (Name: state.Key, Seconds: state.Sum() / waits.Length))
             .Where(static state => state.Seconds >= 0.05)
             .OrderByDescending(static state => state.Seconds);
+        float[] longest = [.. played.Select(static game => game.Waits.DefaultIfEmpty().Max()).Order()];
         string name = File.Exists(level) ? $"{played[0].Name,-20}" : $"{level,3} {played[0].Name,-16}";
-        return $"{name} {waits[waits.Length / 2],6:0.0} {waits[^1],7:0.0}  {string.Join(", ", parts.Select(static part => $"{part.Name} {part.Seconds:0.0}"))}";
+        return $"{name} {waits[waits.Length / 2],6:0.0} {longest[games / 2],7:0.0} {waits[^1],7:0.0}  {string.Join(", ", parts.Select(static part => $"{part.Name} {part.Seconds:0.0}"))}";
     }
 }

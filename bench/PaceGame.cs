@@ -70,7 +70,7 @@ internal sealed class PaceGame
         }
 
         float now = world.Time.Time;
-        if (m_moved >= 0 && view.IsReadyForGridInput)
+        if (m_moved >= 0 && level.IsPlayerMoveState && view.IsReadyForGridInput)
         {
             Waits.Add(now - m_moved);
             Courses.Add(string.Join(", ", m_course.Select(static part => $"{part.State} {part.Seconds:0.00}")));

@@ -2,6 +2,7 @@ using System.Net;
 using Plumora.Backend.Accounts;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
+using Plumora.Engine;
 
 namespace Plumora.Backend;
 
@@ -55,6 +56,15 @@ public sealed class GameServerTests
         using (var database = Database.OpenOrReplace(path))
             database.Change(transaction => transaction.Keep("one", new Note { text = "new" }));
         Assert.Equal(5000, new FileInfo(path + ".damaged").Length);
+
+        // The first pages are whole, so it opens; what the players own isn't.
+        byte[] bytes = File.ReadAllBytes(path);
+        Random.Shared.NextBytes(bytes.AsSpan(bytes.Length / 4));
+        File.WriteAllBytes(path, bytes);
+        using (var database = Database.OpenOrReplace(path))
+            Assert.Null(database.Read(transaction => transaction.Find<Note>("one")));
+
+        PatientFile.Pause = static _ => { };
         File.Move(path, path + ".away");
         Directory.CreateDirectory(path);
         Assert.ThrowsAny<Exception>(() => Database.OpenOrReplace(path));

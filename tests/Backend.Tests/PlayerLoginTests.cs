@@ -85,6 +85,56 @@ public sealed class PlayerLoginTests : IDisposable
         Assert.False(m_device.Disk.FolderExists(m_device.Disk.Root + "/users/" + first));
     }
 
+    /// <summary>Whoever starts over is either still the player before or somebody new, whenever the power goes.</summary>
+    [Fact]
+    public void A_power_cut_while_starting_over_leaves_one_whole_player()
+    {
+        bool wasCut = true;
+        for (int change = 0; wasCut; change += 3)
+        {
+            m_device.StartAt(m_server);
+            FinishLogin();
+            string before = UserPrefs.CurrentUserId;
+            m_device.Progress.SetLastLevelIndex(20);
+            Assert.Equal(GameRequestError.NoError, m_device.Sync());
+            m_device.Files.CutAt(change, halfDone: change % 2 == 1);
+            try
+            {
+                HatchServices.ResetProgress(false);
+                FinishLogin();
+                wasCut = false;
+            }
+            catch (PowerCut)
+            {
+                // What the next start finds is all that counts.
+            }
+
+            m_device.StartAt(m_server);
+            FinishLogin();
+            Assert.Equal(GameRequestError.NoError, m_device.Sync());
+            Assert.Equal(UserPrefs.CurrentUserId == before ? 20 : 0, m_device.Progress.LastLevelIndex);
+        }
+    }
+
+    /// <summary>The file of the tokens is lost, or speaks of a server's file that has been replaced since.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("""{"RefreshToken":"ID.9999999999.00","CustomerId":""}""")]
+    public void Who_has_lost_the_tokens_is_still_at_home(string? left)
+    {
+        m_device.StartAt(m_server);
+        FinishLogin();
+        string player = UserPrefs.CurrentUserId;
+        m_device.Progress.SetLastLevelIndex(20);
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        m_device.Tokens.Set("ServicesPlayer", left?.Replace("ID", player, StringComparison.Ordinal));
+
+        m_device.StartAt(m_server);
+        FinishLogin();
+        Assert.Equal((player, 20, HatchServices.UserLoginStatuses.SameUser), (UserPrefs.CurrentUserId, m_device.Progress.LastLevelIndex, Services.UserLoginStatus));
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+    }
+
     private static string Level(PopupBase popup, string option) =>
         popup.Object.FindDeep(option)!.FindDeep("icons/trophy")!.GetBelow<Engine.Label>()!.Text;
 

@@ -65,6 +65,7 @@ public sealed partial class GameStage : IDisposable
             LogSeverity.Warning => Warnings,
             _ => null,
         })?.Add(line);
+        PatientFile.Pause = static _ => { };
         LookRandom.Seed(1);
         GameEvents.RemoveAll();
         m_hasBegun = false;

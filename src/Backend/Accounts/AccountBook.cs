@@ -33,12 +33,18 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
         string? player = m_seal.Open(RefreshPurpose, call.RefreshToken);
         bool isOurs = player != null;
         player ??= TokenSeal.NameIn(call.RefreshToken) ?? throw new RefusedException(Refusal.Forbidden, "No such token");
-        bool isKnown = transaction.Get<long>("SELECT COUNT(*) FROM accounts WHERE player = $1", player) > 0;
+        bool isKnown = IsKnown(transaction, player);
         if (isKnown ? !isOurs : !mayRegister)
             throw new RefusedException(Refusal.Forbidden, "No such token");
         if (!isKnown && !settings.IsHome)
             throw new RefusedException(Refusal.NotFound, "No such player");
         return SignIn(transaction, isKnown ? player : Add(transaction, player, call.CustomerId));
+    }
+
+    public SignedIn Return(Transaction transaction, ReturnPlayer call)
+    {
+        string player = TokenSeal.NameIn(call.PlayerId) ?? throw new RefusedException(Refusal.Forbidden, "No such player");
+        return SignIn(transaction, IsKnown(transaction, player) ? player : Add(transaction, player, call.CustomerId));
     }
 
     public SignedIn Login(Transaction transaction, LoginPlayer call) => SignIn(
@@ -174,6 +180,9 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
             player, ReadCustomer(transaction, player), m_seal.Make(RefreshPurpose, player, long.MaxValue),
             new AccessToken(m_seal.Make(AccessPurpose, player, lastsUntil), lastsUntil), ReadNetworks(transaction, player));
     }
+
+    private static bool IsKnown(Transaction transaction, string player) =>
+        transaction.Get<long>("SELECT COUNT(*) FROM accounts WHERE player = $1", player) > 0;
 
     private bool IsThere(Transaction transaction, string player) => transaction.Get<long>(
         "SELECT COUNT(*) FROM accounts WHERE player = $1 AND isErased = 0 AND (eraseAt IS NULL OR eraseAt > $2)", player, Now) > 0;

@@ -53,6 +53,10 @@ public sealed class AccountDesk(GameServer server) : IAccountServer
                 throw new RefusedException(Refusal.Forbidden, "Unknown client");
             case RestorePlayer restore:
                 return accounts.Restore(transaction, restore, MayRegister(restore.ClientId, restore.ClientSecret, isInside));
+            case ReturnPlayer back when isInside && server.Settings.IsHome:
+                return accounts.Return(transaction, back);
+            case ReturnPlayer:
+                throw new RefusedException(Refusal.Forbidden, "A name is no proof");
             case LoginPlayer login:
                 return accounts.Login(transaction, login);
             case FindPlayer find:

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Backend.Storage;
@@ -18,7 +19,8 @@ public sealed class Database : IDisposable
     private readonly SemaphoreSlim m_turn = new(1);
     private bool m_isClosed;
 
-    public Database(string? path = null)
+    /// <summary>A file can open well and be damaged further on: whoever could replace it has all of it looked through.</summary>
+    public Database(string? path = null, bool isChecked = false)
     {
         m_path = path;
         if (path != null)
@@ -30,6 +32,8 @@ public sealed class Database : IDisposable
                 foreach (var room in Features.MakeAll<ITables>())
                     transaction.Run(room.Tables);
             });
+            if (isChecked && Read(static transaction => transaction.Get<string>("PRAGMA quick_check(1)")) is var found and not "ok")
+                throw new SqliteException(found, Corrupt);
         }
         catch
         {
@@ -46,7 +50,7 @@ public sealed class Database : IDisposable
     {
         try
         {
-            return new Database(path);
+            return new Database(path, isChecked: true);
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode is NotADatabase or Corrupt)
         {
@@ -131,6 +135,6 @@ public sealed class Database : IDisposable
         var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        new FileStream(path, options).Dispose();
+        PatientFile.Read(() => new FileStream(path, options)).Dispose();
     }
 }

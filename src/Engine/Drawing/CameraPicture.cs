@@ -25,6 +25,9 @@ public sealed class CameraPicture : IDisposable
     /// <summary>The texture, kept by the renderer.</summary>
     internal object? Surface { get; set; }
 
+    /// <summary>A sum over what was drawn into the texture last.</summary>
+    internal ulong Drawn { get; set; }
+
     /// <summary>Set by the renderer that keeps the texture.</summary>
     internal Action<CameraPicture>? Released { get; set; }
 

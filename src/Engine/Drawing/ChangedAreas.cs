@@ -1,11 +1,10 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 
 namespace Plumora.Engine;
 
 /// <summary>
-/// Finds where a frame differs from the one before, and collects what has to be drawn there. The window is cut into squares; each
-/// keeps a sum over all shapes that are seen in it, in their order.
+/// Finds where a frame differs from the one before. The window is cut into squares; each keeps a sum over all shapes that are seen
+/// in it, in their order.
 /// </summary>
 public sealed class ChangedAreas
 {
@@ -20,28 +19,26 @@ public sealed class ChangedAreas
     private const int SquaresPerArea = 3;
 
     private readonly List<Squares> m_areas = [];
-    private readonly List<DrawStep> m_steps = [];
     private ulong[] m_sums = [];
     private ulong[] m_before = [];
     private Squares[] m_places = [];
+    private Vector2[] m_corners = [];
 
     // For each shape a bit for each square in which it is seen, and for each square 8 by 8 bits for what something covers.
     private ulong[] m_seen = [];
     private ulong[] m_covered = [];
     private int m_words;
-    private int[] m_indices = [];
     private int m_width;
     private int m_height;
     private int m_columns;
     private int m_rows;
     private int m_side;
 
-    /// <summary>What differs, as pixels of the window.</summary>
+    /// <summary>What differs, as pixels of the window. No two areas have anything in common.</summary>
     public IEnumerable<ClipArea> Areas => m_areas.Select(ToPixels);
 
-    internal IReadOnlyList<DrawStep> Steps => m_steps;
-    internal int[] Indices => m_indices;
-    internal int IndexedQuads { get; private set; }
+    internal int AreaCount => m_areas.Count;
+    internal Vector2 WindowSize => new(m_width, m_height);
 
     /// <summary>
     /// Answers how much of the window has changed, from 0 to 1. The versions tell textures apart that hold something else than
@@ -54,7 +51,11 @@ public sealed class ChangedAreas
         Array.Clear(m_sums);
         Array.Clear(m_covered);
         if (m_places.Length < list.IndexedQuads)
+        {
             m_places = new Squares[list.IndexedQuads * 2];
+            m_corners = new Vector2[list.IndexedQuads * 8];
+        }
+
         if (m_seen.Length < list.IndexedQuads * m_words)
             m_seen = new ulong[list.IndexedQuads * m_words * 2];
         // From the front, so that what is covered is known before what lies behind.
@@ -72,77 +73,33 @@ public sealed class ChangedAreas
         return Math.Min(1, (float)changed / m_sums.Length);
     }
 
-    /// <summary>Every shape that is seen at all.</summary>
-    internal void CollectAll(DrawList list)
+    /// <summary>Makes the whole window one changed area.</summary>
+    internal void TakeAll()
     {
-        m_steps.Clear();
-        IndexedQuads = 0;
-        Collect(list, new Squares(0, m_columns, 0, m_rows));
+        m_areas.Clear();
+        m_areas.Add(new Squares(0, m_columns, 0, m_rows));
     }
 
-    /// <summary>For each changed area its background, and then every shape that is seen there.</summary>
-    internal void CollectChanges(DrawList list, int background)
+    internal ClipArea Area(int area) => ToPixels(m_areas[area]);
+
+    /// <summary>The window's pixels under the corners of a shape, in the order of its vertices.</summary>
+    internal ReadOnlySpan<Vector2> Corners(int quad) => m_corners.AsSpan(quad * 4, 4);
+
+    internal bool IsCovered(int area)
     {
-        m_steps.Clear();
-        IndexedQuads = 0;
-        foreach (var area in m_areas)
+        var (left, right, low, high) = m_areas[area];
+        for (int row = low; row < high; row++)
         {
-            if (!IsCovered(area))
-            {
-                AddIndices(background);
-                m_steps.Add(new DrawStep(-1, new DrawBatch(IndexedQuads - 1, 1, AtlasImage.AnyPage, 0, false), ToPixels(area)));
-            }
-
-            Collect(list, area);
-        }
-    }
-
-    private ClipArea ToPixels(Squares area) => new(new Vector2(area.Left, area.Low) * m_side, new Vector2(area.Right, area.High) * m_side);
-
-    private void Collect(DrawList list, Squares area)
-    {
-        for (int pass = 0; pass < list.Passes.Count; pass++)
-        {
-            if (list.Passes[pass].Camera.Target == null)
-                Collect(list, pass, area, ToPixels(area));
-        }
-    }
-
-    private void Collect(DrawList list, int pass, Squares area, ClipArea pixels)
-    {
-        var (_, _, firstBatch, count) = list.Passes[pass];
-        for (int i = firstBatch; i < firstBatch + count; i++)
-        {
-            var batch = list.Batches[i];
-            int first = IndexedQuads;
-            for (int quad = batch.FirstQuad; quad < batch.FirstQuad + batch.QuadCount; quad++)
-            {
-                if (IsSeen(quad, area))
-                    AddIndices(list.Indices[quad * 6] / 4);
-            }
-
-            if (IndexedQuads == first)
-                continue;
-            var clip = list.Clips[batch.Clip];
-            m_steps.Add(new DrawStep(pass, batch with { FirstQuad = first, QuadCount = IndexedQuads - first },
-                new ClipArea(Vector2.Max(clip.Min, pixels.Min), Vector2.Min(clip.Max, pixels.Max))));
-        }
-    }
-
-    private bool IsCovered(Squares area)
-    {
-        for (int row = area.Low; row < area.High; row++)
-        {
-            if (m_covered.AsSpan(row * m_columns + area.Left, area.Right - area.Left).ContainsAnyExcept(ulong.MaxValue))
+            if (m_covered.AsSpan(row * m_columns + left, right - left).ContainsAnyExcept(ulong.MaxValue))
                 return false;
         }
 
         return true;
     }
 
-    private bool IsSeen(int quad, Squares area)
+    internal bool IsSeen(int quad, int area)
     {
-        var common = m_places[quad].Within(area);
+        var common = m_places[quad].Within(m_areas[area]);
         for (int row = common.Low; row < common.High; row++)
         {
             for (int at = row * m_columns + common.Left; at < row * m_columns + common.Right; at++)
@@ -155,12 +112,7 @@ public sealed class ChangedAreas
         return false;
     }
 
-    private void AddIndices(int quad)
-    {
-        if (m_indices.Length < (IndexedQuads + 1) * 6)
-            Array.Resize(ref m_indices, Math.Max(m_indices.Length * 2, 4096 * 6));
-        DrawList.SetIndices(m_indices.AsSpan(IndexedQuads++ * 6, 6), quad * 4);
-    }
+    private ClipArea ToPixels(Squares area) => new(new Vector2(area.Left, area.Low) * m_side, new Vector2(area.Right, area.High) * m_side);
 
     private void Fit(int width, int height)
     {
@@ -181,7 +133,7 @@ public sealed class ChangedAreas
     private void Add(DrawList list, in Matrix4x4 projection, in DrawBatch batch, int version)
     {
         var clip = list.Clips[batch.Clip];
-        ulong common = Mix(Mix((ulong)version << 17 | (ulong)batch.Page << 1 | (batch.Cuts ? 1ul : 0), Pack(clip.Min)), Pack(clip.Max));
+        ulong common = Checksum.Mix(Checksum.Mix((ulong)version << 17 | (ulong)batch.Page << 1 | (batch.Cuts ? 1ul : 0), Pack(clip.Min)), Pack(clip.Max));
         Vector2 half = new Vector2(m_width, m_height) / 2, end = new(m_width, m_height);
         for (int quad = batch.FirstQuad + batch.QuadCount - 1; quad >= batch.FirstQuad; quad--)
         {
@@ -189,11 +141,13 @@ public sealed class ChangedAreas
             var vertices = list.VertexArray.AsSpan(list.Indices[quad * 6], 4);
             Vector2 low = new(float.MaxValue), high = new(float.MinValue);
             ulong sum = common;
-            foreach (ref readonly var vertex in vertices)
+            for (int i = 0; i < vertices.Length; i++)
             {
+                ref readonly var vertex = ref vertices[i];
                 var seen = Vector4.Transform(vertex.Position, projection);
                 var pixel = (new Vector2(seen.X, seen.Y) / seen.W + Vector2.One) * half;
-                sum = Mix(Mix(Mix(sum, Pack(pixel * StepsPerPixel)), Pack(vertex.Texture * StepsPerTexture)), vertex.Color);
+                m_corners[quad * 4 + i] = seen.W > 0 ? pixel : new Vector2(float.NaN);
+                sum = Checksum.Mix(Checksum.Mix(Checksum.Mix(sum, Pack(pixel * StepsPerPixel)), Pack(vertex.Texture * StepsPerTexture)), vertex.Color);
                 // What reaches behind the eye could be anywhere.
                 low = seen.W > 0 ? Vector2.Min(low, pixel) : Vector2.Zero;
                 high = seen.W > 0 ? Vector2.Max(high, pixel) : end;
@@ -224,7 +178,7 @@ public sealed class ChangedAreas
                 int at = row * m_columns + column;
                 if (m_covered[at] != 0 && (Bits(low, high, column, row, isWhole: false) & ~m_covered[at]) == 0)
                     continue;
-                m_sums[at] = Mix(m_sums[at], sum);
+                m_sums[at] = Checksum.Mix(m_sums[at], sum);
                 seen[at / 64] |= 1ul << at % 64;
             }
         }
@@ -267,13 +221,6 @@ public sealed class ChangedAreas
         return to > from ? (1u << to) - (1u << from) : 0;
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static ulong Mix(ulong sum, ulong value)
-    {
-        sum = (sum ^ value) * 0x9E3779B97F4A7C15;
-        return sum ^ sum >> 32;
-    }
-
     private static ulong Pack(Vector2 value) => (uint)(int)MathF.Floor(value.X) | (ulong)(uint)(int)MathF.Floor(value.Y) << 32;
 
     private void FindAreas()
@@ -293,13 +240,13 @@ public sealed class ChangedAreas
             }
         }
 
-        // Neighbours are drawn together as long as little is drawn in vain.
+        // Neighbours are drawn together as long as little is drawn in vain, and what overlaps always.
         for (int i = 0; i < m_areas.Count; i++)
         {
             for (int j = m_areas.Count - 1; j > i; j--)
             {
                 var both = m_areas[i].With(m_areas[j]);
-                if (both.Count > m_areas[i].Count + m_areas[j].Count + SquaresPerArea)
+                if (both.Count > m_areas[i].Count + m_areas[j].Count + SquaresPerArea && m_areas[i].Within(m_areas[j]).IsEmpty)
                     continue;
                 m_areas[i] = both;
                 m_areas.RemoveAt(j);
@@ -314,6 +261,7 @@ public sealed class ChangedAreas
     private readonly record struct Squares(int Left, int Right, int Low, int High)
     {
         public int Count => (Right - Left) * (High - Low);
+        public bool IsEmpty => Right <= Left || High <= Low;
 
         public Squares Within(Squares other) =>
             new(Math.Max(Left, other.Left), Math.Min(Right, other.Right), Math.Max(Low, other.Low), Math.Min(High, other.High));
@@ -322,6 +270,3 @@ public sealed class ChangedAreas
             new(Math.Min(Left, other.Left), Math.Max(Right, other.Right), Math.Min(Low, other.Low), Math.Max(High, other.High));
     }
 }
-
-/// <summary>One call within a part of the window. Pass -1 is the background.</summary>
-internal readonly record struct DrawStep(int Pass, DrawBatch Batch, ClipArea Clip);

@@ -76,9 +76,7 @@ public sealed partial class DrawList
                 var quad = m_vertices.AsSpan(m_indices[i * 6], 4);
                 var min = Vector3.Min(Vector3.Min(quad[0].Position, quad[1].Position), Vector3.Min(quad[2].Position, quad[3].Position));
                 var max = Vector3.Max(Vector3.Max(quad[0].Position, quad[1].Position), Vector3.Max(quad[2].Position, quad[3].Position));
-                uint color = quad[0].Color;
-                var parts = new Vector4(color & 255, color >> 8 & 255, color >> 16 & 255, color >> 24) / 255;
-                shapes.Add(new DrawnShape(min, max, Color.FromVector(parts), m_clips[batch.Clip], batch.Cuts));
+                shapes.Add(new DrawnShape(min, max, quad[0].Shown, m_clips[batch.Clip], batch.Cuts));
             }
         }
 

@@ -184,17 +184,8 @@ public sealed partial class DrawList
         quad[3] = quad[2];
     }
 
-    /// <summary>
-    /// A plain area over the whole window, in the coordinates of the graphics card; answers its number. It is in no batch.
-    /// </summary>
-    internal int AddWindow(uint color)
-    {
-        var white = Images?.Find(Pictures.Blank, 1, false, true).Origin ?? default;
-        var quad = NextQuad(AtlasImage.AnyPage);
-        for (int i = 0; i < 4; i++)
-            Set(ref quad[i], new Vector3(i < 2 ? -1 : 1, i is 1 or 2 ? 1 : -1, 0.5f), color, white);
-        return m_quadCount - 1;
-    }
+    /// <summary>Where white is found in every shared texture.</summary>
+    internal Vector2 White => Images?.Find(Pictures.Blank, 1, false, true).Origin ?? default;
 
     private bool IsOutside(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {

@@ -9,6 +9,8 @@ internal struct Vertex
     public Vector3 Position;
     public uint Color;
     public Vector2 Texture;
+
+    public readonly Color Shown => Plumora.Engine.Color.FromVector(new Vector4(Color & 255, Color >> 8 & 255, Color >> 16 & 255, Color >> 24) / 255);
 }
 
 /// <summary>Neighbouring shapes that share a texture, a clip area and their way of mixing: one call to the graphics card.</summary>

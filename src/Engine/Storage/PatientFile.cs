@@ -8,6 +8,15 @@ public static class PatientFile
 {
     private const int Attempts = 9;
 
+    [ThreadStatic] private static Action<int>? s_pause;
+
+    /// <summary>How this thread lets so many milliseconds pass.</summary>
+    public static Action<int> Pause
+    {
+        get => s_pause ?? Thread.Sleep;
+        set => s_pause = value;
+    }
+
     public static T Read<T>(Func<T> read)
     {
         for (int attempt = 1; ; attempt++)
@@ -19,7 +28,7 @@ public static class PatientFile
             catch (Exception fault) when (IsBusy(fault) && attempt < Attempts)
             {
                 // Two and a half seconds in all, most of them at the end.
-                Thread.Sleep(5 << attempt);
+                Pause(5 << attempt);
             }
         }
     }

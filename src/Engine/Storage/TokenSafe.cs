@@ -16,6 +16,9 @@ public sealed class TokenSafe
     private readonly string? m_keyPath;
     private readonly Dictionary<string, string> m_tokens = [];
 
+    /// <summary>The stored tokens may be whole: nothing may take their place.</summary>
+    private readonly bool m_isUnread;
+
     public TokenSafe()
     {
     }
@@ -28,11 +31,12 @@ public sealed class TokenSafe
             return;
         try
         {
-            m_tokens = JsonSerializer.Deserialize<Dictionary<string, string>>(Open(File.ReadAllBytes(path), File.ReadAllBytes(keyPath))) ?? [];
+            m_tokens = JsonSerializer.Deserialize<Dictionary<string, string>>(Open(Read(path), Read(keyPath))) ?? [];
         }
         catch (Exception fault) when (fault is CryptographicException or JsonException or ArgumentException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"TokenSafe :: the stored tokens can't be read, the player has to sign in again: {fault.GetType().Name}");
+            m_isUnread = PatientFile.IsBusy(fault);
+            Log.Error($"TokenSafe :: the stored tokens can't be read, {(m_isUnread ? "they stay as they are" : "the player has to sign in again")}: {fault.GetType().Name}");
         }
     }
 
@@ -48,7 +52,7 @@ public sealed class TokenSafe
             m_tokens.Remove(name);
         else
             m_tokens[name] = token;
-        if (m_path == null)
+        if (m_path == null || m_isUnread)
             return;
         try
         {
@@ -62,12 +66,14 @@ public sealed class TokenSafe
 
     private byte[] Key()
     {
-        if (File.Exists(m_keyPath) && File.ReadAllBytes(m_keyPath) is { Length: KeySize } stored)
+        if (File.Exists(m_keyPath) && Read(m_keyPath) is { Length: KeySize } stored)
             return stored;
         byte[] key = RandomNumberGenerator.GetBytes(KeySize);
         WholeFile.Write(m_keyPath!, key, isPrivate: true);
         return key;
     }
+
+    private static byte[] Read(string path) => PatientFile.Read(() => File.ReadAllBytes(path));
 
     private static byte[] Seal(byte[] plain, byte[] key)
     {

@@ -3,14 +3,16 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Plumora.Engine;
 
 /// <summary>A texture and the images on it. Those that many share are filled row by row.</summary>
-internal sealed class AtlasPage(Texture2D texture, bool isOwned = true) : IDisposable
+internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isUsed = false) : IDisposable
 {
     public const int Size = 2048;
     private const int WhiteSize = 4;
 
     private readonly List<Row> m_rows = [];
     private readonly List<(AtlasImage Image, int Pixels)> m_images = [];
-    private int m_top = WhiteSize;
+
+    // Two images may touch, since each has air around it; the white corner has none.
+    private int m_top = WhiteSize + 1;
 
     public Texture2D Texture { get; } = texture;
 
@@ -26,9 +28,7 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true) : IDispo
     public static AtlasPage MakeShared(GraphicsDevice device)
     {
         var page = new AtlasPage(TextureMaker.Make(device, Size, Size));
-        uint[] white = new uint[WhiteSize * WhiteSize];
-        Array.Fill(white, uint.MaxValue);
-        page.Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(0, 0, WhiteSize, WhiteSize), white, 0, white.Length);
+        page.PaintCorner();
         return page;
     }
 
@@ -36,7 +36,9 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true) : IDispo
     public AtlasPage Renew()
     {
         Forget();
-        return new AtlasPage(Texture);
+        var page = new AtlasPage(Texture, isUsed: true);
+        page.PaintCorner();
+        return page;
     }
 
     public void Dispose()
@@ -84,6 +86,9 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true) : IDispo
             int rowHeight = (height + 3) / 4 * 4;
             if (m_top + rowHeight > Size)
                 return null;
+            // What lay here before would shine through at the edges of the new images.
+            if (isUsed)
+                Fill(m_top, new uint[Size * Math.Min(rowHeight + 1, Size - m_top)]);
             m_rows.Add(new Row(m_top, rowHeight, 0));
             m_top += rowHeight;
             best = m_rows.Count - 1;
@@ -93,6 +98,17 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true) : IDispo
         m_rows[best] = chosen with { Right = chosen.Right + width };
         return (chosen.Right, chosen.Top);
     }
+
+    private void PaintCorner()
+    {
+        uint[] pixels = new uint[Size * (WhiteSize + 1)];
+        for (int y = 0; y < WhiteSize; y++)
+            pixels.AsSpan(y * Size, WhiteSize).Fill(uint.MaxValue);
+        Fill(0, pixels);
+    }
+
+    private void Fill(int top, uint[] pixels) =>
+        Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(0, top, Size, pixels.Length / Size), pixels, 0, pixels.Length);
 
     private readonly record struct Row(int Top, int Height, int Right);
 }

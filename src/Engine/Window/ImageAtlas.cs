@@ -169,6 +169,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         if (picture.Surface is RenderTarget2D { IsDisposed: false } target)
             return target;
         picture.Surface = target = new RenderTarget2D(device, picture.Width, picture.Height);
+        picture.Drawn = 0;
         picture.Released = Release;
         return target;
     }

@@ -36,6 +36,7 @@ internal sealed class Renderer : IDisposable
     private readonly DrawList m_list = new();
     private readonly DrawList m_single = new();
     private readonly ChangedAreas m_changes = new();
+    private readonly PaintList m_paint = new();
     private long m_built;
 
     // No graphics card: the processor paints, and each frame over the one before.
@@ -88,22 +89,15 @@ internal sealed class Renderer : IDisposable
         m_atlas.BeginFrame(m_world.Screen.PixelsPerUnit);
         m_list.Build(m_world);
         m_built = Stopwatch.GetTimestamp();
-        int background = m_list.AddWindow(Background.ToPremultiplied());
-        UploadVertices(m_list);
-        UploadIndices(m_list.Indices, m_list.IndexedQuads);
-        // Their pictures are shown in this frame already.
-        for (int i = 0; i < m_list.Passes.Count; i++)
-        {
-            if (m_list.Passes[i].Camera.Target is { } target)
-                DrawInto(target, m_list, m_list.Passes[i]);
-        }
-
+        bool hasTargets = DrawTargets();
         if (m_isPainter)
         {
-            DrawChanges(background);
+            Paint();
             return;
         }
 
+        if (!hasTargets)
+            Upload(m_list);
         Clear();
         for (int i = 0; i < m_list.Passes.Count; i++)
         {
@@ -112,33 +106,57 @@ internal sealed class Renderer : IDisposable
         }
     }
 
-    /// <summary>The window still shows the last frame, so only what has changed is painted.</summary>
-    private void DrawChanges(int background)
+    /// <summary>
+    /// Cameras with pictures of their own come first, since these are shown in this frame already. Answers whether there was
+    /// something to draw.
+    /// </summary>
+    private bool DrawTargets()
     {
-        var shown = m_device.PresentationParameters;
-        if (m_changes.Find(m_list, shown.BackBufferWidth, shown.BackBufferHeight, m_atlas.Version) < MostRepainted)
+        bool hasTargets = false;
+        for (int i = 0; i < m_list.Passes.Count; i++)
         {
-            m_changes.CollectChanges(m_list, background);
-        }
-        else
-        {
-            Clear();
-            m_changes.CollectAll(m_list);
+            if (m_list.Passes[i].Camera.Target is not { IsReleased: false } target)
+                continue;
+            m_atlas.Target(target);
+            ulong sum = Checksum.Of(m_list, m_list.Passes[i], m_atlas.Version);
+            if (sum == target.Drawn)
+                continue;
+            target.Drawn = sum;
+            if (!hasTargets)
+                Upload(m_list);
+            hasTargets = true;
+            DrawInto(target, m_list, m_list.Passes[i]);
         }
 
-        UploadIndices(m_changes.Indices, m_changes.IndexedQuads);
+        return hasTargets;
+    }
+
+    /// <summary>The window still shows the last frame, so only what has changed is painted.</summary>
+    private void Paint()
+    {
+        var shown = m_device.PresentationParameters;
+        if (m_changes.Find(m_list, shown.BackBufferWidth, shown.BackBufferHeight, m_atlas.Version) > MostRepainted)
+            m_changes.TakeAll();
+        m_paint.Collect(m_list, m_changes, Background);
+        if (m_paint.QuadCount == 0)
+            return;
+        UploadVertices(m_paint.Vertices, m_paint.QuadCount);
+        UploadIndices(m_paint.Indices, m_paint.QuadCount);
         Begin();
-        int pass = -2;
-        foreach (var step in m_changes.Steps)
+        int pass = -2, layer = 0;
+        foreach (var step in m_paint.Steps)
         {
-            if (step.Pass != pass)
+            if (step.Layer != layer)
+                Sdl.Flush();
+            layer = step.Layer;
+            if (step.Part.Pass != pass)
             {
-                pass = step.Pass;
+                pass = step.Part.Pass;
                 SetProjection(pass < 0 ? System.Numerics.Matrix4x4.Identity : m_list.Passes[pass].ViewProjection);
             }
 
-            if (SetClip(step.Clip))
-                Draw(step.Batch, pass < 0 ? BlendState.Opaque : null);
+            if (SetClip(step.Part.Clip))
+                Draw(step.Part.Page, step.Part.Cuts, step.FirstQuad, step.QuadCount);
         }
     }
 
@@ -148,9 +166,9 @@ internal sealed class Renderer : IDisposable
     {
         if (camera.Target is not { IsReleased: false } target)
             return;
+        target.Drawn = 0;
         m_single.Build(m_world, camera);
-        UploadVertices(m_single);
-        UploadIndices(m_single.Indices, m_single.IndexedQuads);
+        Upload(m_single);
         DrawInto(target, m_single, m_single.Passes[0]);
     }
 
@@ -166,9 +184,15 @@ internal sealed class Renderer : IDisposable
         m_atlas.Renew(target);
     }
 
-    private void UploadVertices(DrawList list)
+    private void Upload(DrawList list)
     {
-        int vertices = list.Vertices.Length;
+        UploadVertices(list.VertexArray, list.Vertices.Length / 4);
+        UploadIndices(list.Indices, list.IndexedQuads);
+    }
+
+    private void UploadVertices(Vertex[] from, int quads)
+    {
+        int vertices = quads * 4;
         if (vertices == 0)
             return;
         if (m_vertices == null || m_vertices.VertexCount < vertices)
@@ -177,7 +201,7 @@ internal sealed class Renderer : IDisposable
             m_vertices = new DynamicVertexBuffer(m_device, s_declaration, RoundUp(vertices), BufferUsage.WriteOnly);
         }
 
-        m_vertices.SetData(list.VertexArray, 0, vertices, SetDataOptions.Discard);
+        m_vertices.SetData(from, 0, vertices, SetDataOptions.Discard);
     }
 
     private void UploadIndices(int[] from, int quads)
@@ -206,7 +230,7 @@ internal sealed class Renderer : IDisposable
         {
             var batch = list.Batches[i];
             if (batch.Page != AtlasImage.CoverPage && SetClip(list.Clips[batch.Clip]))
-                Draw(batch, null);
+                Draw(batch.Page, batch.Cuts, batch.FirstQuad, batch.QuadCount);
         }
     }
 
@@ -215,6 +239,8 @@ internal sealed class Renderer : IDisposable
         m_device.DepthStencilState = DepthStencilState.None;
         m_device.RasterizerState = s_clipped;
         m_device.SamplerStates[0] = SamplerState.LinearClamp;
+        // The newest texture is the bound one, which the device doesn't know. Where all images lie on one page, it would stay so.
+        m_device.Textures[0] = null;
         m_device.SetVertexBuffer(m_vertices);
         m_device.Indices = m_indices;
     }
@@ -222,13 +248,13 @@ internal sealed class Renderer : IDisposable
     private void SetProjection(System.Numerics.Matrix4x4 projection) =>
         m_effect.Projection = Unsafe.As<System.Numerics.Matrix4x4, Xna.Matrix>(ref projection);
 
-    private void Draw(in DrawBatch batch, BlendState? blend)
+    private void Draw(ushort page, bool cuts, int firstQuad, int quads)
     {
-        m_device.BlendState = blend ?? (batch.Cuts ? s_cut : BlendState.AlphaBlend);
-        m_effect.Texture = m_atlas.Texture(batch.Page);
+        m_device.BlendState = cuts ? s_cut : BlendState.AlphaBlend;
+        m_effect.Texture = m_atlas.Texture(page);
         m_effect.CurrentTechnique.Passes[0].Apply();
-        int end = batch.FirstQuad + batch.QuadCount;
-        for (int quad = batch.FirstQuad; quad < end; quad += QuadsPerCall)
+        int end = firstQuad + quads;
+        for (int quad = firstQuad; quad < end; quad += QuadsPerCall)
             m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, quad * 6, Math.Min(QuadsPerCall, end - quad) * 2);
     }
 

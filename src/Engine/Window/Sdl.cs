@@ -18,6 +18,7 @@ internal sealed unsafe partial class Sdl : IDisposable
     private const uint MaximizedFlag = 0x80;
 
     private static Sdl? s_listening;
+    private static delegate* unmanaged<void> s_flush;
     private bool m_isHeld;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
@@ -72,6 +73,14 @@ internal sealed unsafe partial class Sdl : IDisposable
             var read = (delegate* unmanaged<uint, byte*>)GetGraphicsFunction("glGetString");
             return read == null ? "" : Marshal.PtrToStringUTF8((nint)read(Renderer)) ?? "";
         }
+    }
+
+    /// <summary>Has the driver begin with all that it was given so far, apart from what follows.</summary>
+    public static void Flush()
+    {
+        if (s_flush == null)
+            s_flush = (delegate* unmanaged<void>)GetGraphicsFunction("glFlush");
+        s_flush();
     }
 
     public static bool IsMaximized(nint window) => (GetWindowFlags(window) & MaximizedFlag) != 0;

@@ -109,7 +109,8 @@ public sealed partial class GridView
         Next(portal, enemies, mushrooms, water);
 
         When(water, matching, () => IsFirstEventMatch && IsWaterCalm);
-        Next(water, cascading, portal);
+        When(water, cascading, () => IsFirstEventCascading && IsWaterCalm);
+        Next(water, portal);
         Finish(water, idle, shuffling);
         Next(water, enemies, mushrooms);
 
@@ -271,10 +272,12 @@ public sealed partial class GridView
         StartActions(time);
     }
 
-    /// <summary>What still sways on the water does so while the match bursts, and has to lie still before anything falls.</summary>
+    /// <summary>What still sways on the water does so beside the next step, and the one after that waits for it.</summary>
+    private void ForgetActions() => m_actions.RemoveAll(static action => action is not WaterMoveAction { IsCompleted: false });
+
     private void EnterMatching()
     {
-        m_actions.RemoveAll(static action => action is not WaterMoveAction { IsCompleted: false });
+        ForgetActions();
         StartMatchingActions();
     }
 
@@ -288,7 +291,7 @@ public sealed partial class GridView
 
     private void EnterCascading()
     {
-        m_actions.Clear();
+        ForgetActions();
         DropLeadingBreaks();
         if (Head == null)
             return;

@@ -35,6 +35,9 @@ public sealed partial class IslandData : SceneSingleton<IslandData, SingletonPol
     /// <summary>Bursts around a hatchling that arrives, and around something new in a room.</summary>
     public Template BuyEffect3Template { get; init; } = ParticleEffect.Template("hatchling_joy");
 
+    /// <summary>What has been said lately, also in rooms that the player has left since.</summary>
+    public TakingTurns SpokenLines { get; } = new();
+
     /// <summary>An index out of range counts as the nearest.</summary>
     public HatchlingInfo GetHatchlingInfo(int hatchlingIndex) => m_hatchlingsData[Math.Clamp(hatchlingIndex, 0, m_hatchlingsData.Length - 1)];
 

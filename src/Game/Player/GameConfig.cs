@@ -203,20 +203,20 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
 
     private void Prune(string folder, Predicate<string> isOld)
     {
-        foreach (string path in World.Data.Files(folder))
+        try
         {
-            string name = path[(path.LastIndexOf('/') + 1)..];
-            if (!isOld(name))
-                continue;
-            Log.Info("Deleting old file: " + name);
-            try
+            foreach (string path in World.Data.Files(folder))
             {
+                string name = path[(path.LastIndexOf('/') + 1)..];
+                if (!isOld(name))
+                    continue;
+                Log.Info("Deleting old file: " + name);
                 World.Data.Delete(path);
             }
-            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning("GameConfig :: " + name + " stays for now: " + fault.Message);
-            }
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("GameConfig :: old files stay for now: " + fault.Message);
         }
     }
 

@@ -69,7 +69,7 @@ public sealed partial class UserPrefs
 
     public void EnsureFile(string fileName)
     {
-        if (IsFilled(fileName) || Recover(fileName) != null)
+        if (IsFilled(fileName) || Recover(fileName) != null || IsOutOfReach(fileName))
             return;
         m_fileCache.Remove(fileName);
         WriteAllText(fileName, EmptyObject);
@@ -89,7 +89,7 @@ public sealed partial class UserPrefs
         bool isWritten = false, steppedBack = false;
         try
         {
-            using (hasOld ? files.Hold(fileName) : null)
+            using (hasOld ? Hold(fileName) : null)
                 files.Write(newCopy, Seal(fileName, text));
             isWritten = true;
             if (hasOld)
@@ -121,7 +121,7 @@ public sealed partial class UserPrefs
         foreach (string userId in m_uncopiedUserIds)
         {
             string saved = PrefsPathOf(userId);
-            if (m_fileCache.TryGetValue(saved, out string? text) && World.Data.Exists(saved))
+            if (m_fileCache.TryGetValue(saved, out string? text) && text.Length > 0 && World.Data.Exists(saved))
                 Try(() => World.Data.Replace(saved + SecondCopy, Seal(saved, text)));
         }
 
@@ -140,7 +140,7 @@ public sealed partial class UserPrefs
         }
 
         if (m_unread.Contains(fileName))
-            return "";
+            return ReadCopyOfUnread(fileName) ?? "";
         if (Recover(fileName) is { } rescued)
             return rescued;
         if (IsFilled(fileName))
@@ -149,65 +149,6 @@ public sealed partial class UserPrefs
         if (NameOf(fileName) == PrefsFileName)
             EnsureFile(fileName);
         return "";
-    }
-
-    /// <summary>A write that was interrupted between writing and renaming has left the latest state beside the file.</summary>
-    private string? TakeNewerCopy(string fileName)
-    {
-        var files = World.Data;
-        if (Leftovers(fileName).FirstOrDefault() is not { } copy || !copy.StartsWith(fileName + NewCopy, StringComparison.Ordinal)
-            || !IsFilled(fileName) || files.ChangedAt(copy) <= files.ChangedAt(fileName) || Open(copy) is not { } text)
-        {
-            return null;
-        }
-
-        try
-        {
-            files.Delete(fileName);
-            files.Move(copy, fileName);
-            DeleteLeftovers(fileName);
-        }
-        catch (Exception fault) when (IsFileFault(fault))
-        {
-            Log.Error("UserPrefs :: can't put the latest copy in place: " + fault.Message);
-        }
-
-        return text;
-    }
-
-    /// <summary>Puts the best copy that an interrupted write left into the file's place.</summary>
-    private string? Recover(string fileName)
-    {
-        foreach (string leftover in Leftovers(fileName).Append(fileName + SecondCopy))
-        {
-            if (Open(leftover) is not { } text)
-                continue;
-            try
-            {
-                if (IsFilled(fileName))
-                {
-                    if (!SetAside(fileName))
-                        return text;
-                }
-                else if (World.Data.Exists(fileName))
-                {
-                    World.Data.Delete(fileName);
-                }
-
-                World.Data.Move(leftover, fileName);
-                DeleteLeftovers(fileName);
-                Log.Warning("UserPrefs :: an interrupted write was mended: " + fileName);
-            }
-            catch (Exception fault) when (IsFileFault(fault))
-            {
-                Log.Error("UserPrefs :: can't put a rescued copy in place: " + fault.Message);
-            }
-
-            m_fileCache[fileName] = text;
-            return text;
-        }
-
-        return null;
     }
 
     /// <summary>The whole text of a file, or none when it is missing, empty, damaged or sealed with another key.</summary>
@@ -281,47 +222,26 @@ public sealed partial class UserPrefs
         return key;
     }
 
-    private bool SetAside(string fileName)
+    /// <summary>Whoever may not read a file can still put another in its place.</summary>
+    private IDisposable? Hold(string fileName)
     {
-        string aside = fileName + ".damaged." + UnixSeconds();
-        while (World.Data.Exists(aside + ".txt"))
-            aside += "+";
         try
         {
-            World.Data.Move(fileName, aside + ".txt");
-            m_blocked.Remove(fileName);
-            Log.Error("UserPrefs :: " + fileName + " is damaged and was set aside as " + NameOf(aside + ".txt"));
-            return true;
+            return World.Data.Hold(fileName);
         }
-        catch (Exception fault) when (IsFileFault(fault))
+        catch (UnauthorizedAccessException)
         {
-            m_blocked.Add(fileName);
-            Log.Error("UserPrefs :: " + fileName + " is damaged and can't be set aside: " + fault.Message);
-            return false;
+            return null;
         }
-    }
-
-    /// <summary>Copies of interrupted writes, the latest first, and of one write the new text before the old.</summary>
-    private IEnumerable<string> Leftovers(string fileName) =>
-        World.Data.Files(FolderOf(fileName))
-            .Where(path => path.StartsWith(fileName + NewCopy, StringComparison.Ordinal) || path.StartsWith(fileName + OldCopy, StringComparison.Ordinal))
-            .OrderByDescending(path => long.TryParse(path.Split('.')[^2], out long number) ? number : 0)
-            .ThenByDescending(path => path.StartsWith(fileName + NewCopy, StringComparison.Ordinal))
-            .ToList();
-
-    private void DeleteLeftovers(string fileName)
-    {
-        foreach (string leftover in Leftovers(fileName))
-            Try(() => World.Data.Delete(leftover));
     }
 
     private bool IsFilled(string fileName) => World.Data.Size(fileName) > 0;
 
     private void DeleteFolder(string folder)
     {
+        ForgetBelow(folder);
         if (World.Data.FolderExists(folder))
             World.Data.DeleteFolder(folder);
-        ForgetBelow(folder);
     }
 
     private void ForgetBelow(string folder)

@@ -37,6 +37,9 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
 
     public static string CurrentUserId => Instance?.m_currentUserId ?? "";
 
+    /// <summary>None while a guest plays.</summary>
+    public static string? CurrentAccountId => CurrentUserId is { Length: > 0 } user && !user.StartsWith(GuestPrefix, StringComparison.Ordinal) ? user : null;
+
     public string UserDataPath => GetUserDataPath(m_currentUserId);
 
     public string PrefsFilePath => PrefsPathOf(m_currentUserId);
@@ -134,7 +137,8 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     public void DeleteAll()
     {
         Saving?.Invoke();
-        DeleteFolder(persistentDataPath);
+        // One file that somebody else holds open must not keep the player from starting over.
+        Try(() => DeleteFolder(persistentDataPath));
         m_usersData.Clear();
         m_changedUserIds.Clear();
         m_uncopiedUserIds.Clear();

@@ -171,9 +171,9 @@ public sealed class AccountTests
             Assert.Equal(HttpStatusCode.OK, (await web.GetAsync(address, TestContext.Current.CancellationToken)).StatusCode);
         foreach (string address in (string[])["/privacyweb/index.html", "/privacyweb/index.html?token=x", "/privacyweb/privacy.html", "/services/ReadWallet", "/"])
             Assert.Equal(HttpStatusCode.Unauthorized, (await web.GetAsync(address, TestContext.Current.CancellationToken)).StatusCode);
-        foreach (string call in (string[])["RegisterPlayer", "RestorePlayer", "LoginPlayer", "FindPlayer", "ReadWallet", "ReadFile", "ListFiles", "Nothing"])
+        foreach (string call in (string[])["RegisterPlayer", "RestorePlayer", "ReturnPlayer", "LoginPlayer", "FindPlayer", "ReadWallet", "ReadFile", "ListFiles", "Nothing"])
         {
-            foreach (string body in (string[])["{}", "{", """{"clientId":"test","clientSecret":"","refreshToken":"x","customerId":"","network":"ProviderFacebook","credentials":"1001","name":"x"}"""])
+            foreach (string body in (string[])["{}", "{", """{"clientId":"test","clientSecret":"","refreshToken":"x","playerId":"x","customerId":"","network":"ProviderFacebook","credentials":"1001","name":"x"}"""])
                 Assert.Equal(HttpStatusCode.Unauthorized, (await web.PostAsync("/services/" + call, new StringContent(body), TestContext.Current.CancellationToken)).StatusCode);
         }
 

@@ -105,6 +105,7 @@ public class SagaTests
     [InlineData(7, "Line3 7,3 > 6,3; Line3 4,4 > 4,3", "Enemy1")]
     [InlineData(8, "Square4 3,5 > 2,5; Fly 2,5 > 3,5", "")]
     [InlineData(10, "Line3 3,4 > 3,3", "Lava")]
+    [InlineData(11, "Swap 4,4 > 3,4", "")]
     [InlineData(12, "Line4 4,4 > 4,3", "Mud1")]
     [InlineData(14, "Line4 3,3 > 3,2", "goo")]
     [InlineData(16, "Line3 5,4 > 5,3", "ColoredLava")]

@@ -263,6 +263,49 @@ public class DrawListTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Without_a_graphics_card_turned_shapes_come_apart_from_upright_ones_and_all_keep_their_order()
+    {
+        var changes = new ChangedAreas();
+        var paint = new PaintList();
+        // 1 lies under all others and reaches far out of the window.
+        Mark(new SceneObject("Sky"), 1).Transform.SetScale(100);
+        Turn(Mark(new SceneObject("Turned"), 2));
+        Mark(new SceneObject("Upright above it"), 3);
+        Mark(new SceneObject("Upright beside it"), 4).Transform.LocalPosition = new Vector3(-4, 0, 0);
+        Turn(Mark(new SceneObject("Turned above that"), 5)).Transform.LocalPosition = new Vector3(-4, 0, 0);
+
+        Assert.Equal([(0, 1), (0, 4), (1, 2), (1, 5), (2, 3)], Paint().Select(Number));
+        Assert.All(paint.ReadShapes(), shape => Assert.True(shape.Area.Min is { X: >= 0, Y: >= 0 } && shape.Area.Max is { X: <= 1152, Y: <= 2048 }));
+        Assert.Empty(Paint());
+
+        // Two bars that cross: where they do, nothing may be painted twice.
+        var across = Mark(new SceneObject("Across"), 6).Transform;
+        var up = Mark(new SceneObject("Up"), 7).Transform;
+        across.LocalScale = new Vector3(8, 0.1f, 1);
+        up.LocalScale = new Vector3(0.1f, 8, 1);
+        Paint();
+        var areas = changes.Areas.ToList();
+        Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
+            && other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y));
+
+        IEnumerable<(int Layer, Color Color, ClipArea Area)> Paint()
+        {
+            m_list.Build(m_world);
+            changes.Find(m_list, 1152, 2048);
+            paint.Collect(m_list, changes, Color.White);
+            return paint.ReadShapes().Where(static shape => shape.Color != Color.White);
+        }
+
+        static (int, int) Number((int Layer, Color Color, ClipArea) shape) => (shape.Layer, (int)MathF.Round(shape.Color.R * 255));
+
+        static SceneObject Turn(SceneObject turned)
+        {
+            turned.Transform.LocalAngles = new Vector3(0, 0, 30);
+            return turned;
+        }
+    }
+
     private static void Lift(SceneObject lifted, string layer, int order = 0)
     {
         var to = lifted.Add<DrawLayer>();

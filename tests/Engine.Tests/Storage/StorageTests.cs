@@ -8,7 +8,11 @@ public sealed class StorageTests : IDisposable
     private readonly string m_folder = Directory.CreateTempSubdirectory("storage").FullName;
     private readonly List<string> m_errors = [];
 
-    public StorageTests() => Log.Sink = (_, line) => m_errors.Add(line);
+    public StorageTests()
+    {
+        Log.Sink = (_, line) => m_errors.Add(line);
+        PatientFile.Pause = static _ => { };
+    }
 
     public void Dispose()
     {
@@ -47,6 +51,21 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Tokens_that_somebody_holds_busy_stay_as_they_are()
+    {
+        string path = Path.Combine(m_folder, "tokens"), keyPath = Path.Combine(m_folder, "key");
+        new TokenSafe(path, keyPath).Set("First", "a secret");
+        using (new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            var busy = new TokenSafe(path, keyPath);
+            busy.Set("Second", "another");
+            Assert.Equal(("", "another"), (busy.Get("First"), busy.Get("Second")));
+        }
+
+        Assert.Equal("a secret", new TokenSafe(path, keyPath).Get("First"));
+    }
+
+    [Fact]
     public void A_folder_has_one_holder_until_that_one_ends()
     {
         using var first = new FolderLock();
@@ -72,5 +91,10 @@ public sealed class StorageTests : IDisposable
         Directory.CreateDirectory(path + ".new");
         Assert.ThrowsAny<Exception>(() => files.Replace(path, "third"u8));
         Assert.Equal("second"u8, files.Read(path));
+
+        // Nothing can be put in place there: what was written aside goes.
+        Directory.CreateDirectory(files.Root + "/taken/inside");
+        Assert.ThrowsAny<IOException>(() => files.Replace(files.Root + "/taken", "fourth"u8));
+        Assert.Empty(files.Files(files.Root));
     }
 }

@@ -36,6 +36,18 @@ public class BirdTests
     }
 
     [Fact]
+    public void A_tapped_bird_hops_and_stays()
+    {
+        using var stage = new GameStage().StartLevel("2 3 2 3\n3 Hero1 3 2");
+        Assert.True(stage.WaitForInput());
+        var bird = stage.ViewAt(1, 0)!;
+        stage.TapBoard(1, 0);
+        Assert.Equal("HINT", bird.GetCurrentAnimationName());
+        stage.World.StepSeconds(1);
+        Assert.Equal(("IDLE", 0), (bird.GetCurrentAnimationName(), stage.Level.TurnCounter));
+    }
+
+    [Fact]
     public void Birds_chosen_before_the_level_drop_one_after_the_other_and_hold_the_input_back()
     {
         using var stage = new GameStage().StartLevel("2 3 2 3\n3 2 3 2");

@@ -91,6 +91,21 @@ public class PlaybackTests
     }
 
     [Fact]
+    public void Fruit_falls_into_the_gap_at_a_stream_s_beginning_while_the_rest_still_sways()
+    {
+        using var stage = new GameStage().StartLevel(GameStage.BesideAMove(
+            "2 3 2 3\nWaterRight:4 WaterRight:5 WaterRight:4 WaterRight:5\n3 2 3 2"));
+        Assert.True(stage.WaitForInput());
+        var carried = stage.ViewAt(1, 1)!;
+        stage.Swipe(6, 1, 0, 1);
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "WaterMoving", 200));
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "Cascading", 60));
+        Assert.True(stage.World.Tweens.IsMoving(carried.Object));
+        Assert.True(stage.FinishTurn());
+        AssertViewsFollowTheBoard(stage);
+    }
+
+    [Fact]
     public void A_piece_dropped_into_a_pit_is_a_move_like_any_other()
     {
         using var stage = new GameStage().StartLevel("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n2 3 PassThroughPit:. 3 2\n3 2 3 2 3");

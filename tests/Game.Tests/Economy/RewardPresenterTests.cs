@@ -44,7 +44,7 @@ public sealed class RewardPresenterTests : IDisposable
         var reveal = m_caller.StartRoutine(Presenter.CoUnboxRewards([Item(ItemTypes.HardCoin, 25), Item(ItemTypes.CraftingToken, 7)], true, true, false));
         Assert.Equal("Opening", chest.CurrentName);
 
-        // The back key has to wait; the opening takes 1.8 seconds, an item 2.5.
+        // The back key has to wait; the opening takes 1.8 seconds, an item 1.85.
         m_stage.Listen(Events.BackButtonPressed);
         m_stage.PressBack();
         Assert.Empty(m_stage.Sent);

@@ -16,7 +16,7 @@ public sealed class SpokenLinesTests : IDisposable
     {
         var data = new SceneObject("Speech").Add<SpeechBubbleData>();
         Assert.Equal((4, 3), (data.m_welcomeSpeech.Length, data.m_welcomeSpeechAlone.Length));
-        Assert.Equal((4, 3, 3), (data.m_welcomeAfterWinLevel.Length, data.m_welcomeAfterFailLevel.Length, data.m_welcomeAfterFailHardLevel.Length));
+        Assert.Equal((8, 3, 3), (data.m_welcomeAfterWinLevel.Length, data.m_welcomeAfterFailLevel.Length, data.m_welcomeAfterFailHardLevel.Length));
         Assert.Equal(6, data.m_emotionSpeech.Length);
         Assert.All(data.m_emotionSpeech, static line => Assert.NotEqual(line.textId, line.LocalizedText));
         Assert.Equal(GameConfig.RoomConfigs!.Length, data.m_roomIntroSpeech.Length);
@@ -51,6 +51,17 @@ public sealed class SpokenLinesTests : IDisposable
 
         Assert.Null(data.GetRandomSpeechItem(SimSpeechGroup.UseCaseIdleSpeech, ["nobody"]));
         Assert.Null(data.GetRandomSpeechItem("Singing", tempers));
+    }
+
+    [Fact]
+    public void Nobody_repeats_a_greeting_because_the_player_was_away()
+    {
+        var said = Enumerable.Range(0, 8).Select(static _ =>
+        {
+            var data = new SceneObject("Speech").Add<SpeechBubbleData>();
+            return data.GetRandomItem(data.m_welcomeAfterWinLevel)!.textId;
+        });
+        Assert.Equal(8, said.Distinct().Count());
     }
 
     /// <summary>Beside the head, towards the middle, and never out of the picture.</summary>

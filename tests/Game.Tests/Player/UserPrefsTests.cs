@@ -200,6 +200,42 @@ public sealed class UserPrefsTests : IDisposable
         Assert.DoesNotContain(m_device.Disk.Files(m_device.Prefs.UserDataPath), path => path.Contains("damaged"));
     }
 
+    /// <summary>A file that stays busy, and a folder that nobody may enter for a while.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_cannot_be_read_now_is_not_replaced_by_a_new_player(bool isFolder)
+    {
+        m_device.StartPrefs().Prefs.SetInt("coins", 9);
+        m_device.World.StepSeconds(1);
+        m_device.Kill();
+        m_device.Files.IsLocked = isFolder;
+        m_device.Files.KeepBusy(isFolder ? 0 : 9);
+        m_device.StartPrefs();
+        Assert.Equal(isFolder ? 0 : 9, m_device.Prefs.GetInt("coins"));
+        m_device.Prefs.SetInt("gems", 1);
+        m_device.World.Step();
+        m_device.Files.IsLocked = false;
+        m_device.World.StepSeconds(2);
+        m_device.StartPrefs();
+        Assert.Equal((9, isFolder ? 0 : 1), (m_device.Prefs.GetInt("coins"), m_device.Prefs.GetInt("gems")));
+        Assert.Equal(2, m_device.Disk.Files(m_device.UserFolder).Count);
+    }
+
+    [Fact]
+    public void The_latest_of_all_copies_takes_a_lost_file_s_place()
+    {
+        var prefs = m_device.StartPrefs().Prefs;
+        prefs.SetInt("coins", 1);
+        prefs.Save();
+        byte[] old = m_device.Disk.Read(prefs.PrefsFilePath);
+        m_device.Disk.Write(prefs.PrefsFilePath + ".ALT.100.txt", old);
+        prefs.SetInt("coins", 2);
+        m_device.World.StepSeconds(1);
+        m_device.Disk.Delete(prefs.PrefsFilePath);
+        Assert.Equal(2, m_device.StartPrefs().Prefs.GetInt("coins"));
+    }
+
     [Fact]
     public void Lost_settings_lead_to_the_player_who_saved_last()
     {
@@ -342,6 +378,20 @@ public sealed class UserPrefsTests : IDisposable
         m_device.World.Step();
         m_device.Login("acc-1", HatchServices.UserLoginStatuses.SameUser);
         Assert.Equal((0, 100), (m_device.Prefs.GetInt("coins"), m_device.Inventory.GetHardCoins()));
+    }
+
+    [Fact]
+    public void A_file_that_somebody_holds_keeps_nobody_from_starting_over()
+    {
+        m_device.StartPrefs().Prefs.SetInt("coins", 50);
+        m_device.World.Step();
+        string before = UserPrefs.CurrentUserId;
+        m_device.Files.FillAt(0);
+        m_device.Prefs.DeleteAll();
+        m_device.Files.Mend();
+        m_device.World.StepSeconds(2);
+        m_device.StartPrefs();
+        Assert.Equal((false, 0), (UserPrefs.CurrentUserId == before, m_device.Prefs.GetInt("coins")));
     }
 
     [Fact]

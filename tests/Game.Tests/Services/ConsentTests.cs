@@ -1,4 +1,5 @@
 using Lumet;
+using Plumora.Engine;
 using static Lumet.Consents;
 
 namespace Plumora.Game.Services;
@@ -42,6 +43,20 @@ public sealed class ConsentTests : IDisposable
             new Consent { Id = "agecheck-surveys", Answer = answer, Properties = { ["default-answer"] = byDefault } },
         ]);
         Assert.Equal((expected, false), (IsFeatureEligible(Fev.Surveys), IsFeatureEligible(Fev.TextChat)));
+    }
+
+    [Fact]
+    public void A_file_that_somebody_holds_busy_keeps_its_answers()
+    {
+        ServicesFile.Write("consents.json", (List<Consent>)[new Consent { Id = "tos", Answer = Answer.Yes }]);
+        var files = new CutFiles(m_world.World.Data);
+        m_world.World.Data = files;
+        PatientFile.Pause = static _ => { };
+        files.KeepBusy(9);
+        Assert.Null(ServicesFile.Read<List<Consent>>("consents.json"));
+        ServicesFile.Write("consents.json", (List<Consent>)[]);
+        m_world.Restart();
+        Assert.Equal(Answer.Yes, Assert.Single(ServicesFile.Read<List<Consent>>("consents.json")!).Answer);
     }
 
     [Fact]

@@ -293,6 +293,8 @@ public sealed partial class GridInput : StateBehaviour
         {
             if (!m_selectedDir.IsZero && !piece.IsHero)
                 AudioWrapper.Instance.PostEvent("item_swap_refused");
+            if (m_selectedDir.IsZero && piece is { IsHero: true, Z: 0 })
+                m_selected.AnswerTap();
             GoHome(piece);
             return;
         }

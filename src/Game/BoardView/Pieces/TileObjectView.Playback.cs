@@ -10,17 +10,18 @@ namespace Plumora.Game.BoardView;
 public sealed partial class TileObjectView
 {
     private const float LegacyDisposeTime = 0.5f;
+    private const float TapAnswerSeconds = 0.7f;
 
     private Action? m_onInGridDestroyAnimationFinished;
     private Action? m_onDestroyAnimationFinished;
     private Tween? m_hop;
     private Action? m_onHopEnded;
 
-    public void PortalAppear() => Animator?.SetTrigger("PortalAppear");
+    public void PortalAppear() => Appear("PortalAppear");
 
     public void PortalDisappear() => Animator?.SetTrigger("PortalDisappear");
 
-    public void VortexAppear() => Animator?.SetTrigger("VortexAppear");
+    public void VortexAppear() => Appear("VortexAppear");
 
     public void VortexDisappear() => Animator?.SetTrigger("VortexDisappear");
 
@@ -102,6 +103,18 @@ public sealed partial class TileObjectView
         OnStartCharacterFallingAnticipation(null);
         m_hop = Object.MoveLocal(Transform.LocalPosition + new Vector3(0, 0.5f, 0), 0.1f).SetEase(Ease.OutQuad)
             .OnComplete(() => m_hop = Object.MoveLocal(target, 0.2f).SetEase(Ease.InQuad).OnComplete(EndHop));
+    }
+
+    /// <summary>The stream takes the piece to its new cell, a little beyond, and back.</summary>
+    public void Drift(Vector3 target, float seconds, Action onEnded)
+    {
+        EndHop();
+        m_onHopEnded = () =>
+        {
+            Transform.LocalPosition = target;
+            onEnded();
+        };
+        m_hop = Object.MoveLocal(target, seconds).SetEase(Ease.OutBack).OnComplete(EndHop);
     }
 
     /// <summary>Whatever moves the piece next would be pulled back by a hop that is still under way.</summary>
@@ -250,6 +263,14 @@ public sealed partial class TileObjectView
         }
     }
 
+    /// <summary>A bird has to be dragged, but a finger that only taps it isn't ignored.</summary>
+    public void AnswerTap()
+    {
+        AudioWrapper.Instance.PostEvent("hero_idle");
+        SetSuggestionActive(true);
+        Object.Delay(TapAnswerSeconds, () => SetSuggestionActive(false));
+    }
+
     public void SetHeroSelectionVisible(bool isVisible, IntVec2 direction, bool isLaunched) => OnHold?.Invoke(isVisible, direction, isLaunched);
 
     private static bool IsSweptAway(TileObject piece) =>
@@ -268,6 +289,12 @@ public sealed partial class TileObjectView
         if (piece.IsEnemy)
             PostSound("enemy_death");
         PostSound(m_soundOnDestroy);
+    }
+
+    private void Appear(string trigger)
+    {
+        Animator?.SetTrigger(trigger);
+        Animator?.ShowAtOnce();
     }
 
     private void Animate(string trigger)

@@ -47,6 +47,7 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
     /// <summary>One fall at a time moves a view: this one begins when the one before has arrived.</summary>
     protected void AfterFallBefore(Action begin)
     {
+        Piece.EndHop();
         var before = Piece.CurrentFall;
         Piece.CurrentFall = this;
         if (before is { IsReachedDestination: false })

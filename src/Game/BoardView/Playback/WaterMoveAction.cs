@@ -19,7 +19,7 @@ public sealed class WaterMoveAction(TileObjectView? view, GridViewEventInfo view
         var to = m_viewEvent.m_path![^1];
         float duration = Stage.m_defaultTimePerTile;
         var target = TileObjectView.GetTileObjectViewPosition(to.x, to.y, m_viewEvent.m_z, m_viewEvent.m_z, view);
-        view.Object.MoveLocal(target, duration).SetEase(Ease.OutBack).OnComplete(() =>
+        view.Drift(target, duration, () =>
         {
             CompleteAnimation();
             view.RefreshWave();

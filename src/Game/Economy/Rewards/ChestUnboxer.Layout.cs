@@ -15,7 +15,7 @@ public sealed partial class ChestUnboxer
     private readonly Ease m_rewardScaleEase = Ease.OutBack;
     private readonly float m_rewardOvershoot = 2;
     private readonly float m_rewardflyTime = 0.75f;
-    private readonly float m_delayBetweenItems = 1;
+    private readonly float m_delayBetweenItems = 0.35f;
     private readonly string m_audioEventOnClaimReward = "ui_claimreward";
     private readonly string m_audioEventOnOpenPremiumChest = "ui_open_premium_chest";
     private readonly string m_audioEventKeyDiscovered = "find_key";

@@ -55,7 +55,7 @@ public sealed partial class CollectionScreenHatchling
         {
             OnPointerClick();
         }
-        else if (PopupManager.Instance!.IsPopupOpen<PopupHatchlingOutfitChoice>())
+        else if (!IsInAlbum || PopupManager.Instance!.IsPopupOpen<PopupHatchlingOutfitChoice>())
         {
             ShowRewardTooltip("", [.. RewardUtils.ConvertToGachaGiftItem(Hatchling.rewards)]);
         }

@@ -108,9 +108,11 @@ public sealed partial class HatchlingFlows
         }
     }
 
+    /// <summary>It stands where the play button is, which makes room.</summary>
     private static IEnumerator MakeEntrance(HatchlingBT agent)
     {
         using var touches = new InputHold();
+        Menus.EnterCutsceneMode();
         agent.IsExternalAnimation = agent.IsExternalSpeechEnabled = true;
         agent.Transform.Position = s_entrance;
         agent.SkelAnim.SetAnimation(0, "CHEER", false);
@@ -118,6 +120,7 @@ public sealed partial class HatchlingFlows
         AudioWrapper.Instance.PostEvent("hatchling_cheer");
         IslandData.Instance!.BuyEffect3Template.Copy().Transform.Position = agent.Transform.Position;
         yield return Wait.Seconds(2);
+        Menus.ExitCutsceneMode();
     }
 
     private static IEnumerator ChooseFirstOutfit(string hatchlingId)

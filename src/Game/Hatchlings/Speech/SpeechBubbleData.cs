@@ -21,10 +21,11 @@ public sealed partial class SpeechBubbleData : Component
 
     public SimSpeechItem[] m_seasonChristmasSantaSpeech = [];
 
-    private readonly TakingTurns m_turns = new();
     private readonly Dictionary<string, SimSpeechItem[]> m_showSpeech = [];
     private SimSpeechGroup[] m_groups = [];
     private Dictionary<string, SimSpeechGroup> m_groupMap = [];
+
+    private readonly TakingTurns m_turns = IslandData.Instance?.SpokenLines ?? new();
 
     public SimSpeechGroup[] Groups
     {
@@ -38,16 +39,16 @@ public sealed partial class SpeechBubbleData : Component
 
     /// <summary>A line of these groups, each before any is heard again; none when there is none.</summary>
     public SimSpeechItem? GetRandomSpeechItem(string useCase, IReadOnlyList<string> groupNames) =>
-        m_turns.Draw(FindGroups(groupNames).SelectMany(group => group.GetSpeechUseCase(useCase) ?? []));
+        DrawLine(FindGroups(groupNames).SelectMany(group => group.GetSpeechUseCase(useCase) ?? []));
 
     public SimSpeechDialogue? GetRandomDialogueItem(IReadOnlyList<string> groupNames) =>
-        m_turns.Draw(FindGroups(groupNames).SelectMany(static group => group.dialogues));
+        m_turns.Draw(FindGroups(groupNames).SelectMany(static group => group.dialogues), static dialogue => dialogue.nameInEditor);
 
     /// <summary>One of a list such as the welcomes, in the same fair order.</summary>
-    public SimSpeechItem? GetRandomItem(SimSpeechItem[] speech) => m_turns.Draw(speech);
+    public SimSpeechItem? GetRandomItem(SimSpeechItem[] speech) => DrawLine(speech);
 
     /// <summary>Who takes part in a decoration's show comments on it; none when the show has no lines of its own.</summary>
-    public SimSpeechItem? GetShowItem(string show) => m_showSpeech.TryGetValue(show, out var lines) ? m_turns.Draw(lines) : null;
+    public SimSpeechItem? GetShowItem(string show) => m_showSpeech.TryGetValue(show, out var lines) ? DrawLine(lines) : null;
 
     public SimSpeechMonologue? GetRoomIntroMonologue(int roomIndex)
     {
@@ -63,6 +64,8 @@ public sealed partial class SpeechBubbleData : Component
         index < m_seasonChristmasSantaSpeech.Length ? m_seasonChristmasSantaSpeech[index] : null;
 
     public SimSpeechItem? GetRandomSantaSpeechItem() => GetRandomItem(m_seasonChristmasSantaSpeech);
+
+    private SimSpeechItem? DrawLine(IEnumerable<SimSpeechItem> lines) => m_turns.Draw(lines, static line => line.textId);
 
     private IEnumerable<SimSpeechGroup> FindGroups(IReadOnlyList<string> names)
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
@@ -8,6 +9,10 @@ namespace Plumora.Game.Level;
 /// <summary>A short cheer over the board; it closes by itself.</summary>
 public sealed class PopupLevelSplashYouWin : PopupBase
 {
+    private static readonly string[] s_cheers = ["TID_LEVEL_WON", "TID_LEVEL_WON_2", "TID_LEVEL_WON_3"];
+
+    private Label m_word = null!;
+
     public float m_autoCloseDelay = 1;
     public string m_levelCompletedSound = "ui_levelcompleted";
     public string m_levelCompletedHatchlingSound = "ui_levelcompleted_hatchling";
@@ -24,7 +29,7 @@ public sealed class PopupLevelSplashYouWin : PopupBase
         popup.m_moveInEasing = Ease.OutBack;
         made.AddPicture("Rays", "ui/rays", Color.FromHex("FFE9A8").WithAlpha(0.85f)).Sized(1250, 1250).Object.Add(new Spin { DegreesPerSecond = -25 });
         made.AddPicture("Glow", "ui/glow", Color.FromHex("FFD23F")).Sized(1000, 620);
-        var word = made.AddText("Word", "TID_LEVEL_WON", 168, Color.FromHex("FFF3DC")).Sized(1080, 260).Outlined(Color.FromHex("7A3FB0"), 16);
+        var word = popup.m_word = made.AddText("Word", s_cheers[0], 168, Color.FromHex("FFF3DC")).Sized(1080, 260).Outlined(Color.FromHex("7A3FB0"), 16);
         word.BestFit = true;
         word.Wrap = false;
         word.Breathing(0.05f, 0.4f);
@@ -32,6 +37,12 @@ public sealed class PopupLevelSplashYouWin : PopupBase
 
     /// <summary>Nobody cuts the cheer short.</summary>
     public override void OnBackButtonPress() { }
+
+    protected override void OnEnterOpening()
+    {
+        m_word.SetTextId(s_cheers[(GameManager.Instance?.m_currentLevelIndex ?? 0) % s_cheers.Length]);
+        base.OnEnterOpening();
+    }
 
     protected override void OnEnterOpened()
     {

@@ -183,9 +183,13 @@ public partial class Match3Tutorial : Component
         Object.Remove();
     }
 
-    private static bool Offers(CrumbixGameLogic rules, IntVec2 from, IntVec2 way) =>
-        rules.Grid.GetTopTileObject(from) is { CanMove: true, IsInIce: false } piece
-        && (piece.IsHero || rules.GetMatchAfterMove(from.x, from.y, way.x, way.y).Exists(static match => match != null));
+    private static bool Offers(CrumbixGameLogic rules, IntVec2 from, IntVec2 way) => rules.Grid.GetTopTileObject(from) switch
+    {
+        not { CanMove: true, IsInIce: false } => false,
+        { IsHero: true } => true,
+        ChargingBoosterTileObject => ChargingBoosterTileObject.CanDestroy(rules.Grid.GetTopTileObject(from + way)),
+        _ => rules.GetMatchAfterMove(from.x, from.y, way.x, way.y).Exists(static match => match != null),
+    };
 
     private void Forget()
     {

@@ -185,11 +185,15 @@ public sealed partial class HatchServices
         }
 
         Init();
-        if (Session.HasRestorableSession)
-        {
-            yield return RestoreSession(run);
+        bool isKept = Session.HasRestorableSession;
+        if (isKept)
+            yield return RestoreSession(run, Session!.Restore);
+        // Tokens can be lost while their player is still here, or belong to a file that the server has lost.
+        if (UserPrefs.CurrentAccountId is { } account && (!isKept || run.RestoreError == Session.ErrorCode.ErrorNotAvailable))
+            yield return RestoreSession(run, (done, failed) => Session!.EnterAgain(account, World.Settings.GetText("LastCustomerId"), done, failed));
+        // Whoever can't be asked about now must not be replaced by somebody new.
+        if (isKept || IsLoggedIn || run.RestoreError is not (null or Session.ErrorCode.ErrorNotAvailable))
             yield break;
-        }
 
         if (UserPrefs.CountNonLocalUsers() > 0)
             Log.Error("Invalid state! We registering a new player but other players exist on device!");
@@ -198,11 +202,12 @@ public sealed partial class HatchServices
             ForgetFacebook();
     }
 
-    private IEnumerator RestoreSession(LoginRun run)
+    private IEnumerator RestoreSession(LoginRun run, Action<Action, Action<Session.ErrorCode>> restore)
     {
         var answer = new Answer<Session.ErrorCode>();
-        Session!.Restore(answer.Succeed, answer.Fail);
+        restore(answer.Succeed, answer.Fail);
         yield return answer;
+        run.RestoreError = answer.IsSuccess ? null : answer.Error;
         if (answer.IsSuccess)
         {
             CheckAccessToken("Restore");
@@ -266,5 +271,8 @@ public sealed partial class HatchServices
     {
         /// <summary>Another attempt has taken over.</summary>
         public bool IsOver { get; set; }
+
+        /// <summary>Why the known player wasn't let in.</summary>
+        public Session.ErrorCode? RestoreError { get; set; }
     }
 }

@@ -13,6 +13,12 @@ public sealed record RegisterPlayer(string ClientId, string ClientSecret) : Call
 /// </summary>
 public sealed record RestorePlayer(string RefreshToken, string CustomerId, string ClientId, string ClientSecret) : Call<SignedIn>;
 
+/// <summary>
+/// The tokens are lost, the player isn't. Only the game in the server's own process may ask for this: whoever runs it holds the
+/// server's file too.
+/// </summary>
+public sealed record ReturnPlayer(string PlayerId, string CustomerId) : Call<SignedIn>;
+
 public sealed record LoginPlayer(NetworkProvider Network, string Credentials) : Call<SignedIn>;
 
 /// <summary>Answers the id of the player who owns the external account, or an empty text.</summary>

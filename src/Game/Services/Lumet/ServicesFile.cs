@@ -5,12 +5,17 @@ using Plumora.Engine;
 
 namespace Lumet;
 
-/// <summary>What the services keep on this device, whoever plays on it. A file that can't be read or written is as good as none.</summary>
+/// <summary>
+/// What the services keep on this device, whoever plays on it. A file that can't be read is as good as none, but it may be whole:
+/// nothing takes its place.
+/// </summary>
 public static class ServicesFile
 {
     public static readonly JsonSerializerOptions Form = new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
 
     private static IDataFiles Files => World.Current.Data;
+
+    private static HashSet<string> Unread => World.Current.Slot<UnreadFiles>().Names;
 
     public static string PathOf(string name) => Files.Root + "/services/" + name;
 
@@ -31,10 +36,11 @@ public static class ServicesFile
     {
         try
         {
-            return Files.Exists(PathOf(name)) ? Files.Read(PathOf(name)) : null;
+            return !Unread.Contains(name) && Files.Exists(PathOf(name)) ? PatientFile.Read(() => Files.Read(PathOf(name))) : null;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
+            Unread.Add(name);
             Log.Error($"ServicesFile :: {name} can't be read: {fault.Message}");
             return null;
         }
@@ -45,7 +51,7 @@ public static class ServicesFile
     /// <summary>Writing waits for the disk, so what stands there already isn't written again.</summary>
     public static void Write(string name, byte[] bytes)
     {
-        if (ReadBytes(name)?.AsSpan().SequenceEqual(bytes) == true)
+        if (ReadBytes(name)?.AsSpan().SequenceEqual(bytes) == true || Unread.Contains(name))
             return;
         try
         {
@@ -55,5 +61,10 @@ public static class ServicesFile
         {
             Log.Error($"ServicesFile :: {name} can't be written: {fault.Message}");
         }
+    }
+
+    private sealed class UnreadFiles
+    {
+        public readonly HashSet<string> Names = [];
     }
 }

@@ -50,6 +50,10 @@ public sealed class Session : LumetService
     public void Restore(Action onSuccess, Action<ErrorCode> onFailure) =>
         SignIn(KeptPlayer.Read() is { } kept ? Renewal(kept.RefreshToken, kept.CustomerId) : null, onSuccess, onFailure);
 
+    /// <summary>Without tokens, only by name: no server but the one at home takes that for an answer.</summary>
+    public void EnterAgain(string playerId, string customerId, Action onSuccess, Action<ErrorCode> onFailure) =>
+        SignIn(new ReturnPlayer(playerId, customerId), onSuccess, onFailure);
+
     public void Login(NetworkCredentials credentials, Action onSuccess, Action<ErrorCode> onFailure)
     {
         ThrowIfDisposed();
