@@ -53,6 +53,18 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void What_sprouts_is_never_seen_full_grown_first()
+    {
+        var body = new SceneObject("Body", new SceneObject("Mushroom"));
+        var animator = body.Parent!.Add<Animator>().Load("mushroom");
+        animator.ShowAtOnce();
+        Assert.Equal(0, body.Transform.LocalScale.X);
+        m_world.StepSeconds(0.6);
+        Assert.Equal("Awake", animator.GetState());
+        Assert.InRange(body.Transform.LocalScale.X, 0.9f, 1.1f);
+    }
+
+    [Fact]
     public void What_it_does_not_know_is_skipped()
     {
         m_animator.SetTrigger("Sing");

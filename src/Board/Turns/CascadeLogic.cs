@@ -73,6 +73,14 @@ public partial class CascadeLogic
         return isActive;
     }
 
+    /// <summary>The same for a single cell.</summary>
+    public bool UpdateTileCascade(GameGrid grid, int x, int y, bool checkPortal)
+    {
+        bool isMoving = UpdateTileCascade(grid, grid.GetTileInternal(x, y)!, checkPortal);
+        DrawForHeld();
+        return isMoving;
+    }
+
     private bool UpdateTileCascade(GameGrid grid, GridTile tile, bool checkPortal)
     {
         var tileObject = tile.GetTopTileObject();

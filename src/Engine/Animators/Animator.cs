@@ -64,6 +64,19 @@ public sealed class Animator : Component
             Enter(layer, found);
     }
 
+    /// <summary>
+    /// Goes where its parameters lead before the next step, for what has just come into view: else it would be seen for a frame
+    /// as it was built.
+    /// </summary>
+    public void ShowAtOnce()
+    {
+        for (int layer = 0; layer < m_playing.Length; layer++)
+        {
+            if (Settle(layer) is { } clip)
+                Show(clip, m_playing[layer].Time);
+        }
+    }
+
     protected internal override void Tick()
     {
         if (Data == null)
@@ -73,20 +86,27 @@ public sealed class Animator : Component
             Step(layer, delta);
     }
 
-    private void Step(int layer, float delta)
+    /// <summary>The clip of the state that the parameters lead to.</summary>
+    private AnimatorClip? Settle(int layer)
     {
         var playing = m_playing[layer];
         var states = Data!.Layers[layer].States;
         if (states.Length == 0)
-            return;
+            return null;
         if (!playing.HasBegun)
             Enter(layer, playing.State);
         for (int changes = 0; changes < states.Length && Change(layer, states[playing.State]); changes++)
         {
         }
 
-        if (states[playing.State].Clip is not { } clip)
+        return states[playing.State].Clip;
+    }
+
+    private void Step(int layer, float delta)
+    {
+        if (Settle(layer) is not { } clip)
             return;
+        var playing = m_playing[layer];
         float before = playing.HasMoved ? playing.Time : -1;
         playing.HasMoved = true;
         playing.Time += delta;

@@ -203,6 +203,13 @@ public sealed class GameClientTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Any_text_fits_into_an_address()
+    {
+        Assert.Equal("a%26b=1%2F2&%C3%BC=", GameNetworkUtils.AsURLEncodedParamPart(new Dictionary<string, string> { ["a&b"] = "1/2", ["ü"] = "" }));
+        Assert.Equal(("", "4AC3BC"), (GameNetworkUtils.AsURLEncodedParamPart(null), GameNetworkUtils.EncodeBase16("Jü")));
+    }
+
     private static Session Session(string player) => new(
         new IdentitySessionParameters(), new SignedIn(player, "c", "refresh", new AccessToken("token0", long.MaxValue), []));
 

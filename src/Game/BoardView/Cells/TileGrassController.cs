@@ -15,5 +15,6 @@ public sealed class TileGrassController : Component
         if (m_topLayer != null && m_topLayerSprites.Count > 0)
             m_topLayer.Sprite = m_topLayerSprites[LookRandom.Next(m_topLayerSprites.Count)];
         m_anim?.SetTrigger("InitGrassVFX");
+        m_anim?.ShowAtOnce();
     }
 }

@@ -20,7 +20,7 @@ internal static class PictureShake
         state.Running = world.Tweens.Value(camera, 1, 0, Seconds, left =>
         {
             float swing = left * left * Reach;
-            float turn = (1 - left) * 26;
+            float turn = (1 - left) * 17;
             camera.Transform.LocalPosition = state.Home + new Vector3(MathF.Sin(turn) * swing, MathF.Cos(turn * 1.3f) * swing * left, 0);
         });
         state.Running.OnComplete(() => camera.Transform.LocalPosition = state.Home);

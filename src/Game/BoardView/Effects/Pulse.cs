@@ -20,11 +20,17 @@ public sealed class Pulse : Component
     {
         m_picture = Get<Drawable>();
         m_time = 0;
+        Show();
     }
 
     protected override void Tick()
     {
         m_time += World.Time.Delta;
+        Show();
+    }
+
+    private void Show()
+    {
         float wave = 0.5f - 0.5f * MathF.Cos(m_time / Seconds * MathF.Tau);
         Transform.SetScale(1 + (Scale - 1) * wave);
         if (m_picture != null)

@@ -25,6 +25,8 @@ public sealed class GhostMushroomSuggester : Component
             return;
         // A level that begins anew never told that its board moved.
         RemoveGhosts();
+        if (level.LevelWinCondition is { IsGameWon: true })
+            return;
         foreach (var piece in grid.GetTileObjects())
         {
             if (piece.GetType() != typeof(MushroomTileObject)

@@ -36,6 +36,7 @@ public sealed class MushroomController : PieceController
     {
         view.OnDisappear += OnDisappear;
         view.OnStartActivities = OnStartActivities;
+        m_animator?.ShowAtOnce();
     }
 
     private void OnStartActivities()

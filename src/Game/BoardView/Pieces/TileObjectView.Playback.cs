@@ -17,11 +17,11 @@ public sealed partial class TileObjectView
     private Tween? m_hop;
     private Action? m_onHopEnded;
 
-    public void PortalAppear() => Animator?.SetTrigger("PortalAppear");
+    public void PortalAppear() => Appear("PortalAppear");
 
     public void PortalDisappear() => Animator?.SetTrigger("PortalDisappear");
 
-    public void VortexAppear() => Animator?.SetTrigger("VortexAppear");
+    public void VortexAppear() => Appear("VortexAppear");
 
     public void VortexDisappear() => Animator?.SetTrigger("VortexDisappear");
 
@@ -289,6 +289,12 @@ public sealed partial class TileObjectView
         if (piece.IsEnemy)
             PostSound("enemy_death");
         PostSound(m_soundOnDestroy);
+    }
+
+    private void Appear(string trigger)
+    {
+        Animator?.SetTrigger(trigger);
+        Animator?.ShowAtOnce();
     }
 
     private void Animate(string trigger)

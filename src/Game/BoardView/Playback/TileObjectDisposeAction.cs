@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
@@ -56,6 +57,31 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
     }
 
     protected override void OnStart()
+    {
+        if (FindBirdFromTurns() is { } bird)
+            Stage.StartRoutine(GoWhenHere(bird));
+        else
+            Go();
+    }
+
+    /// <summary>At the end of a won level a bird is on its way to this very cell.</summary>
+    private TileObjectView? FindBirdFromTurns() =>
+        LevelManager.Instance!.Grid!.GetTopTileObject(m_viewEvent.m_position.x, m_viewEvent.m_position.y)
+            is { Creator: TileObject.Creators.LevelEndExtraBooster } bird && LevelManager.Instance.LevelWinCondition is { IsGameWon: true }
+            ? Stage.GetTileObjectView(bird) : null;
+
+    private IEnumerator GoWhenHere(TileObjectView bird)
+    {
+        // It hides in its first frame.
+        yield return null;
+        yield return null;
+        while (bird is { IsAlive: true, Object.ActiveSelf: false } && m_view is { IsAlive: true })
+            yield return null;
+        if (m_view is { IsAlive: true })
+            Go();
+    }
+
+    private void Go()
     {
         var view = m_view!;
         var piece = view.TileObject!;

@@ -10,6 +10,7 @@ public sealed class TileObjectShuffledAction(TileObjectView view, GridViewEventI
     private const float TimeIn = 0.5f;
     private const float TimeAround = 1.5f;
     private const int Curves = 3;
+    private const float LandingForce = 1.6f;
 
     protected override void OnStart()
     {
@@ -32,6 +33,7 @@ public sealed class TileObjectShuffledAction(TileObjectView view, GridViewEventI
                 view.Object.MoveLocal(home, TimeIn).OnComplete(() =>
                 {
                     view.RefreshWave();
+                    view.Life?.Push(Vector2.UnitY, LandingForce);
                     CompleteAnimation();
                 })));
     }

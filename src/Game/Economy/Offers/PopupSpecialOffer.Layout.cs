@@ -29,7 +29,7 @@ public sealed partial class PopupSpecialOffer
         popup.m_closeDuration = 0.28f;
         var made = popup.Object.DressPopup(980, spacing: 26, top: 30, bottom: 60);
         var stage = made.AddBox("Stage").Sized(920, 780);
-        popup.m_backgroundImage = stage.AddPicture("Background", "shop/offer_coral").Fill();
+        popup.m_backgroundImage = stage.AddPicture("Background", "shop/offer_coral").Fill(-6, 0, -6, -8);
         stage.AddPicture("Rays", "ui/rays", Color.FromHex("FFF6D8").WithAlpha(0.5f)).Sized(760, 760).At(0, -30).Object.Add(new Spin { DegreesPerSecond = 9 });
         popup.m_offerDescription = stage.AddText("Description", "", 46, Kit.Cream).FillTop(120, 90, 84).Outlined(Kit.Brown, 7);
         popup.m_offerDescription.BestFit = true;
@@ -49,6 +49,7 @@ public sealed partial class PopupSpecialOffer
         popup.m_origPriceLine.Transform.LocalAngle = 8;
         (popup.m_buyButton, popup.m_buyText, popup.m_price) = made.AddPriceButton("Buy", "TID_BUY_NOW", popup.OnPurchase, width: 720);
         popup.m_buyButton.Breathing();
+        made.AddPanelFrame();
         popup.m_title = made.AddTitle("TID_SPECIAL_OFFER", 660);
         made.AddCloseButton(popup.OnCloseButtonPressed);
         popup.m_unboxingMask = made.AddCover("Rewards behind", 0.9f);

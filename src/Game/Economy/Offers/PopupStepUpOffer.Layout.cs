@@ -21,10 +21,11 @@ public sealed partial class PopupStepUpOffer
         var made = popup.Object;
         made.Sized(1000, 1500);
         made.AddPanel();
-        var back = made.AddPicture("Theme", "shop/offer_lilac").Fill(30, 30, 30, 30);
+        var back = made.AddPicture("Theme", "shop/offer_lilac").Fill(24, 36, 24, 22);
         popup.m_theme = back.Object.Add(new OfferThemeItem { imgTheme = back, genericTheme = "shop/offer_lilac", seasonalTheme = "shop/offer_sea" });
         made.AddPicture("Mast", null, Color.FromHex("9A6844")).Span(0.5f, 0, 0.5f, 1, -26, 30, -26, 30);
-        popup.m_list = made.AddList("Steps", 34, new(0, 60, 0, 60)).Fill(36, 32, 36, 104);
+        popup.m_list = made.AddList("Steps", 34, new(0, 60, 0, 60)).Fill(36, 38, 36, 104);
+        made.AddPanelFrame();
         popup.m_title = made.AddTitle("", 640);
         made.AddCloseButton(popup.OnCloseButtonPressed);
         popup.m_blockInput = made.AddBox("Moving").Fill().Blocking().Hidden();

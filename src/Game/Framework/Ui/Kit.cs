@@ -21,6 +21,10 @@ public static class Kit
         return panel;
     }
 
+    /// <summary>The rim of a panel, over a picture that fills it to its round corners.</summary>
+    public static void AddPanelFrame(this SceneObject parent) =>
+        parent.AddPicture("Frame", "ui/panel_frame").Fill().Object.Add<LayoutElement>().Ignored = true;
+
     /// <summary>The ribbon that sits on the panel's upper edge; it answers the label on it.</summary>
     public static Label AddTitle(this SceneObject parent, string textId, float width = 700)
     {

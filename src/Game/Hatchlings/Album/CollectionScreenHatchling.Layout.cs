@@ -64,7 +64,7 @@ public sealed partial class CollectionScreenHatchling
         made.AddPicture("Rays", "ui/rays", Color.FromHex("FFE9B0")).Sized(760, 760).At(0, 20).Object.Add(new Spin { DegreesPerSecond = -6 });
         made.AddPicture("Glow", "ui/glow", Color.FromHex("FFF4CF")).Sized(820, 640).At(0, 20);
         made.AddPicture("Stand", "album/stand").Anchor(0.5f, 0).At(0, 110).Sized(440, 157);
-        stage.m_skeletonHatchling = made.AddBox("Figure").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 136).Sized(380, 370).Add<SkeletonHatchlingGraphic>();
+        stage.m_skeletonHatchling = made.AddBox("Figure").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 136).Sized(352, 343).Add<SkeletonHatchlingGraphic>();
         var plate = made.AddPicture("Name", "ui/counter").Anchor(0.5f, 0).At(0, 48).Sized(400, 88);
         stage.m_nameText = plate.Object.AddLabel("Text", "", 54, Kit.Cream).Fill(20, 12, 20, 10).Outlined(Kit.Brown, 6);
         stage.m_nameText.BestFit = true;

@@ -15,7 +15,7 @@ public sealed class HudStrip : Component
     private const float BesideFrom = 1300;
     private const float TopWithBirds = 162, TopWithTitle = 90;
     private const float Margin = 8;
-    private const float BirdWidth = 230;
+    private const float BirdWidth = 210;
 
     private readonly List<Figure> m_birds = [];
     private SceneObject m_board = null!;

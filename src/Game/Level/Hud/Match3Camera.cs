@@ -34,6 +34,7 @@ public sealed class Match3Camera : Component
     {
         m_maskAnimator.Object.SetActive(true);
         m_maskAnimator.SetTrigger("LevelComplete");
+        m_maskAnimator.ShowAtOnce();
     }
 
     protected override void OnCreate()

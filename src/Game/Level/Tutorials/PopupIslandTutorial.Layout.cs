@@ -8,6 +8,7 @@ public sealed partial class PopupIslandTutorial
 {
     private const float ClosingSeconds = 0.35f;
     private const float BubbleMargin = 14;
+    private const float BubbleWidth = 960, NarrowestBubble = 640;
 
     /// <summary>Shares of the screen's height, above and below what the top bubble speaks of.</summary>
     private readonly float m_offsetTopPosition = 0.095f;
@@ -28,6 +29,6 @@ public sealed partial class PopupIslandTutorial
         popup.m_canvas = made.Add(new DrawLayer { Layer = "Popups", Enabled = false });
         popup.m_leftCharacter = TutorialCharacterLayout.AddTo(made, isLeft: true);
         popup.m_rightCharacter = TutorialCharacterLayout.AddTo(made, isLeft: false);
-        popup.m_topBubble = TutorialSpeechBubble.AddTo(made, "Top", 960, "lessons/speaker_pyrra").Anchor(0.5f, 0.8f).Pivot(0.5f, 0.5f).At(0, 0);
+        popup.m_topBubble = TutorialSpeechBubble.AddTo(made, "Top", BubbleWidth, "lessons/speaker_pyrra").Anchor(0.5f, 0.8f).Pivot(0.5f, 0.5f).At(0, 0);
     });
 }

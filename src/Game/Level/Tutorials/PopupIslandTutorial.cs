@@ -35,18 +35,13 @@ public sealed partial class PopupIslandTutorial : PopupBase
 
     public bool IsCloseOnTap { get; set; }
 
-    private bool IsRoomBesideGoals
-    {
-        get
-        {
-            var screen = World.Screen;
-            return screen.WindowSize.X / screen.PixelsPerUnit / 2 >= HudStrip.HalfWidthIn(screen.Units) + m_topBubble.Rect.Size.X + 2 * BubbleMargin;
-        }
-    }
-
     public bool IgnoreOnClosed { get; set; }
 
     public bool IgnoreOnTapped { get; set; }
+
+    private float RoomBesideGoals => World.Screen.WindowSize.X / World.Screen.PixelsPerUnit / 2 - HudStrip.HalfWidthIn(World.Screen.Units) - 2 * BubbleMargin;
+
+    private bool IsRoomBesideGoals => RoomBesideGoals >= NarrowestBubble;
 
     /// <summary>A sentence beside the board doesn't keep anybody from playing.</summary>
     public override bool HoldsInput => m_overlayType != PopupManager.OverlayType.None;
@@ -214,6 +209,7 @@ public sealed partial class PopupIslandTutorial : PopupBase
     private void KeepBubbleInSight()
     {
         var bubble = m_topBubble.Rect;
+        m_topBubble.Width = IsRoomBesideGoals ? Math.Min(RoomBesideGoals, BubbleWidth) : BubbleWidth;
         float highest = Rect.Size.Y * (1 - bubble.AnchorMin.Y) - bubble.Size.Y / 2 - BubbleMargin;
         float left = IsRoomBesideGoals ? HudStrip.HalfWidthIn(World.Screen.Units) + BubbleMargin + bubble.Size.X / 2 : 0;
         bubble.AnchoredPosition = new Vector2(-left, Math.Min(0, highest));

@@ -14,6 +14,16 @@ public sealed class TutorialSpeechBubble : Component
     private Animator m_tapToContinueIndicatorAnim = null!;
     private Sprite? m_defaultSprite;
     private Picture? m_characterImage;
+    private float m_sides;
+
+    public float Width
+    {
+        set
+        {
+            Rect.Size = Rect.Size with { X = value };
+            m_text.Rect.Size = m_text.Rect.Size with { X = value - m_sides };
+        }
+    }
 
     public bool ShowTapIndicator
     {
@@ -34,7 +44,7 @@ public sealed class TutorialSpeechBubble : Component
         cloud.FitHeight = true;
         cloud.Alignment = new Vector2(0.5f, 0.5f);
         var made = cloud.Object;
-        var bubble = made.Add<TutorialSpeechBubble>();
+        var bubble = made.Add(new TutorialSpeechBubble { m_sides = left + 56 });
         made.AddPicture("Back", "ui/bubble").Fill().Object.Add<LayoutElement>().Ignored = true;
         if (face != null)
         {
@@ -43,7 +53,7 @@ public sealed class TutorialSpeechBubble : Component
             bubble.m_characterImage.Object.Add<LayoutElement>().Ignored = true;
         }
 
-        bubble.m_text = made.AddLabel("Text", "", 52, Kit.Brown).Sized(width - left - 56, 60).GrowingDown();
+        bubble.m_text = made.AddLabel("Text", "", 52, Kit.Brown).Sized(width - bubble.m_sides, 60).GrowingDown();
         bubble.m_tapToContinueIndicator = made.AddBox("Tap").Anchor(1, 0).At(-66, 26).Sized(0, 0).Hidden();
         bubble.m_tapToContinueIndicator.Add<LayoutElement>().Ignored = true;
         bubble.m_tapToContinueIndicatorAnim = bubble.m_tapToContinueIndicator.Add(new Animator { IsRealTime = true }).Load("tapToContinue");

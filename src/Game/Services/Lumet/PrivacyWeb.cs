@@ -1,5 +1,5 @@
-using System.Text;
 using Plumora.Board;
+using Plumora.Game.Player;
 
 namespace Lumet;
 
@@ -18,21 +18,14 @@ public static class PrivacyWeb
 
         string Address(string pass)
         {
-            var address = new StringBuilder(session.Parameters.ServerUrl + "/privacyweb/index.html");
-            char mark = '?';
+            var query = new Dictionary<string, string>();
             if (pass.Length > 0)
-                Add("token", pass);
-            Add("appId", session.Parameters.ClientId);
-            Add("locale", Locales.OrDevice(locale));
+                query["token"] = pass;
+            query["appId"] = session.Parameters.ClientId;
+            query["locale"] = Locales.OrDevice(locale);
             foreach (var (name, value) in args ?? new Dictionary<string, string>())
-                Add(name, value);
-            return address.ToString();
-
-            void Add(string name, string value)
-            {
-                address.Append(mark).Append(Uri.EscapeDataString(name)).Append('=').Append(Uri.EscapeDataString(value));
-                mark = '&';
-            }
+                query[name] = value;
+            return session.Parameters.ServerUrl + "/privacyweb/index.html?" + GameNetworkUtils.AsURLEncodedParamPart(query);
         }
     }
 
