@@ -264,6 +264,35 @@ public class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void What_moves_too_little_to_be_seen_can_wait_but_comes_to_rest_in_its_place()
+    {
+        const float Pixel = 0.01f;
+        var bird = Mark(new SceneObject("Bird"), 1).Transform;
+        m_list.HoldsSmallMoves = true;
+        float shown = Show();
+        int changes = 0;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            bird.LocalPosition += new Vector3(0.15f * Pixel, 0, 0);
+            float next = Show();
+            changes += next == shown ? 0 : 1;
+            shown = next;
+            Assert.Equal(bird.LocalPosition.X, shown, 0.51f * Pixel);
+        }
+
+        Assert.InRange(changes, 15, 30);
+        Assert.Equal(bird.LocalPosition.X, Show(), 0.001f * Pixel);
+        bird.LocalPosition += new Vector3(Pixel, 0, 0);
+        Assert.Equal(bird.LocalPosition.X, Show(), 0.001f * Pixel);
+
+        float Show()
+        {
+            m_list.Build(m_world);
+            return m_list.ReadShapes()[0].Min.X + 0.5f;
+        }
+    }
+
+    [Fact]
     public void Without_a_graphics_card_turned_shapes_come_apart_from_upright_ones_and_all_keep_their_order()
     {
         var changes = new ChangedAreas();
