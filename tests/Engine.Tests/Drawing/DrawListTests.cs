@@ -264,6 +264,24 @@ public class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_painted_twice_however_much_moves()
+    {
+        var changes = new ChangedAreas();
+        var random = new Random(1);
+        var sparks = Enumerable.Range(1, 40).Select(i => Mark(new SceneObject("Spark"), i).Transform).ToArray();
+        for (int frame = 0; frame < 200; frame++)
+        {
+            foreach (var spark in sparks.Take(random.Next(sparks.Length)))
+                (spark.LocalPosition, spark.LocalScale) = (new Vector3(random.Next(-5, 5), random.Next(-9, 9), 0), new Vector3(random.NextSingle() * 2));
+            m_list.Build(m_world);
+            changes.Find(m_list, 1152, 2048);
+            var areas = changes.Areas.ToList();
+            Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
+                && other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y));
+        }
+    }
+
+    [Fact]
     public void Without_a_graphics_card_turned_shapes_come_apart_from_upright_ones_and_all_keep_their_order()
     {
         var changes = new ChangedAreas();
