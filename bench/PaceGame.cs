@@ -74,6 +74,8 @@ internal sealed class PaceGame
         {
             Waits.Add(now - m_moved);
             Courses.Add(string.Join(", ", m_course.Select(static part => $"{part.State} {part.Seconds:0.00}")));
+            foreach (var (state, seconds) in m_course)
+                m_secondsOfStates[state] = m_secondsOfStates.GetValueOrDefault(state) + seconds;
             if (m_isTelling && Waits[^1] >= Waits.Max())
                 Longest = string.Join('\n', m_told);
             m_moved = -1;
@@ -89,7 +91,6 @@ internal sealed class PaceGame
 
         if (m_moved < 0)
             return;
-        m_secondsOfStates[view.StateName] = m_secondsOfStates.GetValueOrDefault(view.StateName) + world.Time.Delta;
         if (m_course is [.., var current] && current.State == view.StateName)
             m_course[^1] = (current.State, current.Seconds + world.Time.Delta);
         else

@@ -4,6 +4,7 @@ namespace Plumora.Bench;
 
 internal sealed class DigestCommand() : Command("digest", """
     digest [seeds] <level file, map or folder>...   one number for each level, made of everything that happens in many games of it
+    digest wild [levels]                            the same for boards on which everything is mixed at random
       two builds of the rules that print the same play the same: use it before and after making them faster
     """)
 {
@@ -11,12 +12,23 @@ internal sealed class DigestCommand() : Command("digest", """
 
     public override int Run(string[] args)
     {
+        if (args is ["wild", ..])
+        {
+            int count = args.Length > 1 ? int.Parse(args[1]) : 1000;
+            return Print(count, static i => Digest(i.ToString(), 1, () => WildLevel.Create(i)));
+        }
+
         int seeds = args.Length > 0 && int.TryParse(args[0], out int wanted) ? wanted : 50;
         string[] files = [.. args.SelectMany(ListLevels)];
         if (files.Length == 0)
             return Misused();
-        string[] lines = new string[files.Length];
-        Parallel.For(0, files.Length, i => lines[i] = Digest(files[i], seeds));
+        return Print(files.Length, i => Digest(Path.GetFileNameWithoutExtension(files[i]), seeds, () => LevelStore.Read(files[i])));
+    }
+
+    private static int Print(int count, Func<int, string> digest)
+    {
+        string[] lines = new string[count];
+        Parallel.For(0, count, i => lines[i] = digest(i));
         Array.ForEach(lines, Console.WriteLine);
         return 0;
     }
@@ -26,14 +38,14 @@ internal sealed class DigestCommand() : Command("digest", """
             ? Directory.GetFiles(path, "*.json").Where(static file => !LevelStore.IsList(file)).Order(StringComparer.Ordinal)
             : File.Exists(path) ? [path] : [];
 
-    private static string Digest(string file, int seeds)
+    private static string Digest(string name, int seeds, Func<Level> read)
     {
         Log.Sink = static (_, _) => { };
         ulong digest = 0;
         int turns = 0;
         for (int seed = 0; seed < seeds; seed++)
-            digest = digest * 31 + Play(LevelStore.Read(file), seed, ref turns);
-        return $"{Path.GetFileNameWithoutExtension(file),-24} {digest:x16} {turns,6} turns";
+            digest = digest * 31 + Play(read(), seed, ref turns);
+        return $"{name,-24} {digest:x16} {turns,6} turns";
     }
 
     private static ulong Play(Level level, int seed, ref int turns)

@@ -96,6 +96,7 @@ public sealed class ChestsTests : IDisposable
     {
         const int Keys = 25;
         using var device = new GameStage();
+        var way = new KnownWay(m_server);
         device.StartAt(m_server);
         var account = device.SignIn(m_server);
         device.Progress.SetLastLevelIndex(20);
@@ -105,7 +106,7 @@ public sealed class ChestsTests : IDisposable
         var chance = new Random(8);
         for (int i = 0; i < Keys; i++)
         {
-            device.StartAt(m_server);
+            device.StartAt(m_server.Address, way, way);
             device.SignIn(m_server, account);
             var stall = device.Get<PopupGachaUnboxing>();
             stall.Open();
@@ -113,6 +114,9 @@ public sealed class ChestsTests : IDisposable
             stall.UnboxGacha(stall.Object.GetAllBelow<GachaBox>().First(static box => box.GachaType == ItemTypes.GachaToken), wasRewardVideo: false);
             Assert.True(stall.IsUnboxingInProgress);
             device.World.StepSeconds(0.45);
+            // On a slow machine the server may never be asked in time: once it is.
+            if (i == 0)
+                device.WaitFor(() => m_many.Granted > before);
             for (int frame = chance.Next(60); frame > 0; frame--)
             {
                 device.World.Step(0.01);
@@ -120,6 +124,7 @@ public sealed class ChestsTests : IDisposable
             }
         }
 
+        way.Settle();
         device.StartAt(m_server);
         device.SignIn(m_server, account);
         device.WaitFor(() => device.Sync() == GameRequestError.NoError && !device.Inventory.OpHistory.Any());

@@ -20,9 +20,14 @@ public sealed class PurchasesTests : IDisposable
     private readonly GameServer m_server = ServerStage.Start();
     private readonly GameStage m_device = new();
     private readonly Random m_chance = new(4);
+    private readonly KnownWay m_way;
     private SignedIn? m_player;
 
-    public PurchasesTests() => Begin();
+    public PurchasesTests()
+    {
+        m_way = new KnownWay(m_server);
+        Begin();
+    }
 
     private static ShopConfig Shop => ShopConfig.Instance!;
 
@@ -113,6 +118,7 @@ public sealed class PurchasesTests : IDisposable
             }
         }
 
+        m_way.Settle();
         Begin();
         GameRequestError? end = null;
         m_device.Client.PlayerStatus((error, _) => end = error, checkWallet: true, "test");
@@ -144,7 +150,7 @@ public sealed class PurchasesTests : IDisposable
     /// <summary>The game starts, whatever became of the one before.</summary>
     private void Begin()
     {
-        m_device.StartAt(m_server);
+        m_device.StartAt(m_server.Address, m_way, m_way);
         m_player = m_device.SignIn(m_server, m_player);
         m_device.Services.StartRoutine(m_device.Services.InitializePayments());
         Wait(static () => Till.IsOpen);

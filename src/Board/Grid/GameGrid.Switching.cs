@@ -108,8 +108,8 @@ public partial class GameGrid
         IsInGrid(targetX, targetY) && IsInGrid(targetX + tileObject.Width - 1, targetY + tileObject.Height - 1);
 
     /// <summary>
-    /// A blocking piece on top of one that leaves would sink to its layer and keep the newcomer out. Such a switch is
-    /// refused before anything moves.
+    /// A blocking piece on top of one that leaves would sink to its layer and keep the newcomer out: who changes places
+    /// with it, or the large piece itself in a cell that it goes on covering. Such a switch is refused before anything moves.
     /// </summary>
     private bool IsExchangeBlocked(TileObject mover, int targetX, int targetY, int z)
     {
@@ -119,9 +119,8 @@ public partial class GameGrid
             {
                 var occupant = GetTileObject(targetX + column, targetY + row, z);
                 if (occupant != null
-                    && occupant != mover
                     && (IsBlockedFromAbove(targetX + column, targetY + row, z, mover)
-                        || IsBlockedFromAbove(mover.TileX + column, mover.TileY + row, z, occupant)))
+                        || (occupant != mover && IsBlockedFromAbove(mover.TileX + column, mover.TileY + row, z, occupant))))
                 {
                     return true;
                 }

@@ -74,6 +74,16 @@ public class TurtleFlatTileObject(int x, int y, TileObject.Type type) : ArmoredE
         base.Die(gameLogic, damager);
     }
 
+    /// <summary>A turtle that is swept away, or goes in any other way without dying, takes its piece along.</summary>
+    public override void OnDispose()
+    {
+        base.OnDispose();
+        if (m_luggage is { IsDisposed: false, IsLuggage: true })
+        {
+            m_luggage.Dispose(m_disposeReason);
+        }
+    }
+
     private void MoveTop(GameGrid grid, TileObject top, int targetX, int targetY)
     {
         top.SpeedX = targetX - m_tileX;

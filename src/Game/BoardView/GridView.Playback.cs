@@ -110,8 +110,9 @@ public sealed partial class GridView
 
         When(water, matching, () => IsFirstEventMatch && IsWaterCalm);
         When(water, cascading, () => IsFirstEventCascading && IsWaterCalm);
+        When(water, idle, () => !m_isShuffled && Head == null && IsWaterCalm);
         Next(water, portal);
-        Finish(water, idle, shuffling);
+        When(water, shuffling, () => m_isShuffled && Head == null && !IsActionsInProgress);
         Next(water, enemies, mushrooms);
 
         When(shuffling, idle, () => !IsActionsInProgress);

@@ -40,6 +40,20 @@ public class GameGridTests
     }
 
     [Fact]
+    public void ALargePieceStaysWhileABlockStandsOnIt()
+    {
+        GameGrid grid = new(2, 3, null);
+        var large = Put(grid, 0, 1, 0, new TileObject(0, 1, TileObject.Type.HeroHuge1, 2, 2));
+        var block = Put(grid, 1, 1, 1, new TurtleCactusTileObject(1, 1, TileObject.Type.EnemyTurtleCactus));
+        Assert.False(grid.MoveTileObject(large, 0, 0, MoveReasons.Cascading));
+        Assert.Equal((1, large), (large.TileY, grid.GetTileObject(1, 2, 0)));
+
+        grid.RemoveTileObject(block);
+        Assert.True(grid.MoveTileObject(large, 0, 0, MoveReasons.Cascading));
+        Assert.Equal(0, large.TileY);
+    }
+
+    [Fact]
     public void ASmoothSwitchTravelsAndPassesItsReasonOn()
     {
         GameGrid grid = new(2, 1, null);

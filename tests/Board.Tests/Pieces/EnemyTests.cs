@@ -203,4 +203,19 @@ public class EnemyTests
         board.Settle();
         Assert.Equal((true, luggage, false), (turtle.IsDisposed, board.Grid.GetTopTileObject(1, 0), luggage.IsLuggage));
     }
+
+    [Fact]
+    public void WhatAFlatTurtleCarriesGoesWithItWhenWaterSweepsItAway()
+    {
+        using var board = TextRows.Create("23");
+        var turtle = (TurtleFlatTileObject)board.Put(0, 0, Type.Enemy12);
+        var luggage = board.Put(0, 0, Type.Blocker2);
+        board.Grid.RemoveTileObject(luggage);
+        turtle.AddLuggage(luggage);
+
+        turtle.Dispose(DisposeReasons.DestroyedByWater);
+        Assert.Equal(DisposeReasons.DestroyedByWater, luggage.DisposeReason);
+        board.Settle();
+        Assert.DoesNotContain(luggage, board.Grid.GetTileObjects());
+    }
 }

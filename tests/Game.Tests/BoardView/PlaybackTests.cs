@@ -106,6 +106,25 @@ public class PlaybackTests
     }
 
     [Fact]
+    public void A_hand_that_takes_fruit_out_of_the_stream_needn_t_wait_until_it_lies_still()
+    {
+        using var stage = new GameStage().StartLevel(GameStage.BesideAMove(
+            "WaterUpRight:5 WaterRightDown:3 2 4\nWaterLeftUp:2 WaterDownLeft:4 5 3\n3 5 1 5"));
+        Assert.True(stage.WaitForInput());
+        var carried = stage.ViewAt(0, 2)!;
+        stage.Swipe(6, 1, 0, 1);
+        Assert.True(stage.World.StepUntil(() => stage.View.StateName == "WaterMoving", 200));
+        Assert.True(stage.World.StepUntil(() => stage.Level.IsPlayerMoveState && stage.View.IsIdle, 60));
+        Assert.True(stage.World.Tweens.IsMoving(carried.Object));
+        stage.Point(1, 2, true);
+        stage.World.StepSeconds(0.05);
+        Assert.Equal(1, carried.Transform.LocalPosition.X, 3);
+        stage.Swipe(1, 2, 0, -1);
+        stage.World.StepSeconds(1);
+        AssertViewsFollowTheBoard(stage);
+    }
+
+    [Fact]
     public void A_piece_dropped_into_a_pit_is_a_move_like_any_other()
     {
         using var stage = new GameStage().StartLevel("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n2 3 PassThroughPit:. 3 2\n3 2 3 2 3");

@@ -175,6 +175,7 @@ public sealed partial class GridInput : StateBehaviour
         }
 
         m_selected = view;
+        view.EndHop();
         if (GameConfig.MoveHighlighter)
             view.OnTileHighlighted(TileObject.Type.Empty);
         m_replaced = null;
@@ -258,6 +259,7 @@ public sealed partial class GridInput : StateBehaviour
         if (m_replaced is { IsAlive: true })
             Put(m_replaced, m_replacedTargetPos);
         m_replaced = GetReplacedTileObjectView(piece);
+        m_replaced?.EndHop();
         m_replacedTargetPos = m_grid.GetTilePosition(m_selectedTile.x, m_selectedTile.y, piece.Z);
         if (!CanSwap(piece))
             return;

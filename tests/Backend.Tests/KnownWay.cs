@@ -1,0 +1,25 @@
+using System.Collections.Concurrent;
+using Lumet;
+using Plumora.Backend.Web;
+using Plumora.Engine;
+
+namespace Plumora.Backend;
+
+/// <summary>What a game has sent reaches its server even when the game is killed. Whoever compares the two waits for it first.</summary>
+internal sealed class KnownWay(GameServer server) : IWebTransport, IAccountServer
+{
+    private readonly HttpTransport m_web = new();
+    private readonly ConcurrentBag<Task> m_sent = [];
+
+    public Task<WebAnswer> Send(WebRequest request, CancellationToken abandoned) => Note(m_web.Send(request, CancellationToken.None));
+
+    public Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "") => Note(server.Desk.Ask(call, accessToken));
+
+    public void Settle() => Task.WaitAll([.. m_sent], CancellationToken.None);
+
+    private Task<T> Note<T>(Task<T> sent)
+    {
+        m_sent.Add(sent);
+        return sent;
+    }
+}
