@@ -21,6 +21,10 @@ public sealed partial class DrawList
     private uint m_layerMask;
     private bool m_showsInterface;
     private bool m_showsWorld;
+    private int m_frame;
+
+    /// <summary>Whether what moves too little to be seen stays as it was drawn, since painting it anew takes long.</summary>
+    public bool HoldsSmallMoves { get; set; }
 
     internal IReadOnlyList<DrawBatch> Batches => m_batches;
     internal IReadOnlyList<DrawPass> Passes => m_passes;
@@ -34,6 +38,7 @@ public sealed partial class DrawList
     /// </summary>
     public void Build(World world)
     {
+        m_frame++;
         Clear();
         var cameras = world.Slot<Cameras>();
         var running = cameras.InDrawingOrder();
@@ -238,6 +243,8 @@ public sealed partial class DrawList
         drawable.Draw(this);
         if (m_quadCount == first)
             return;
+        if (HoldsSmallMoves && IsRehearsing == null)
+            Hold(drawable, first);
         float depth = place.IsInterface ? 0 : Vector3.Dot((place.Whole ?? drawable.Transform).Position - m_eye, m_forward);
         if (m_itemCount == m_items.Length)
         {
@@ -251,6 +258,18 @@ public sealed partial class DrawList
             | (ulong)FarFirst(depth) << TreeBits
             | (uint)m_itemCount;
         m_itemCount++;
+    }
+
+    private void Hold(Drawable drawable, int first)
+    {
+        // Neighbours have their turn together, and each part of the window another one.
+        const int Turns = 3;
+        var vertices = m_vertices.AsSpan(first * 4, (m_quadCount - first) * 4);
+        var place = vertices[0].Position;
+        int turn = Math.Clamp((int)(ToPixel(place).Y / m_window.Y * Turns), 0, Turns - 1);
+        float away = m_isPerspective ? Math.Max(1, Math.Abs(Vector3.Dot(place - m_eye, m_forward))) : 1;
+        drawable.Held ??= new HeldShape();
+        drawable.Held.Update(vertices, m_pages.AsSpan(first, m_quadCount - first), m_pixelsPerWorldUnit / away, m_frame % Turns == turn);
     }
 
     /// <summary>The upper 24 bits of a number that sorts far before near.</summary>

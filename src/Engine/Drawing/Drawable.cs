@@ -29,6 +29,9 @@ public abstract class Drawable : Component
     /// <summary>Local units for one interface unit: 1 in the interface, a hundredth in the world.</summary>
     public float UnitScale => Transform is UIRect ? 1 : 1 / GameScreen.UnitsPerWorldUnit;
 
+    /// <summary>What was drawn last, where small moves are left out.</summary>
+    internal HeldShape? Held { get; set; }
+
     /// <summary>Adds what is to be seen. Color and opacity of the groups above are applied by the list.</summary>
     protected internal abstract void Draw(DrawList list);
 }

@@ -9,12 +9,16 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     private const int FramesBetweenSweeps = 60;
     private const int FramesKept = 600;
 
+    // When so long nothing new was shown, the screen rests, and a frame has time to spare.
+    private const int FramesToCalm = 40;
+
     // A page of which less than one part in so many is shown is worth the effort of drawing that elsewhere.
     private const long WorthKeeping = 4;
 
     private readonly List<AtlasPage?> m_shared = [];
     private readonly List<AtlasPage?> m_singles = [];
     private int m_frame;
+    private int m_lastPlaced;
     private int m_versions;
 
     // Making a page takes longer than a frame, so one is ready before it is needed.
@@ -42,6 +46,8 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     {
         if (++m_frame % FramesBetweenSweeps == 0 && Pixels > mostPixels)
             Sweep(mostPixels);
+        if (m_frame - m_lastPlaced == FramesToCalm)
+            MakeSpare();
     }
 
     public Texture2D Texture(ushort page)
@@ -54,6 +60,7 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     /// <summary>Room for an image of this size: on a shared page, or a texture of its own.</summary>
     public (ushort Number, AtlasPage Page, int X, int Y) Place(int width, int height)
     {
+        m_lastPlaced = m_frame;
         if (width > LargestShared || height > LargestShared)
         {
             var single = new AtlasPage(TextureMaker.Make(device, width, height));

@@ -50,6 +50,7 @@ internal sealed class Renderer : IDisposable
         m_world = world;
         m_atlas = new ImageAtlas(device);
         m_list.Images = m_single.Images = m_atlas;
+        m_list.HoldsSmallMoves = m_isPainter;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
         var reader = world.Slot<ScreenReader>();
         reader.Read = ReadScreen;

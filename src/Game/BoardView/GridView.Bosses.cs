@@ -15,16 +15,14 @@ public sealed partial class GridView
 
     private void StartBossEarly()
     {
-        int next = m_gridObjectEvents.FindIndex(static recorded => !recorded.IsMoveEvent);
-        if (next < 0 || m_gridObjectEvents[next] is not { m_eventType: GridObjectEventType.EnemyAttacked, m_changer.IsBoss: true } attack
-            || IsSwallowing(attack) || m_gridObjectEvents.FindIndex(0, next, static recorded => !IsFallOrWalk(recorded)) >= 0)
-        {
+        int next = m_gridObjectEvents.FindIndex(static recorded => !IsFallOrWalk(recorded));
+        if (next < 0 || m_gridObjectEvents[next] is not { m_eventType: GridObjectEventType.EnemyAttacked, m_changer.IsBoss: true } attack)
             return;
-        }
-
+        if (IsSwallowing(attack) || GetTileObjectView(attack.m_changer) is not { } boss || boss.Get<BossController>() is { IsReeling: true })
+            return;
         m_gridObjectEvents.RemoveAt(next);
         attack.m_isHandled = true;
-        m_bossAttack = new EnemyAttackAction(GetTileObjectView(attack.m_changer), attack, GetTileObjectView(attack.m_tileObject));
+        m_bossAttack = new EnemyAttackAction(boss, attack, GetTileObjectView(attack.m_tileObject));
         m_bossAttack.Start();
     }
 

@@ -220,16 +220,18 @@ public sealed partial class GridView : Component, IGameEvents
         var text = new StringBuilder($"GridState : {StateName} PopupManager.IsAnyOverlayOpen : {PopupManager.Instance?.IsAnyOverlayOpen ?? false}")
             .Append($" IsReadyForGridInput : {IsReadyForGridInput}\n");
         for (int i = 0; i < m_actions.Count; i++)
+            Describe($"#{i}", m_actions[i]);
+        Describe("of the boss", m_bossAttack);
+        return text.ToString();
+
+        void Describe(string place, GridObjectAction? action)
         {
-            var action = m_actions[i];
-            if (!action.IsCompleted || !action.IsAnimationCompleted)
+            if (action is { IsCompleted: false } or { IsAnimationCompleted: false })
             {
-                text.Append($"action #{i} type {action}  isStarted {action.IsStarted}  isCompleted {action.IsCompleted}")
+                text.Append($"action {place} type {action}  isStarted {action.IsStarted}  isCompleted {action.IsCompleted}")
                     .Append($"  isAnimCompleted {action.IsAnimationCompleted}\n");
             }
         }
-
-        return text.ToString();
     }
 
     protected override void OnFirstRun()

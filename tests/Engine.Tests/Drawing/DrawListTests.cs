@@ -4,6 +4,13 @@ namespace Plumora.Engine;
 
 public class DrawListTests : IDisposable
 {
+    private static void AssertApart(ChangedAreas changes)
+    {
+        var areas = changes.Areas.ToList();
+        Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
+            && other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y));
+    }
+
     private static readonly Sprite s_tile = new("tile", new Vector2(100));
     private readonly World m_world = new() { OnFault = (_, fault) => throw fault };
     private readonly DrawList m_list = new();
@@ -275,9 +282,36 @@ public class DrawListTests : IDisposable
                 (spark.LocalPosition, spark.LocalScale) = (new Vector3(random.Next(-5, 5), random.Next(-9, 9), 0), new Vector3(random.NextSingle() * 2));
             m_list.Build(m_world);
             changes.Find(m_list, 1152, 2048);
-            var areas = changes.Areas.ToList();
-            Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
-                && other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y));
+            AssertApart(changes);
+        }
+    }
+
+    [Fact]
+    public void What_moves_too_little_to_be_seen_can_wait_but_comes_to_rest_in_its_place()
+    {
+        const float Pixel = 0.01f;
+        var bird = Mark(new SceneObject("Bird"), 1).Transform;
+        m_list.HoldsSmallMoves = true;
+        float shown = Show();
+        int changes = 0;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            bird.LocalPosition += new Vector3(0.15f * Pixel, 0, 0);
+            float next = Show();
+            changes += next == shown ? 0 : 1;
+            shown = next;
+            Assert.Equal(bird.LocalPosition.X, shown, 0.51f * Pixel);
+        }
+
+        Assert.InRange(changes, 15, 30);
+        Assert.Equal(bird.LocalPosition.X, Show(), 0.001f * Pixel);
+        bird.LocalPosition += new Vector3(Pixel, 0, 0);
+        Assert.Equal(bird.LocalPosition.X, Show(), 0.001f * Pixel);
+
+        float Show()
+        {
+            m_list.Build(m_world);
+            return m_list.ReadShapes()[0].Min.X + 0.5f;
         }
     }
 
@@ -303,9 +337,7 @@ public class DrawListTests : IDisposable
         across.LocalScale = new Vector3(8, 0.1f, 1);
         up.LocalScale = new Vector3(0.1f, 8, 1);
         Paint();
-        var areas = changes.Areas.ToList();
-        Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
-            && other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y));
+        AssertApart(changes);
 
         IEnumerable<(int Layer, Color Color, ClipArea Area)> Paint()
         {

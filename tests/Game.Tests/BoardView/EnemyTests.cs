@@ -237,15 +237,19 @@ public class EnemyTests
         Assert.Equal(2, done);
     }
 
-    [Fact]
-    public void A_boss_draws_breath_while_the_last_match_still_bursts()
+    [Theory]
+    [InlineData(false, "Matching")]
+    [InlineData(true, "Cascading")]
+    public void A_boss_draws_breath_while_the_last_match_still_bursts_unless_he_was_hit(bool isHit, string state)
     {
         using var stage = Boss("TruffleHog", "1 1 2 1\n- - 4 3\nTruffleHog - 1 5", isRaging: true);
         var view = stage.View.GetBossTileObjectView()!;
         int start = view.TileObject!.X;
+        if (isHit)
+            view.OnBossDamaged(9, 10, 0);
         stage.Swipe(6, 1, 0, 1);
-        Assert.True(stage.World.StepUntil(() => view.GetCurrentAnimationName() == "JUMP", 30));
-        Assert.Equal("Matching", stage.View.StateName);
+        Assert.True(stage.World.StepUntil(() => view.GetCurrentAnimationName() == "JUMP", 60));
+        Assert.Equal(state, stage.View.StateName);
 
         // What he does to the board comes last all the same.
         Assert.True(stage.World.StepUntil(() => stage.View.NumberOfEvents == 0, 300));

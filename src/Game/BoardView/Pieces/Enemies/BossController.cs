@@ -40,6 +40,9 @@ public class BossController : PieceController
     public string AudioEventSkill => m_audioEventSkill;
     public string AudioEventSkillLofi => m_audioEventSkillLofi;
 
+    /// <summary>He has been hit, and everybody should see it.</summary>
+    public bool IsReeling => m_view!.GetCurrentAnimationName() is { } now && (now == m_animHit || now == m_animAngry);
+
     public virtual void TauntAnim(TileObjectView? attackedView, Action onComplete)
     {
         PostSound(m_audioEventTaunt);
