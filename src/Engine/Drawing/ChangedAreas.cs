@@ -240,33 +240,21 @@ public sealed class ChangedAreas
             }
         }
 
-        // Neighbours are drawn together as long as little is drawn in vain.
+        // Neighbours are drawn together as long as little is drawn in vain, and what overlaps always.
         for (int i = 0; i < m_areas.Count; i++)
         {
             for (int j = m_areas.Count - 1; j > i; j--)
             {
-                if (m_areas[i].With(m_areas[j]).Count <= m_areas[i].Count + m_areas[j].Count + SquaresPerArea)
-                    j = Join(i, j);
+                var both = m_areas[i].With(m_areas[j]);
+                if (both.Count > m_areas[i].Count + m_areas[j].Count + SquaresPerArea && m_areas[i].Within(m_areas[j]).IsEmpty)
+                    continue;
+                m_areas[i] = both;
+                m_areas.RemoveAt(j);
+                // It may have grown into an area that was done with.
+                i = m_areas.FindIndex(area => !area.Within(both).IsEmpty);
+                j = m_areas.Count;
             }
         }
-
-        // What overlaps always, or it would be painted twice: also where a later one has grown into an earlier one.
-        for (int i = m_areas.Count - 1; i > 0; i--)
-        {
-            for (int j = i - 1; j >= 0; j--)
-            {
-                if (!m_areas[i].Within(m_areas[j]).IsEmpty)
-                    (i, j) = (Join(j, i), -1);
-            }
-        }
-    }
-
-    /// <summary>Lets an area take in a later one, and answers where to begin anew.</summary>
-    private int Join(int area, int later)
-    {
-        m_areas[area] = m_areas[area].With(m_areas[later]);
-        m_areas.RemoveAt(later);
-        return m_areas.Count;
     }
 
     private bool IsChanged(int row, int column) => m_sums[row * m_columns + column] != m_before[row * m_columns + column];

@@ -4,13 +4,6 @@ namespace Plumora.Engine;
 
 public class DrawListTests : IDisposable
 {
-    private static void AssertApart(ChangedAreas changes)
-    {
-        var areas = changes.Areas.ToList();
-        Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
-            && other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y));
-    }
-
     private static readonly Sprite s_tile = new("tile", new Vector2(100));
     private readonly World m_world = new() { OnFault = (_, fault) => throw fault };
     private readonly DrawList m_list = new();
@@ -331,11 +324,14 @@ public class DrawListTests : IDisposable
         Assert.All(paint.ReadShapes(), shape => Assert.True(shape.Area.Min is { X: >= 0, Y: >= 0 } && shape.Area.Max is { X: <= 1152, Y: <= 2048 }));
         Assert.Empty(Paint());
 
-        // Two bars that cross: where they do, nothing may be painted twice.
+        // Two bars that cross, and a spark beside the lower end: nothing may be painted twice.
         var across = Mark(new SceneObject("Across"), 6).Transform;
         var up = Mark(new SceneObject("Up"), 7).Transform;
         across.LocalScale = new Vector3(8, 0.1f, 1);
         up.LocalScale = new Vector3(0.1f, 8, 1);
+        var spark = Mark(new SceneObject("Spark"), 8).Transform;
+        spark.LocalPosition = new Vector3(-3, -4, 0);
+        spark.SetScale(0.1f);
         Paint();
         AssertApart(changes);
 
@@ -379,5 +375,12 @@ public class DrawListTests : IDisposable
         }
 
         return (new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
+    }
+
+    private static void AssertApart(ChangedAreas changes)
+    {
+        var areas = changes.Areas.ToList();
+        Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
+            && other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y));
     }
 }
