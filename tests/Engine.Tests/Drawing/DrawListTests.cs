@@ -308,11 +308,14 @@ public class DrawListTests : IDisposable
         Assert.All(paint.ReadShapes(), shape => Assert.True(shape.Area.Min is { X: >= 0, Y: >= 0 } && shape.Area.Max is { X: <= 1152, Y: <= 2048 }));
         Assert.Empty(Paint());
 
-        // Two bars that cross: where they do, nothing may be painted twice.
+        // Two bars that cross, and a spark beside the lower end: nothing may be painted twice.
         var across = Mark(new SceneObject("Across"), 6).Transform;
         var up = Mark(new SceneObject("Up"), 7).Transform;
         across.LocalScale = new Vector3(8, 0.1f, 1);
         up.LocalScale = new Vector3(0.1f, 8, 1);
+        var spark = Mark(new SceneObject("Spark"), 8).Transform;
+        spark.LocalPosition = new Vector3(-3, -4, 0);
+        spark.SetScale(0.1f);
         Paint();
         var areas = changes.Areas.ToList();
         Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
