@@ -250,6 +250,8 @@ public sealed class ChangedAreas
                     continue;
                 m_areas[i] = both;
                 m_areas.RemoveAt(j);
+                // It may have grown into an area that was done with.
+                i = m_areas.FindIndex(area => !area.Within(both).IsEmpty);
                 j = m_areas.Count;
             }
         }
