@@ -4,6 +4,7 @@ using Plumora.Game;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -55,6 +56,22 @@ public sealed class PurchasesTests : IDisposable
         BuyInShop("gems_handful");
         TakeRewards(m_device.Get<PopupShop>());
         Assert.Equal(gems + 100, m_device.Inventory.GetHardCoins());
+    }
+
+    [Fact]
+    public void Gems_for_who_has_no_moves_left_are_a_purchase_like_any_other_and_the_choice_stays()
+    {
+        var popup = m_device.Get<PopupOutOfTurns>();
+        popup.Open(new GameConfig.ExtraTurnsInfo { turnsCount = 5, priceHardCoins = 10 }, null, null, static () => { }, null);
+        m_device.World.StepSeconds(1);
+        var pack = popup.Object.GetAllBelow<ShopItem>().Single();
+        int[] before = Count(pack.ProductInfo!);
+        pack.OnClick();
+        // Nobody gives up while the store is being paid.
+        popup.OnBackButtonPress();
+        TakeRewards(null);
+        Assert.Equal(Expect(before, pack.ProductInfo!, pack.ProductInfo!.firstTimeBonusHardCoins), Count(pack.ProductInfo!));
+        Assert.Equal((true, true, 1), (popup.IsOpened, popup.Object.FindDeep("Ways on")!.IsActive, GameProgress.Instance!.GetIapCount()));
     }
 
     [Fact]
