@@ -90,6 +90,23 @@ public sealed class PurchasesTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_too_few_gems_buys_some_and_has_the_offer_with_them()
+    {
+        var offer = Offers.GetOfferData("offer_long_breath")!;
+        m_device.Inventory.ApplyOperation(new Inventory.OperationWithdrawMoney(ItemTypes.HardCoin, m_device.Inventory.GetHardCoins(), null));
+        int[] before = Count(Shop.Find(offer.productId)!);
+        BuyOffer(offer.uniqueOfferId!);
+        var shop = m_device.Get<PopupShop>();
+        Wait(() => shop.IsOpened);
+        BuyTile(shop, "gems_handful");
+        TakeRewards(shop);
+        TakeRewards(m_device.Get<PopupSpecialOffer>());
+        Assert.Equal(Expect(before, Shop.Find(offer.productId)!, 120 - offer.gemPrice), Count(Shop.Find(offer.productId)!));
+        var gems = m_device.Popups.StatusBar.Object.FindDeep("Gems")!.Get<StatusBarCounter>()!;
+        Assert.Equal(m_device.Inventory.GetHardCoins(), gems.ActualAmount);
+    }
+
+    [Fact]
     public void A_chain_is_climbed_step_by_step_and_then_it_is_gone()
     {
         Run(Chain);
@@ -198,6 +215,11 @@ public sealed class PurchasesTests : IDisposable
         var shop = m_device.Get<PopupShop>();
         shop.Open("test", null, null);
         m_device.World.StepSeconds(1);
+        BuyTile(shop, id);
+    }
+
+    private static void BuyTile(PopupShop shop, string id)
+    {
         shop.ToggleAllProductsVisibility(true);
         var tile = shop.Object.GetAllBelow<ShopItem>().First(tile => tile.ProductInfo?.productId == id);
         shop.OnPurchaseStarted(tile, tile.ProductInfo!, Till.Find(id)!);
