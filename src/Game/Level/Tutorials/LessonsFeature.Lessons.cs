@@ -32,7 +32,7 @@ public sealed partial class LessonsFeature
             Move("3,5 > 2,5", "1,5 2,5 3,5 1,6 2,6", text: "TID_M3TUT8_1"),
             Move("2,5 > 3,5 2,6 1,5 2,4", "2,5 3,5", text: "TID_M3TUT8_2")),
         ["c_fuse"] = Lesson<Match3Tutorial_10_intro>("m10", Move("3,4 > 3,3", "1,3 2,3 3,3 3,4 4,3")),
-        ["c_windmill"] = Lesson<Match3Tutorial>("m11", UseTop, Move("4,4 > 3,4 4,5 5,4 4,3", "4,4 3,4", text: "TID_M3TUT11_1")),
+        ["c_windmill"] = Lesson<Match3Tutorial>("m11", UseTop, Move("4,4 > 3,4 4,5 5,4 4,3", "4,4 3,4 4,5 5,4 4,3", text: "TID_M3TUT11_1")),
         ["c_mud"] = Lesson<Match3Tutorial_12_intro>(
             "m12", Light("1,2 2,2 3,2 5,2 6,2 7,2 2,3 3,3 5,3 1,4 2,4 3,4 5,4 6,4 7,4 1,5 2,5 3,5 5,5 6,5 7,5")),
         ["c_goo"] = Lesson<Match3Tutorial_14_intro>("m14", Move("3,3 > 3,2", "1,2 2,2 3,2 4,2 3,3")),
