@@ -240,7 +240,19 @@ public sealed class ChangedAreas
             }
         }
 
-        // Neighbours are drawn together as long as little is drawn in vain, and what overlaps always.
+        // What has grown may reach others that were looked at before.
+        int count;
+        do
+        {
+            count = m_areas.Count;
+            JoinAreas();
+        }
+        while (m_areas.Count < count);
+    }
+
+    /// <summary>Neighbours are drawn together as long as little is drawn in vain, and what overlaps always.</summary>
+    private void JoinAreas()
+    {
         for (int i = 0; i < m_areas.Count; i++)
         {
             for (int j = m_areas.Count - 1; j > i; j--)
