@@ -240,19 +240,7 @@ public sealed class ChangedAreas
             }
         }
 
-        // What has grown may reach others that were looked at before.
-        int count;
-        do
-        {
-            count = m_areas.Count;
-            JoinAreas();
-        }
-        while (m_areas.Count < count);
-    }
-
-    /// <summary>Neighbours are drawn together as long as little is drawn in vain, and what overlaps always.</summary>
-    private void JoinAreas()
-    {
+        // Neighbours are drawn together as long as little is drawn in vain, and what overlaps always.
         for (int i = 0; i < m_areas.Count; i++)
         {
             for (int j = m_areas.Count - 1; j > i; j--)
@@ -262,6 +250,8 @@ public sealed class ChangedAreas
                     continue;
                 m_areas[i] = both;
                 m_areas.RemoveAt(j);
+                // It may have grown into an area that was done with.
+                i = m_areas.FindIndex(area => !area.Within(both).IsEmpty);
                 j = m_areas.Count;
             }
         }

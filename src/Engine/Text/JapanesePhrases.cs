@@ -18,7 +18,9 @@ internal static class JapanesePhrases
     /// <summary>Whether a phrase can begin with the third of these letters.</summary>
     public static bool CanBegin(int secondBefore, int before, int next)
     {
-        if (!IsWide(before) || before == 'を' || Ends.Contains((char)before))
+        if (!IsWide(before))
+            return before >= 0x80 || !char.IsAsciiLetterOrDigit((char)before);
+        if (before == 'を' || Ends.Contains((char)before))
             return true;
         if (before == 'て' && IsHiragana(next))
             return !AfterTe.Contains((char)next);

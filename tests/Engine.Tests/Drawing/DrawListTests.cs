@@ -308,15 +308,14 @@ public class DrawListTests : IDisposable
         Assert.All(paint.ReadShapes(), shape => Assert.True(shape.Area.Min is { X: >= 0, Y: >= 0 } && shape.Area.Max is { X: <= 1152, Y: <= 2048 }));
         Assert.Empty(Paint());
 
-        // Four bars around a square that stays as it was: whichever are painted together, none is painted twice.
-        const float Side = 0.48f;
-        foreach (var (column, row, length) in new[] { (0, -1, 1), (0, 1, 1), (-5, 0, 9), (5, 0, 9) })
-        {
-            var bar = Mark(new SceneObject("Bar"), 6).Transform;
-            bar.LocalPosition = new Vector3((column + 0.5f) * Side, (row + 0.5f) * Side - 0.08f, 0);
-            bar.LocalScale = new Vector3(length * Side - 0.1f, Side - 0.2f, 1);
-        }
-
+        // Two bars that cross, and a spark beside the lower end: nothing may be painted twice.
+        var across = Mark(new SceneObject("Across"), 6).Transform;
+        var up = Mark(new SceneObject("Up"), 7).Transform;
+        across.LocalScale = new Vector3(8, 0.1f, 1);
+        up.LocalScale = new Vector3(0.1f, 8, 1);
+        var spark = Mark(new SceneObject("Spark"), 8).Transform;
+        spark.LocalPosition = new Vector3(-3, -4, 0);
+        spark.SetScale(0.1f);
         Paint();
         var areas = changes.Areas.ToList();
         Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area

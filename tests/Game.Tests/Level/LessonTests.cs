@@ -42,6 +42,10 @@ public class LessonTests
 
     [Theory]
     [InlineData(12)]
+    [InlineData(5)]
+    [InlineData(21)]
+    [InlineData(24)]
+    [InlineData(40)]
     [InlineData(30)]
     public void Once_the_last_tap_frees_the_board_the_player_can_pause(int level)
     {

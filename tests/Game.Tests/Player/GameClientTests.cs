@@ -99,6 +99,23 @@ public sealed class GameClientTests : IDisposable
     }
 
     [Fact]
+    public void A_request_that_breaks_off_lets_the_next_one_go()
+    {
+        var faults = new List<string>();
+        m_device.World.OnFault = (_, fault) => faults.Add(fault.GetType().Name);
+        m_door.Answer = _ =>
+        {
+            m_device.Services.Session!.Dispose();
+            return new WebAnswer(401, "Unauthorized", []);
+        };
+        Ask("broken");
+        Ask("next");
+        Frames(10);
+        Assert.Equal(["broken ServerError", "next ServerError"], m_ends);
+        Assert.NotEmpty(faults);
+    }
+
+    [Fact]
     public void A_long_wait_is_told_and_ends()
     {
         int told = 0;

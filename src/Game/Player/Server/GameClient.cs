@@ -107,12 +107,15 @@ public sealed partial class GameClient : SceneSingleton<GameClient, SingletonPol
     {
         m_open.Add(request);
         request.Handler = handler;
-        yield return StartRequest(request);
+        // A fault inside ends the attempt, never the request: others wait for their turn.
+        yield return StartRoutine(StartRequest(request));
         m_open.Remove(request);
         // A second try has called it already.
         if (request.Handler is not { } waiting)
             yield break;
         request.Handler = null;
+        if (request is { ErrorCode: GameRequestError.NoError, Response: null })
+            request.HandleRequestFailed("The request broke off", GameRequestError.ServerError);
         waiting(request.ErrorCode, request.GetResponse());
     }
 

@@ -63,6 +63,7 @@ public sealed class PopupAdvert : ServicePopup<AdvertAnswer>
         m_runner = stage.AddBox("Runner").Anchor(0, 0.26f).Sized(0, 0);
         m_runner.AddPicture("Berry", "pieces/berry").At(230, 0).Scaled(0.7f).Object.Add(new Sway { Way = new(0, 22), Seconds = 0.5f });
         m_runner.AddCharacter("beast", "trufflehog", "MOVE_RIGHT").Scaled(1.7f).At(0, 24);
+        stage.AddPicture("Frame", "ui/window_frame").Fill();
     }
 
     private IEnumerator Play()
