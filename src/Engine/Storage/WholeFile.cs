@@ -26,7 +26,7 @@ internal static class WholeFile
 
             File.Move(aside, path, overwrite: true);
         }
-        catch (IOException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             // On a full disk half a file would only take more room.
             File.Delete(aside);
