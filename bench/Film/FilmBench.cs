@@ -18,6 +18,7 @@ internal sealed class FilmBench() : Command("film", """
       2,3>3,3    swipes from cell to cell              2,3=3,3      the same, but the finger stays down until "up"
       @200,300   taps there, in pixels from the top; also for swipes, as in @200,900>3,3
       Escape     presses a key                         size=800x600 the window gets another size
+      flashes    from here, only what is seen for a single frame, between the frames before and after
     """)
 {
     private const int LevelsOfShore = 10;
@@ -86,6 +87,8 @@ internal sealed class FilmBench() : Command("film", """
             Go(LongestWait, static () => LevelManager.Instance?.m_gridView is { HasCompletedStreakIntro: true, IsReadyForGridInput: true });
         else if (step is "roll" or "cut")
             m_strip.IsRolling = step == "roll";
+        else if (step == "flashes")
+            m_strip.WatchForFlashes();
         else if (step == "auto")
             LevelManager.Instance!.Get<GridInput>()!.useAutoPlay = true;
         else if (step.StartsWith("size=", StringComparison.Ordinal))

@@ -11,6 +11,7 @@ internal sealed class FilmStrip(DesktopWindow window, int each, string part)
     private const int Gap = 4, Line = 16;
 
     private readonly List<(SKImage Picture, string Told)> m_pictures = [];
+    private FlashFinder? m_flashes;
     private int m_frame;
 
     public bool IsRolling
@@ -19,13 +20,22 @@ internal sealed class FilmStrip(DesktopWindow window, int each, string part)
         set => (field, m_frame) = (value, 0);
     }
 
+    /// <summary>From now on takes only pictures of what is seen for a single frame, with the frames before and after.</summary>
+    public void WatchForFlashes() => (m_flashes, IsRolling) = (new FlashFinder(), true);
+
     public void Expose()
     {
-        if (!IsRolling || m_frame++ % each != 0)
+        if (!IsRolling || m_frame++ % each != 0 && m_flashes == null)
             return;
         var shown = window.GraphicsDevice.PresentationParameters;
         var image = new PixelImage(shown.BackBufferWidth, shown.BackBufferHeight, hasAlpha: false);
         window.GraphicsDevice.GetBackBufferData(image.Pixels);
+        foreach (var taken in m_flashes == null ? [image] : m_flashes.Look(image) ?? [])
+            Keep(taken);
+    }
+
+    private void Keep(PixelImage image)
+    {
         using var whole = SKImage.FromEncodedData(image.ToPng());
         m_pictures.Add((whole.Subset(FindPart(image)), $"{(m_frame - 1) / 60f:0.00} {LevelManager.Instance?.m_gridView.StateName}"));
     }

@@ -4,6 +4,7 @@ using Plumora.Game;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -58,6 +59,22 @@ public sealed class PurchasesTests : IDisposable
     }
 
     [Fact]
+    public void Gems_for_who_has_no_moves_left_are_a_purchase_like_any_other_and_the_choice_stays()
+    {
+        var popup = m_device.Get<PopupOutOfTurns>();
+        popup.Open(new GameConfig.ExtraTurnsInfo { turnsCount = 5, priceHardCoins = 10 }, null, null, static () => { }, null);
+        m_device.World.StepSeconds(1);
+        var pack = popup.Object.GetAllBelow<ShopItem>().Single();
+        int[] before = Count(pack.ProductInfo!);
+        pack.OnClick();
+        // Nobody gives up while the store is being paid.
+        popup.OnBackButtonPress();
+        TakeRewards(null);
+        Assert.Equal(Expect(before, pack.ProductInfo!, pack.ProductInfo!.firstTimeBonusHardCoins), Count(pack.ProductInfo!));
+        Assert.Equal((true, true, 1), (popup.IsOpened, popup.Object.FindDeep("Ways on")!.IsActive, GameProgress.Instance!.GetIapCount()));
+    }
+
+    [Fact]
     public void Offers_bring_what_they_show_and_rest_afterwards()
     {
         foreach (string id in s_offers)
@@ -70,6 +87,23 @@ public sealed class PurchasesTests : IDisposable
             Assert.Equal(Expect(before, product, -offer.gemPrice), Count(product));
             Assert.True(Offers.CheckOfferCooldownV2(offer) && !Offers.IsOfferRunningV2(offer));
         }
+    }
+
+    [Fact]
+    public void Who_has_too_few_gems_buys_some_and_has_the_offer_with_them()
+    {
+        var offer = Offers.GetOfferData("offer_long_breath")!;
+        m_device.Inventory.ApplyOperation(new Inventory.OperationWithdrawMoney(ItemTypes.HardCoin, m_device.Inventory.GetHardCoins(), null));
+        int[] before = Count(Shop.Find(offer.productId)!);
+        BuyOffer(offer.uniqueOfferId!);
+        var shop = m_device.Get<PopupShop>();
+        Wait(() => shop.IsOpened);
+        BuyTile(shop, "gems_handful");
+        TakeRewards(shop);
+        TakeRewards(m_device.Get<PopupSpecialOffer>());
+        Assert.Equal(Expect(before, Shop.Find(offer.productId)!, 120 - offer.gemPrice), Count(Shop.Find(offer.productId)!));
+        var gems = m_device.Popups.StatusBar.Object.FindDeep("Gems")!.Get<StatusBarCounter>()!;
+        Assert.Equal(m_device.Inventory.GetHardCoins(), gems.ActualAmount);
     }
 
     [Fact]
@@ -181,6 +215,11 @@ public sealed class PurchasesTests : IDisposable
         var shop = m_device.Get<PopupShop>();
         shop.Open("test", null, null);
         m_device.World.StepSeconds(1);
+        BuyTile(shop, id);
+    }
+
+    private static void BuyTile(PopupShop shop, string id)
+    {
         shop.ToggleAllProductsVisibility(true);
         var tile = shop.Object.GetAllBelow<ShopItem>().First(tile => tile.ProductInfo?.productId == id);
         shop.OnPurchaseStarted(tile, tile.ProductInfo!, Till.Find(id)!);

@@ -36,6 +36,9 @@ public sealed class ScrollView : PointerTarget
     /// <summary>The player has let go of the content; the velocity is what the drag gave it.</summary>
     public event Action? DragEnded;
 
+    /// <summary>Pressed and let go without a movement, where nothing else is to be pressed.</summary>
+    public event Action? Tapped;
+
     /// <summary>How far the content can go, in units.</summary>
     public float Range => Math.Max(0, Along(Content.Size) - Along(Rect.Size));
 
@@ -114,7 +117,13 @@ public sealed class ScrollView : PointerTarget
         Offset = next;
     }
 
-    protected override void OnReleased(Vector3 point, bool isOver) => EndDrag();
+    protected override void OnReleased(Vector3 point, bool isOver)
+    {
+        bool isTap = isOver && !m_isDragged;
+        EndDrag();
+        if (isTap)
+            Tapped?.Invoke();
+    }
 
     protected override void OnCancelled() => EndDrag();
 

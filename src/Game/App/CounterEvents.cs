@@ -7,7 +7,7 @@ public sealed class LeagueScoreAdded
     public int newScore;
 }
 
-/// <summary>A token of the collect event has reached its counter.</summary>
+/// <summary>A token of the collect event has reached its counter, or a level begins without any.</summary>
 public sealed class TokenCollectedEvent
 {
     public int currentTokenAmount;

@@ -152,20 +152,15 @@ public sealed partial class GameManager
 
     private void TellGains(WonLevel win)
     {
-        TellGain("Soft", win.totalCoins, win.levelName);
+        TellGain(GameAnalytics.CurrencyType.Soft, win.totalCoins, win.levelName);
         if (win.campaignTokens > 0)
-            TellGain("Campaign", win.campaignTokens, win.levelName);
+            TellGain(GameAnalytics.CurrencyType.Campaign, win.campaignTokens, win.levelName);
         GameAnalytics.CurrentLevelSummary.exitScreen = "completed";
         TellSummary(win.levelName, "completed");
     }
 
-    private static void TellGain(string currency, int amount, string level) => GameAnalytics.Send("currency_gain", new Dictionary<string, string>
-    {
-        ["currency"] = currency,
-        ["amount_cur"] = amount.ToString(System.Globalization.CultureInfo.InvariantCulture),
-        ["action"] = "level_complete",
-        ["sub_action"] = level,
-    });
+    private static void TellGain(GameAnalytics.CurrencyType currency, int amount, string level) =>
+        GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams { type = currency, amount = amount, action = "level_complete", levelName = level });
 
     private void MoveOn(WonLevel win)
     {

@@ -63,13 +63,9 @@ public sealed partial class GameManager
         EventManager.SendEvent(new LeagueScoreAdded { oldScore = old, newScore = scores });
     }
 
-    public void AddTokenAmount(int amount)
-    {
-        CollectedToken += amount;
-        EventManager.SendEvent(new TokenCollectedEvent { currentTokenAmount = CollectedToken });
-    }
+    public void AddTokenAmount(int amount) => SetTokenAmount(CollectedToken + amount);
 
-    public void ResetTokenAmount() => CollectedToken = 0;
+    public void ResetTokenAmount() => SetTokenAmount(0);
 
     public void AddBingoTokenAmount(int amount) => CollectedBingoToken += amount;
 
@@ -104,6 +100,12 @@ public sealed partial class GameManager
 
     /// <summary>The level's statistics begin anew.</summary>
     public void ClearPlayoutData() => m_playout.ClearData();
+
+    private void SetTokenAmount(int amount)
+    {
+        CollectedToken = amount;
+        EventManager.SendEvent(new TokenCollectedEvent { currentTokenAmount = amount });
+    }
 
     private void OnPlayerInputEvent(PlayerInputEvent e) => m_playout.Add(e);
 }

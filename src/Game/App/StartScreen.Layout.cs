@@ -32,6 +32,6 @@ public sealed partial class StartScreen
         screen.m_buttons = title.AddBox("Buttons").Anchor(0.5f, 0).Sized(0, 0).At(0, 0);
         screen.m_playButton = screen.m_buttons.AddTextButton("Play", "TID_BTN_PLAY", screen.OnPlayAsGuest, width: 520).At(0, 250);
         screen.m_playButton.Breathing();
-        screen.m_connectButton = screen.m_buttons.AddTextButton("Connect", "TID_SETTINGS_CONNECT", screen.OnConnectTapped, "blue", 420).At(0, 96).Scaled(0.8f);
+        screen.m_connectButton = screen.m_buttons.AddTextButton("Connect", "TID_SETTINGS_CONNECT", screen.OnConnectTapped, "blue", 580).At(0, 96).Scaled(0.8f);
     }, isRect: true);
 }

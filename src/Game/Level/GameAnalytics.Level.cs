@@ -17,10 +17,6 @@ public static partial class GameAnalytics
     public static void LogItemUse(string action, string itemType, string itemId, int amount) =>
         Send("item_use", Values(("action", action), ("actionSub1", itemType), ("actionSub2", itemId), ("amount", amount)));
 
-    /// <summary>Gems that were spent on something; none for what was free.</summary>
-    public static void CurrencyUse(int gems, int items, string action, string actionSub1 = "", string actionSub2 = "") => Send("currency_use", Values(
-        ("currency", "Hard"), ("amountCur", gems), ("amountItem", items), ("action", action), ("actionSub1", actionSub1), ("actionSub2", actionSub2)));
-
     public sealed class LevelSummaryState
     {
         public string originScreen = "";

@@ -86,6 +86,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
 
         if (gift != null)
             Inventory.Instance?.ApplyOperation(new Inventory.OperationUse(gift, 1));
+        PopupOutOfTurns.Reset();
         return true;
     }
 

@@ -63,7 +63,6 @@ public sealed class WinningSequence : Component
         m_canSkip = false;
         m_coSequence?.Stop();
         StartRoutine(Finish());
-        GameHUD.Instance?.ShowTapToSkipLevelEndAnimation(false);
     }
 
     protected override void OnCreate()
@@ -116,6 +115,8 @@ public sealed class WinningSequence : Component
     private IEnumerator Finish()
     {
         var level = LevelManager.Instance!;
+        // There is nothing to skip any more, whether the player has done it or not.
+        GameHUD.Instance?.ShowTapToSkipLevelEndAnimation(false);
         GameHUD.Instance?.m_turnsPanel?.FastForwardExtraTurnsToHeroes();
         AudioWrapper.Instance.PostEvent("ui_levelcompleted_transitionclouds");
         GameHUD.Instance?.m_match3Camera?.StartWinningSequence();

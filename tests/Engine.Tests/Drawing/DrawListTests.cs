@@ -260,6 +260,22 @@ public class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_painted_twice_however_much_moves()
+    {
+        var changes = new ChangedAreas();
+        var random = new Random(1);
+        var sparks = Enumerable.Range(1, 40).Select(i => Mark(new SceneObject("Spark"), i).Transform).ToArray();
+        for (int frame = 0; frame < 200; frame++)
+        {
+            foreach (var spark in sparks.Take(random.Next(sparks.Length)))
+                (spark.LocalPosition, spark.LocalScale) = (new Vector3(random.Next(-5, 5), random.Next(-9, 9), 0), new Vector3(random.NextSingle() * 2));
+            m_list.Build(m_world);
+            changes.Find(m_list, 1152, 2048);
+            AssertApart(changes);
+        }
+    }
+
+    [Fact]
     public void What_moves_too_little_to_be_seen_can_wait_but_comes_to_rest_in_its_place()
     {
         const float Pixel = 0.01f;
@@ -313,9 +329,7 @@ public class DrawListTests : IDisposable
         spark.LocalPosition = new Vector3(-3, -4, 0);
         spark.SetScale(0.1f);
         Paint();
-        var areas = changes.Areas.ToList();
-        Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
-            && other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y));
+        AssertApart(changes);
 
         IEnumerable<(int Layer, Color Color, ClipArea Area)> Paint()
         {
@@ -357,5 +371,12 @@ public class DrawListTests : IDisposable
         }
 
         return (new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
+    }
+
+    private static void AssertApart(ChangedAreas changes)
+    {
+        var areas = changes.Areas.ToList();
+        Assert.All(areas, area => Assert.DoesNotContain(areas, other => other != area
+            && other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y));
     }
 }

@@ -45,9 +45,10 @@ public sealed class GameManagerTests : IDisposable
         Game.ResetGlintGeneratorScore();
         Game.AddTokenAmount(3);
         Game.AddTokenAmount(3);
+        Game.ResetTokenAmount();
         Game.SetLeagueScore(4);
         Game.AddLeagueScore(0);
-        Assert.Equal(["0>70", "70>90", "0>0", "3", "6", "0:4", "4:4"], told);
+        Assert.Equal(["0>70", "70>90", "0>0", "3", "6", "0", "0:4", "4:4"], told);
     }
 
     [Fact]

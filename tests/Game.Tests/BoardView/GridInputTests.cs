@@ -91,7 +91,10 @@ public class GridInputTests
         stage.Swipe(1, 0, 0, 1);
         Assert.Equal("GameMove", stage.Level.StateName);
         AssertNear(stage.View.GetTilePosition(3, 1, 0), refused.Transform.Position, 0.001f);
-        Assert.InRange(refused.Life!.Transform.LocalPosition.Length(), 0.005f, 0.6f);
+        // What is seen of it follows, still before its neighbours.
+        var seen = refused.Life!.Transform.LocalPosition;
+        Assert.InRange(Math.Abs(seen.Y), 0.005f, 0.6f);
+        Assert.True(seen.Z < -1);
 
         // Down while the pieces still fall, and on before they rest.
         var sent = Listen();

@@ -1,5 +1,6 @@
 using Lumet;
 using Plumora.Engine;
+using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
@@ -35,6 +36,8 @@ public sealed class ShopItemTests : IDisposable, IShopPurchaseHandler
     public void A_tile_lists_gems_first_then_its_rewards()
     {
         m_tile.Setup(null, m_product, "4,99\u00a0 €", IapProductLabel.BestValue, false);
+        Assert.Equal(["120", "2 hours", "-", "Epic", "-", "-", "-"], Slots());
+        Localizer.Instance!.RefreshLocalization();
         Assert.Equal(["120", "2 hours", "-", "Epic", "-", "-", "-"], Slots());
         Assert.Equal(("4,99€", "+5 extra"), (Text("Price"), Text("Extra")));
         Assert.True(Shows("TID_SHOP_BEST_VALUE") && !Shows("TID_SHOP_MOST_POPULAR") && Shows("First time"));

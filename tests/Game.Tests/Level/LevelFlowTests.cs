@@ -36,6 +36,7 @@ public class LevelFlowTests
         Assert.True(stage.World.StepUntil(() => popups.GetPopup<PopupLevelComplete>()!.IsOpened, 1800));
         Assert.Equal("0", Counter());
         Assert.False(popups.IsGlobalInputBlocked);
+        Assert.False(GameHUD.Instance.Object.FindDeep("Tap to skip")!.IsActive);
 
         stage.PressBack();
         Assert.True(stage.World.StepUntil(() => GameManager.Instance.m_currentLevelIndex == 1));

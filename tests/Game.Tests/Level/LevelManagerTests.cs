@@ -64,6 +64,22 @@ public sealed class LevelManagerTests : IDisposable
         Assert.Equal(lives, m_stage.Inventory.GetLivesCount());
     }
 
+    [Theory]
+    [InlineData(First.Move)]
+    [InlineData(First.Hammer)]
+    public void Unlimited_lives_cost_none_even_if_they_end_during_the_level(First first)
+    {
+        m_stage.Start();
+        GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 0}""");
+        int lives = m_stage.Inventory.GetLivesCount();
+        m_stage.Progress.StartUnlimitedLivesNow(TimeSpan.FromMinutes(1));
+        Start(GameStage.OneMove, turns: 20, count: 50);
+        m_stage.Clock.Now += TimeSpan.FromMinutes(2);
+        Do(first);
+        m_stage.FinishTurn();
+        Assert.Equal(lives, m_stage.Inventory.GetLivesCount());
+    }
+
     [Fact]
     public void Leaving_costs_nothing_before_the_first_move_and_is_a_loss_afterwards()
     {

@@ -195,11 +195,29 @@ public sealed class LevelRoadTests : IDisposable
         Assert.False(m_stage.Popups.IsGlobalInputBlocked);
     }
 
+    [Fact]
+    public void A_tap_turns_the_pages_of_the_score_round_and_round()
+    {
+        m_stage.Start();
+        var pages = LevelCompleteScorePageUI.AddTo(Canvas.Make("Test"));
+        for (int i = 0; i < 2; i++)
+            pages.MakePage<LevelCompleteScorePageItemUI>().Dress("", hasCoin: true, hasFeather: false);
+        pages.InitPageIndicator();
+        m_stage.World.Step();
+        foreach (int page in (int[])[1, 0])
+        {
+            m_stage.Tap(pages.Object.GetBelow<ScrollView>()!.Rect);
+            m_stage.World.StepSeconds(0.6);
+            Assert.Equal(page, pages.CurrentScrollIndex);
+        }
+    }
+
     [Theory]
     [InlineData(2, 400, 1, 100, 50)]
     [InlineData(3, 400, 1, 100, 25)]
     [InlineData(1, 100, 1, 100, 0)]
     [InlineData(9.99f, 1000, 0.99f, 100, null)]
+    [InlineData(2, 400, 1, 0, null)]
     public void An_offer_says_how_much_less_a_gem_costs(float price, int gems, float reference, int referenceGems, int? percent) =>
         Assert.Equal(percent, OutOfMovesOfferBanner.PercentOff(price, gems, reference, referenceGems));
 

@@ -255,6 +255,7 @@ public sealed partial class GridInput : StateBehaviour
 
     private void PreviewSwap(TileObject piece)
     {
+        m_selected!.Life?.Hold(true);
         AudioWrapper.Instance.PostEvent("item_swap");
         if (m_replaced is { IsAlive: true })
             Put(m_replaced, m_replacedTargetPos);
@@ -313,7 +314,7 @@ public sealed partial class GridInput : StateBehaviour
         m_selectedDir = IntVec2.Zero;
         State.fsm?.ProcessEvent(Events.AnimationComplete);
         EventManager.SendSimpleEvent(Events.GridInputMoveApplied);
-        m_selected = m_replaced = null;
+        Forget();
     }
 
     private void GoHome(TileObject piece)
@@ -374,6 +375,7 @@ public sealed partial class GridInput : StateBehaviour
     private void Forget()
     {
         m_isCanceling = false;
+        m_selected?.Life?.Hold(false);
         m_selected = m_replaced = null;
         m_selectedDir = IntVec2.Zero;
     }

@@ -18,11 +18,14 @@ public sealed class PieceLife : Component
     private const float Foot = 0.42f;
     private const float MaxTurn = 9;
     private const float CatchUpPerSecond = 22;
+    private const float DepthInFront = -1.2f;
 
     // X tilts, Y stretches, Z shifts sideways.
     private Vector3 m_place;
     private Vector3 m_speed;
     private Vector2 m_lag;
+    private bool m_isHeld;
+    private bool m_isInFront;
     private float m_untilStir;
     private float m_height;
     private float m_fallSpeed;
@@ -57,6 +60,14 @@ public sealed class PieceLife : Component
     /// <summary>The piece has been put elsewhere at once: its picture follows softly from where it was.</summary>
     public void ComeFrom(Vector3 place) => m_lag = (place - Transform.Parent!.Position).AsVector2();
 
+    /// <summary>What the finger moves is seen before what makes room, until it has arrived.</summary>
+    public void Hold(bool isHeld)
+    {
+        m_isHeld = isHeld;
+        m_isInFront |= isHeld;
+        Show();
+    }
+
     protected override void OnFirstRun()
     {
         m_untilStir = LookRandom.Range(2f, 14f);
@@ -71,8 +82,9 @@ public sealed class PieceLife : Component
             Stir();
         if (DustOnLanding != null && delta > 0)
             WatchFall(delta);
-        if (m_speed == Vector3.Zero && m_place == Vector3.Zero && m_lag == Vector2.Zero)
+        if (m_speed == Vector3.Zero && m_place == Vector3.Zero && m_lag == Vector2.Zero && m_isInFront == m_isHeld)
             return;
+        m_isInFront = m_isHeld || m_isInFront && m_lag != Vector2.Zero;
         m_lag = m_lag.LengthSquared() < 0.0001f ? Vector2.Zero : m_lag * MathF.Exp(-CatchUpPerSecond * delta);
         for (float left = delta; left > 0; left -= LongestStep)
         {
@@ -115,6 +127,6 @@ public sealed class PieceLife : Component
         float radians = turn * (MathF.PI / 180);
         Transform.LocalScale = new Vector3(1 - squash * 0.8f, 1 + squash, 1);
         Transform.LocalAngle = turn;
-        Transform.LocalPosition = new Vector3(m_lag.X + m_place.Z * 0.6f - MathF.Sin(radians) * Foot, m_lag.Y + squash * Foot, 0);
+        Transform.LocalPosition = new Vector3(m_lag.X + m_place.Z * 0.6f - MathF.Sin(radians) * Foot, m_lag.Y + squash * Foot, m_isInFront ? DepthInFront : 0);
     }
 }

@@ -27,11 +27,11 @@ public class GridObjectAction(TileObjectView? view, GridViewEventInfo viewEvent)
     public virtual int CurrentTime => -1;
 
     /// <summary>
-    /// What it still plays changes nothing: the board can go on beside it. So it is with what a boss turns into pigs or lands on,
-    /// which is gone for the rules however long it still shows.
+    /// What it still plays changes nothing: the board can go on beside it. So it is with what a boss turns into pigs or lands on and
+    /// what a mushroom grows over, which is gone for the rules however long it still shows.
     /// </summary>
-    public virtual bool IsOnlyForShow =>
-        m_viewEvent.m_disposeReason is TileObject.DisposeReasons.DestroyedByGrandhog or TileObject.DisposeReasons.DestroyedByTruffleHog;
+    public virtual bool IsOnlyForShow => m_viewEvent.m_disposeReason
+        is TileObject.DisposeReasons.DestroyedByGrandhog or TileObject.DisposeReasons.DestroyedByTruffleHog or TileObject.DisposeReasons.Mushroom;
 
     protected virtual void OnStart() { }
 

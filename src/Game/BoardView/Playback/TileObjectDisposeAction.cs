@@ -123,7 +123,7 @@ public sealed class TileObjectDisposeAction(TileObjectView view, GridViewEventIn
         if (piece is ExtraMovesTileObject extraMoves)
         {
             if (GameHUD.Instance?.m_turnsPanel is { } turns)
-                view.SpawnFlyingLevelGoal(turns.m_extraMovesFlyTarget ?? turns.Object, () => turns.AddMoves(extraMoves.ExtraMovesAmount));
+                view.SpawnFlyingLevelGoal(turns.ExtraMovesFlyTarget ?? turns.Object, () => turns.AddMoves(extraMoves.ExtraMovesAmount));
             view.HandleDisposed(CompleteAnimation, NotifyHud);
         }
         else if (HasGems(match))

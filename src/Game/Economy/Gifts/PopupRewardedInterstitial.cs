@@ -37,11 +37,12 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
     {
         if (m_isDecided)
             return;
-        m_isDecided = true;
+        // Without anything to go on to, the countdown still leads home.
+        m_isDecided = m_onWatch != null;
         UserPrefs.Instance!.LAST_UPDATE_REWARD_INTERSTITIAL_COUNT++;
         GameAnalytics.UIAction("rewarded_interstitial_accepted", "click", "", "popup_rewarded_interstitial");
         Sounds.ButtonPress();
-        if (m_onWatch != null)
+        if (m_isDecided)
             ShowInterstitial();
     }
 

@@ -52,9 +52,9 @@ public sealed partial class OfferConfig
         if (Hatch.Services is { IsLoggedIn: true })
             HandleGivingSpecificOutfit(product);
         if (offer.offerType == OfferType.GemOffer)
-            Client.BuyGemOffer((error, status) => FinishNonIAP(sale, error, status), offer.uniqueOfferId!);
+            Client.BuyGemOffer((error, status) => HandleWalletSyncResponse_NonIAP(sale, error, status), offer.uniqueOfferId!);
         else if (stepUpParent != null)
-            Client.StepUpOfferClaimFreePack((error, status) => FinishNonIAP(sale, error, status), stepUpParent.uniqueOfferId!);
+            Client.StepUpOfferClaimFreePack((error, status) => HandleWalletSyncResponse_NonIAP(sale, error, status), stepUpParent.uniqueOfferId!);
     }
 
     /// <summary>A seasonal outfit brings the hatchling that it fits.</summary>
@@ -138,7 +138,7 @@ public sealed partial class OfferConfig
         Succeed(sale, status);
     }
 
-    private static void FinishNonIAP(Sale sale, GameRequestError error, PlayerStatusResponse? status)
+    private static void HandleWalletSyncResponse_NonIAP(Sale sale, GameRequestError error, PlayerStatusResponse? status)
     {
         var offer = sale.Offer;
         error = DebugPanel.FailPurchase(error);

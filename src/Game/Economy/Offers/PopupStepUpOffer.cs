@@ -14,6 +14,9 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
     private const float LowCell = 565;
     private const float HighCell = 815;
 
+    /// <summary>How far the current step stands above the middle, so that more of the next one is seen.</summary>
+    private const float ViewOfNext = 200;
+
     private readonly List<StepUpOfferData> m_steps = [];
     private OfferConfig.OfferData m_offerData = null!;
     private string m_openingReason = "stepup_offer";
@@ -143,7 +146,7 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
         if (m_steps.Count == 0)
             return;
         step = Math.Min(step, m_steps.Count - 1);
-        m_list.ScrollPosition = m_list.GetScrollPositionForCell(step) + GetCellViewSize(m_list, step) / 2 - m_list.VisibleSize / 2;
+        m_list.ScrollPosition = m_list.GetScrollPositionForCell(step) + GetCellViewSize(m_list, step) / 2 - m_list.VisibleSize / 2 + ViewOfNext;
     }
 
     private void OnPurchaseSuccess(PlayerStatusResponse? status)
@@ -157,7 +160,7 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
 
         PopupManager.Instance!.GetPopup<PopupWait>()?.Close();
         Log.Error("Error! Server response doesn't contain the purchased product");
-        StartRoutine(MoveOn());
+        StartRoutine(GoOn());
     }
 
     private IEnumerator UnboxReward(GachaGiftItem[] rewards)
@@ -169,14 +172,22 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
         StatusBar.CounterUpdateSuspended = true;
         m_unboxingMask.SetActive(false);
         presenter.Cleanup();
-        if (m_bought!.Offer.uniqueOfferId == m_offerData.childOffers?.LastOrDefault())
+        yield return GoOn();
+    }
+
+    private bool IsPurchasedLastOffer(string? id) => id == m_steps.LastOrDefault()?.offerData.uniqueOfferId;
+
+    /// <summary>A chain that was climbed to its end is over, however long it could have run.</summary>
+    private IEnumerator GoOn()
+    {
+        if (IsPurchasedLastOffer(m_bought!.Offer.uniqueOfferId))
         {
             Offers.OnOfferPurchasedV2(m_offerData.uniqueOfferId!);
             Close();
             yield break;
         }
 
-        PopupManager.Instance.HideStatusBar();
+        PopupManager.Instance!.HideStatusBar();
         yield return MoveOn();
     }
 

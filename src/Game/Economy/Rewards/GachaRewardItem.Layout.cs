@@ -47,9 +47,9 @@ public sealed partial class GachaRewardItem
         item.m_gachaItemTextCounter = made.AddLabel("Count", "", 64, Kit.Cream).Outlined(Kit.Brown, 6);
         item.m_gachaItemTextCounter.BestFit = true;
         item.m_gachaItemTextCounter.Wrap = false;
-        item.m_gachaItemTextLabel = made.AddText("Name", "", 54, Kit.Cream).At(0, -122).Sized(450, 74).Outlined(Kit.Brown, 8);
+        item.m_gachaItemTextLabel = made.AddText("Name", "", 54, Kit.Cream).At(0, -126).Sized(450, 100).Outlined(Kit.Brown, 8);
         item.m_gachaItemTextLabel.BestFit = true;
-        item.m_gachaItemTextDescr = made.AddLabel("Description", "", 42, Color.FromHex("FFE2A6")).At(0, -188).Sized(450, 66).Outlined(Kit.Brown, 7);
+        item.m_gachaItemTextDescr = made.AddLabel("Description", "", 42, Color.FromHex("FFE2A6")).At(0, -200).Sized(450, 62).Outlined(Kit.Brown, 7);
         item.m_gachaItemTextDescr.BestFit = true;
     }
 

@@ -19,7 +19,8 @@ public sealed partial class PopupShop
     private void OnWalletSynced(Sale sale, GameRequestError error, PlayerStatusResponse? status)
     {
         error = DebugPanel.FailPurchase(error);
-        Count(sale, error);
+        ShopAnalytics.LogPackSale(
+            m_shopEntryPoint, sale.Payment, sale.StoreProduct, sale.Product, error, $"{(m_moreOffersButton.Object.ActiveSelf ? 1 : 2)}.{sale.Tile.ShopPosition}");
         if (error == GameRequestError.NoError)
         {
             m_purchaseCompleted = true;
@@ -33,21 +34,6 @@ public sealed partial class PopupShop
 
         Log.Error("Purchase succeeded, but PlayerStatus failed: " + error);
         ShowErrorMessage("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION", "TID_PURCHASE_OK_STATUS_FAILED_TITLE", Close);
-    }
-
-    /// <summary>The store was paid, so it counts as a purchase whatever the server answered.</summary>
-    private void Count(Sale sale, GameRequestError error)
-    {
-        ShopAnalytics.IAPSuccess(
-            m_shopEntryPoint, sale.Payment, "gems", sale.StoreProduct.GetReferencePrice(), error, $"{(m_moreOffersButton.Object.ActiveSelf ? 1 : 2)}.{sale.Tile.ShopPosition}",
-            null, null);
-        ShopAnalytics.LogFacebookSale(sale.StoreProduct, sale.Payment);
-        GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams
-        {
-            type = GameAnalytics.CurrencyType.Hard, action = "purchase", actionSub1 = sale.Product.productId, amount = sale.Product.hardCoins, shopScreen = "shop",
-            levelName = GetLevelNameIfInGame(),
-        });
-        UserAcquisitionDataManager.Instance?.UpdatePurchaseCount();
     }
 
     private IEnumerator UnboxRewardThenClose(Sale sale)

@@ -22,6 +22,7 @@ public sealed partial class PopupShop
         popup.m_customSounds = true;
         var made = popup.Object;
         made.Sized(1056, 1560);
+        made.AddPicture("Ground", "shop/ground").Anchor(0.5f, 0).Pivot(0.5f, 1).At(0, 40);
         made.AddPanel();
         popup.m_scroller = made.AddScroll("Products").Fill(34, 40, 34, 196);
         popup.m_allContentRoot = popup.m_scroller.Content.Object.Add(new LineLayout
@@ -34,7 +35,7 @@ public sealed partial class PopupShop
             popup.ToggleAllProductsVisibility(true);
         }, "blue", 560).Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 10);
         made.AddPicture("Awning", "shop/awning").FillTop(250, -26, -44);
-        made.AddPerchedBird("glint", -400, "IDLE_1").Anchor(0.5f, 0).At(-400, -128);
+        made.AddPerchedBird("glint", -400, "IDLE_1").Anchor(0.5f, 0).At(-384, -84);
         made.AddTitle("TID_SHOP_TITLE", 560).Object.Parent!.At(0, -18);
         made.AddCloseButton(popup.OnBackButtonPress).At(-40, -18);
         popup.m_unboxingMask = made.AddCover("Rewards behind", 0.9f);

@@ -3,6 +3,7 @@ using Lumet;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Economy;
 
@@ -38,6 +39,20 @@ public static class ShopAnalytics
 
     public static void LogFacebookSale(Billing.Product product, Billing.PurchaseInfo payment) => GameAnalytics.Send("fb_mobile_purchase", GameAnalytics.Values(
         ("currency", "USD"), ("iap_product_id", payment.Product.VirtualProductId), ("iap_category", "gems"), ("price", product.GetReferencePrice())));
+
+    /// <summary>One of the packs that always stand in the shop. The store was paid, so it counts whatever the game's server answered.</summary>
+    public static void LogPackSale(
+        string entryPoint, Billing.PurchaseInfo payment, Billing.Product storeProduct, ShopConfig.IapProductInfo product, GameRequestError serverResult, string index)
+    {
+        IAPSuccess(entryPoint, payment, "gems", storeProduct.GetReferencePrice(), serverResult, index, null, null);
+        LogFacebookSale(storeProduct, payment);
+        GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams
+        {
+            type = GameAnalytics.CurrencyType.Hard, action = "purchase", actionSub1 = product.productId, amount = product.hardCoins, shopScreen = "shop",
+            levelName = PopupShop.GetLevelNameIfInGame(),
+        });
+        UserAcquisitionDataManager.Instance?.UpdatePurchaseCount();
+    }
 
     private static void SendPurchase(
         string receipt, string purchase, string product, string? entryPoint, string category, string price, GameRequestError serverResult, string index,

@@ -27,9 +27,8 @@ public sealed partial class ShopBundleItem : Component
     {
         set
         {
-            m_text.Text = value;
-            if (m_textForMinute != null)
-                m_textForMinute.Text = value;
+            (m_textId, m_amount) = ("", -1);
+            Write(value);
         }
     }
 
@@ -45,9 +44,9 @@ public sealed partial class ShopBundleItem : Component
         UpdateDescription();
     }
 
-    public void UpdateDescription() => Text = m_amount == -1 ? m_textId.Length == 0 ? "" : Localizer.Localize(m_textId)
+    public void UpdateDescription() => Write(m_amount == -1 ? m_textId.Length == 0 ? "" : Localizer.Localize(m_textId)
         : MinutesEnabledForUnlimitedLives ? StringUtils.Format(Localizer.Localize(m_textId), m_amount)
-        : m_amount + "h";
+        : m_amount + "h");
 
     public void SetItemType(bool isMinuteStyle, bool changeLayout)
     {
@@ -122,5 +121,16 @@ public sealed partial class ShopBundleItem : Component
         m_outfitTooltip.SetRewards(null);
     }
 
-    protected override void OnCreate() => EventManager.ConnectFor<LocalizationReloaded>(this, _ => UpdateDescription());
+    protected override void OnCreate() => EventManager.ConnectFor<LocalizationReloaded>(this, _ =>
+    {
+        // Plain amounts read the same in every language.
+        if (m_textId.Length > 0)
+            UpdateDescription();
+    });
+
+    private void Write(string text)
+    {
+        m_text.Text = text;
+        m_textForMinute?.Text = text;
+    }
 }

@@ -6,6 +6,13 @@ namespace Plumora.Game.Island;
 
 public sealed partial class PopupWorldView
 {
+    /// <summary>What a wide window shows of the sea around the island.</summary>
+    private static readonly (string Picture, float X, float Y, float Scale, float Seconds)[] s_besideRooms =
+    [
+        ("islet", -1190, 330, 1.1f, 9), ("lighthouse", -1220, 446, 0.8f, 9), ("boat", -860, 40, 1, 4.3f), ("islet", -1330, -620, 0.8f, 8), ("sandcastle", -1330, -562, 0.72f, 8),
+        ("boat", 1380, 560, 0.9f, 5.1f), ("islet", 1120, -130, 1.1f, 8.4f), ("parasol", 1100, -16, 0.7f, 8.4f), ("boat", 930, -640, 1.1f, 4.7f),
+    ];
+
     private SceneObject m_content = null!;
     private ScrollView m_scrollRect = null!;
     private Button m_continueButton = null!;
@@ -16,6 +23,8 @@ public sealed partial class PopupWorldView
         popup.ComesFromBelow();
         var made = popup.Object.Fill();
         made.AddPicture("Sea", "island/sea").Blocking().Object.Add<CoverWindow>();
+        foreach (var (picture, x, y, scale, seconds) in s_besideRooms)
+            made.AddPicture("Beside", "backgrounds/" + picture).At(x, y).Scaled(scale).Object.Add(new Sway { Way = new Vector2(0, 9), Degrees = picture == "boat" ? 2.5f : 0, Seconds = seconds });
         popup.m_scrollRect = made.AddScroll("Rooms").Fill(0, 0, 0, 0);
         popup.m_content = popup.m_scrollRect.Content.Object;
         popup.m_content.Add(new LineLayout

@@ -65,7 +65,8 @@ public sealed class IngameScorePanel : Component
             return;
         m_tokenCount = collected.currentTokenAmount;
         Show(m_tokenCount);
-        Swell();
+        if (m_tokenCount > 0)
+            Swell();
     }
 
     private void OnLeagueScoreAdded(LeagueScoreAdded added)

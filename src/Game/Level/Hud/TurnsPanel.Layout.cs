@@ -26,7 +26,7 @@ public sealed partial class TurnsPanel
     private Animator m_fiveTurnsAnimation = null!;
 
     /// <summary>Where pieces with extra moves fly to.</summary>
-    public SceneObject? m_extraMovesFlyTarget;
+    public SceneObject? ExtraMovesFlyTarget;
 
     public Label Counter { get; private set; } = null!;
 
@@ -34,7 +34,7 @@ public sealed partial class TurnsPanel
     {
         var made = parent.AddBox("Turns").Sized(236, 226);
         var panel = made.Add<TurnsPanel>();
-        panel.m_extraMovesFlyTarget = made;
+        panel.ExtraMovesFlyTarget = made;
         var last = made.AddBox("Last turns").Fill();
         last.AddPicture("Glow", "ui/glow", panel.m_lastColor.WithAlpha(0)).Sized(420, 400);
         panel.m_fiveTurnsAnimation = last.Add<Animator>().Load("turnHighlight");

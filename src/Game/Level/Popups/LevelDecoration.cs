@@ -46,6 +46,11 @@ public sealed class LevelDecoration : Component
         };
     }
 
+    /// <summary>What a level is called above its popup, by its number from 1.</summary>
+    public static string TitleOf(int number) => GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Peak }
+        ? $"{Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")} {number}"
+        : StringUtils.Format(Localizer.Localize("TID_TITLE_LEVEL"), number);
+
     /// <summary>Counted from 1.</summary>
     public void ShowNumber(int number) => m_bannerText.Text = GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Peak }
         ? Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")

@@ -114,7 +114,7 @@ public sealed partial class OutOfMovesOfferBanner : Component
     public static int? PercentOff(float price, int gems, float referencePrice, int referenceGems)
     {
         float ratio = price / gems / (referencePrice / referenceGems);
-        return ratio <= 1 ? 100 - (int)MathF.Ceiling(ratio * 100) : null;
+        return ratio is > 0 and <= 1 ? 100 - (int)MathF.Ceiling(ratio * 100) : null;
     }
 
     public void TryStartCountDownClock()

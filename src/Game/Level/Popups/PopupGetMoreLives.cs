@@ -151,7 +151,10 @@ public sealed partial class PopupGetMoreLives : PopupBase
     {
         if (!Inventory.Instance!.Succeeds(new Inventory.OperationRefillLives(price)))
             return;
-        GameAnalytics.CurrencyUse(price, 1, "purchase_lives");
+        GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters
+        {
+            currency = GameAnalytics.CurrencyType.Hard, amountCur = price, amountItem = 1, action = "purchase_lives",
+        });
         CatchUpStatusBar();
         FlyHearts(GameConfig.MaxLivesCount);
     }

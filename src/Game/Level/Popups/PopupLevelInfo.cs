@@ -169,9 +169,7 @@ public sealed partial class PopupLevelInfo : PopupBase
     private void UpdateTexts()
     {
         int number = (Game?.UILevelIndex ?? 0) + 1;
-        m_levelNumberText.Text = Game is { CurrentGamePlayMode: GamePlayMode.Peak }
-            ? $"{Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")} {number}"
-            : StringUtils.Format(Localizer.Localize("TID_TITLE_LEVEL"), number);
+        m_levelNumberText.Text = LevelDecoration.TitleOf(number);
         m_playButtonText.SetTextId(m_playButtonTID);
         m_decoration.ShowNumber(number);
     }

@@ -3,6 +3,7 @@ using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Debug;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -26,9 +27,6 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
             onDone?.Invoke();
             HideLoadingOverlay();
         });
-
-    /// <summary>The level that runs, for whoever counts where purchases are made.</summary>
-    public static string? GetLevelNameIfInGame() => LevelManager.Instance != null && Game is { IsLevelStartedByMe: true } game ? game.CurrentLevelName : null;
 
     void IShopPurchaseHandler.OnPurchaseStarted(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct) =>
         StartRoutine(CoOnPurchaseStarted(tile, product, storeProduct));
@@ -75,42 +73,46 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
 
     private IEnumerator CoOnPurchaseStarted(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct)
     {
-        if (!IsResponsive || Hatch.Services?.Payment is not { } payment)
+        if (!IsResponsive)
             yield break;
         ShowLoadingOverlay();
-        bool isAnswered = false;
+        ShopAnalytics.LogFacebookCheckoutStarted();
+        Billing.PurchaseInfo? payment = null;
         Billing.ErrorCode? refusal = null;
-        payment.Purchase(storeProduct, _ => isAnswered = true, (code, _) => (isAnswered, refusal) = (true, code));
-        while (!isAnswered)
+        Till.Purchase(storeProduct, paid => payment = paid, (code, failed) => (payment, refusal) = (failed, code));
+        while (payment == null)
             yield return null;
         if (refusal is { } code)
         {
             if (code != Billing.ErrorCode.ErrorOperationCanceled)
             {
                 Log.Error("Failed to complete purchase with error: " + code);
-                GameAnalytics.Send("purchase_failed", new Dictionary<string, string> { ["product"] = product.productId ?? "", ["error"] = code.ToString() });
+                ShopAnalytics.IAPFailure(code.ToString(), payment);
             }
 
             ShowErrorMessage("TID_PURCHASE_CANCEL_DESCRIPTION", "TID_PURCHASE_CANCEL_TITLE");
             yield break;
         }
 
-        yield return CoTakeOverGems(tile, product);
+        yield return CoTakeOverGems(tile, product, storeProduct, payment);
     }
 
     /// <summary>Paid is paid: without an answer from the game's server the popup stays, and asks once more after it has said so.</summary>
-    private IEnumerator CoTakeOverGems(ShopItem tile, ShopConfig.IapProductInfo product)
+    private IEnumerator CoTakeOverGems(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct, Billing.PurchaseInfo payment)
     {
         const int Attempts = 2;
         for (int attempt = 1; attempt <= Attempts; attempt++)
         {
+            ShowLoadingOverlay();
             (GameRequestError Error, PlayerStatusResponse? Status)? answer = null;
             if (GameClient.Instance is { } client)
-                client.PlayerStatus((error, status) => answer = (error, status), checkWallet: true, "PopupShopOnPurchaseStarted");
+                client.PlayerStatus((error, status) => answer = (DebugPanel.FailPurchase(error), status), checkWallet: true, "PopupShopOnPurchaseStarted");
             else
                 answer = (GameRequestError.HttpError, null);
             while (answer == null)
                 yield return null;
+            if (attempt == 1)
+                ShopAnalytics.LogPackSale("out_of_turns", payment, storeProduct, product, answer.Value.Error, "0");
             if (answer.Value.Error == GameRequestError.NoError)
             {
                 if (LevelManager.Instance != null)

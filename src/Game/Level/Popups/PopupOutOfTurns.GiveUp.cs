@@ -19,7 +19,7 @@ public sealed partial class PopupOutOfTurns
     /// <summary>One step towards the way out: what is at stake first, and then the end of this try.</summary>
     public override void OnBackButtonPress()
     {
-        if (ActionInProgress || !IsOpened)
+        if (ActionInProgress || !IsResponsive || !IsOpened)
             return;
         Sounds.ButtonPress();
         m_closeButton.Object.SetActive(false);

@@ -110,7 +110,11 @@ public sealed partial class PopupOutOfTurns
 
     private static void TellUse(int gems)
     {
-        GameAnalytics.CurrencyUse(gems, 1, EntryPoint, "level_boost", EntryPoint);
+        GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters
+        {
+            currency = GameAnalytics.CurrencyType.Hard, amountCur = gems, amountItem = 1,
+            action = EntryPoint, actionSub1 = "level_boost", actionSub2 = EntryPoint,
+        });
         Hatch.Services?.Analytics?.LogPostInstallEvent("UseMoreMoves");
     }
 }

@@ -94,7 +94,8 @@ public sealed partial class PopupOutOfTurns : PopupBase
         Last.Mode = m_mode;
     }
 
-    public void Reset() => UserPrefs.Instance?.SetInt(VideosInARow, 0);
+    /// <summary>Another attempt begins: videos in a row are counted anew.</summary>
+    public static void Reset() => UserPrefs.Instance?.SetInt(VideosInARow, 0);
 
     /// <summary>The way out is a decision, never a slip beside the panel.</summary>
     public override void OnOverlayTapped() { }
@@ -104,13 +105,6 @@ public sealed partial class PopupOutOfTurns : PopupBase
         var offer = GameConfig.ExtraTurnsProducts() is [_, var second, ..] ? second : new GameConfig.ExtraTurnsInfo { turnsCount = 5, priceHardCoins = 10 };
         Open(offer, static () => { }, static () => { }, static () => { }, null);
         ShowPackForDebug();
-    }
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        EventManager.ConnectFor(this, Events.LevelStarted, Reset);
-        EventManager.ConnectFor(this, Events.LevelRestarted, Reset);
     }
 
     protected override void UpdateView()

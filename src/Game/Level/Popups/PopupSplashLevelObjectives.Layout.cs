@@ -10,6 +10,7 @@ public sealed partial class PopupSplashLevelObjectives
     private SceneObject m_objectiveParent = null!;
     private Label m_levelText = null!;
     private TitleController m_titleController = null!;
+    private LevelDecoration m_decoration = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupSplashLevelObjectives>(popup =>
     {
@@ -25,6 +26,7 @@ public sealed partial class PopupSplashLevelObjectives
         popup.m_levelText = made.AddTitle("TID_TITLE_LEVEL");
         popup.m_levelText.Get<TextLocale>()!.Remove();
         popup.m_titleController = TitleController.AddTo(popup.m_levelText);
+        popup.m_decoration = LevelDecoration.AddTo(made);
     });
 
     private FlyingObjectiveIcon AddGoal(PopupOutOfTurns.LevelObjectiveModel goal, int count)

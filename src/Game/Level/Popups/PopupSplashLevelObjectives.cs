@@ -43,6 +43,7 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
     {
         base.UpdateView();
         m_titleController.Refresh();
+        m_decoration.Refresh();
         UpdateTitleText();
         for (int i = m_objectiveParent.Children.Count - 1; i >= 0; i--)
             m_objectiveParent.Children[i].RemoveNow();
@@ -87,12 +88,8 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
     {
         var game = GameManager.Instance;
         int number = 1 + (game is { CurrentGamePlayMode: GamePlayMode.Raid } ? game.UILevelIndex : m_levelIndex);
-        m_levelText.Text = game?.CurrentGamePlayMode switch
-        {
-            GamePlayMode.Peak => $"{Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")} {number}",
-            GamePlayMode.Event => $"{Localizer.Localize("TID_TITLE_EVENT_LEVEL")} {number}",
-            _ => StringUtils.Format(Localizer.Localize("TID_TITLE_LEVEL"), number),
-        };
+        m_levelText.Text = LevelDecoration.TitleOf(number);
+        m_decoration.ShowNumber(number);
     }
 
     /// <summary>Outlives the popup.</summary>

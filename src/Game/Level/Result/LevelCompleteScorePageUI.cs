@@ -32,6 +32,7 @@ public sealed class LevelCompleteScorePageUI : Component
         pages.m_scroll = made.AddScroll("Strip", isHorizontal: true).Anchor(0.5f, 1).Pivot(0.5f, 1).Sized(Width, LevelCompleteScorePageItemUI.Height).At(0, -10);
         pages.m_strip = pages.m_scroll.Content.Object.Add(new LineLayout { FitWidth = true });
         pages.m_scroll.DragEnded += () => pages.SnapItem(new Vector2(-pages.m_scroll.Velocity, 0), pages.m_scroll.Offset);
+        pages.m_scroll.Tapped += () => pages.TurnTo((pages.CurrentScrollIndex + 1) % pages.PageCount, SnapSeconds);
         var dots = made.AddRow("Dots", 18).Anchor(0.5f, 0).Sized(400, 40).At(0, 34);
         pages.m_pageIndicator = dots.Object.Add<PageIndicatorR700>();
         return pages;
@@ -75,13 +76,18 @@ public sealed class LevelCompleteScorePageUI : Component
                 seconds *= Math.Min(1, Math.Abs(position - GetScrollPoss(candidate)) / Math.Abs(velocity.Y));
         }
 
+        TurnTo(target, seconds);
+    }
+
+    protected override void OnDestroyed() => m_snap?.Stop();
+
+    private void TurnTo(int target, float seconds)
+    {
         CurrentScrollIndex = target;
         m_snap?.Stop();
         m_snap = PopupManager.Instance!.StartRoutine(ScrollToPoss(GetScrollPoss(target), seconds));
         m_pageIndicator.SetVisiblePage(target);
     }
-
-    protected override void OnDestroyed() => m_snap?.Stop();
 
     private IEnumerator ScrollToPoss(float position, float seconds)
     {

@@ -151,9 +151,7 @@ public sealed partial class PopupLevelComplete : PopupBase
     private void UpdateTitle()
     {
         int number = 1 + (Game is { CurrentGamePlayMode: GamePlayMode.Raid } raid ? raid.UILevelIndex : m_payout.level);
-        m_levelNumberLabel.Text = Game is { CurrentGamePlayMode: GamePlayMode.Peak }
-            ? $"{Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")} {number}"
-            : StringUtils.Format(Localizer.Localize("TID_TITLE_LEVEL"), number);
+        m_levelNumberLabel.Text = LevelDecoration.TitleOf(number);
         m_decoration.ShowNumber(number);
     }
 

@@ -17,7 +17,7 @@ public sealed partial class LessonsFeature
             "m3",
             UseTop,
             Move("4,3 > 3,3", "1,3 2,3 3,3 4,3 3,4 3,5", text: "TID_M3TUT3_1"),
-            Move("3,3 > 4,3", "0,3 1,3 2,3 3,3 4,3 5,3 6,3 7,3 3,0 3,1 3,2 3,4 3,5 3,6 3,7", text: "TID_M3TUT3_2")),
+            Move("3,3 > 4,3 3,4 2,3 3,2", "0,3 1,3 2,3 3,3 4,3 5,3 6,3 7,3 3,0 3,1 3,2 3,4 3,5 3,6 3,7", text: "TID_M3TUT3_2")),
         ["c_five"] = Lesson<Match3Tutorial>(
             "m4",
             UseTop,
@@ -30,9 +30,9 @@ public sealed partial class LessonsFeature
             "m8",
             UseTop,
             Move("3,5 > 2,5", "1,5 2,5 3,5 1,6 2,6", text: "TID_M3TUT8_1"),
-            Move("2,5 > 3,5", "2,5 3,5", text: "TID_M3TUT8_2")),
+            Move("2,5 > 3,5 2,6 1,5 2,4", "2,5 3,5", text: "TID_M3TUT8_2")),
         ["c_fuse"] = Lesson<Match3Tutorial_10_intro>("m10", Move("3,4 > 3,3", "1,3 2,3 3,3 3,4 4,3")),
-        ["c_windmill"] = Lesson<Match3Tutorial>("m11", UseTop, Move("4,4 > 3,4", "4,4 3,4", text: "TID_M3TUT11_1")),
+        ["c_windmill"] = Lesson<Match3Tutorial>("m11", UseTop, Move("4,4 > 3,4 4,5 5,4 4,3", "4,4 3,4 4,5 5,4 4,3", text: "TID_M3TUT11_1")),
         ["c_mud"] = Lesson<Match3Tutorial_12_intro>(
             "m12", Light("1,2 2,2 3,2 5,2 6,2 7,2 2,3 3,3 5,3 1,4 2,4 3,4 5,4 6,4 7,4 1,5 2,5 3,5 5,5 6,5 7,5")),
         ["c_goo"] = Lesson<Match3Tutorial_14_intro>("m14", Move("3,3 > 3,2", "1,2 2,2 3,2 4,2 3,3")),
@@ -74,7 +74,9 @@ public sealed partial class LessonsFeature
     /// <summary>The large bird at the lower edge would sit on the shown move.</summary>
     private static void UseTop(Match3Tutorial lesson) => lesson.m_useTopLayout = true;
 
-    /// <summary>The finger shows this move, and no other cells can be touched.</summary>
+    /// <summary>
+    /// The finger shows this move, and no other cells can be touched. More cells may follow, for a piece that can be dragged anywhere.
+    /// </summary>
     internal static TurnData Move(string move, string lit = "", int directions = 0, string? text = null) => new()
     {
         forcedMoves = [.. Cells(move.Replace(">", ""))],
