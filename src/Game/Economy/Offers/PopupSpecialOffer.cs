@@ -164,6 +164,7 @@ public sealed partial class PopupSpecialOffer : PopupBase
     {
         PopupManager.Instance!.GetPopup<PopupWait>()?.Close();
         m_unboxingMask.SetActive(true);
+        PopupManager.Instance.ShowCounters();
         var presenter = PopupManager.Instance.ChestUnboxer;
         yield return presenter.CoUnboxRewards(rewards, isChestWithLocks: true, playAudio: true, autoClaim: false);
         StatusBar.CounterUpdateSuspended = true;

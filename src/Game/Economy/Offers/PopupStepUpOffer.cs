@@ -167,6 +167,7 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
     {
         PopupManager.Instance!.GetPopup<PopupWait>()?.Close();
         m_unboxingMask.SetActive(true);
+        PopupManager.Instance.ShowCounters();
         var presenter = PopupManager.Instance.ChestUnboxer;
         yield return presenter.CoUnboxRewards(rewards, isChestWithLocks: true, playAudio: true, autoClaim: false);
         StatusBar.CounterUpdateSuspended = true;

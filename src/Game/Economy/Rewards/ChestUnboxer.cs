@@ -157,10 +157,7 @@ public sealed partial class ChestUnboxer : Component, IPopupCompanion
         showContainer();
         m_loadingSpinner.SetActive(true);
         StatusBar.PushState();
-        PopupManager.Instance!.ShowStatusBar();
-        PopupManager.Instance.BringStatusBarToFront();
-        StatusBar.PresetFull();
-        StatusBar.GemShopButton.Object.SetActive(false);
+        PopupManager.Instance!.ShowCounters();
         StatusBar.ShowOverlay(true);
         m_statusBarShown = true;
         IsChestUnboxerOpening = true;

@@ -1,4 +1,5 @@
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Economy;
 
@@ -10,6 +11,15 @@ public static class RewardPopups
         public ChestUnboxer ChestUnboxer => manager.Companion<ChestUnboxer>()!;
 
         public FastForwardController FastForward => manager.Companion<FastForwardController>()!;
+
+        /// <summary>All counters that rewards fly to, in front of what covers the popups. The caller has noted how the bar stood before.</summary>
+        public void ShowCounters()
+        {
+            manager.ShowStatusBar();
+            manager.BringStatusBarToFront();
+            manager.StatusBar.PresetFull();
+            manager.StatusBar.GemShopButton.Object.SetActive(false);
+        }
 
         public void ResetFastForwardController() => manager.FastForward.TurnOff();
     }
