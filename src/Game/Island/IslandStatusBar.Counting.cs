@@ -107,7 +107,8 @@ public sealed partial class IslandStatusBar
             {
                 float step = incrementPerSecond * World.Time.Delta;
                 progress += isGain ? Math.Max(1, (int)MathF.Ceiling(step)) : Math.Min(-1, (int)MathF.Floor(step));
-                counter.Write(progress);
+                // The last step of a frame may lead beyond what the player owns.
+                counter.Write(isGain ? Math.Min(progress, to) : Math.Max(progress, to));
                 yield return null;
             }
 

@@ -44,7 +44,12 @@ public sealed class StatusBarTests : IDisposable
         Assert.InRange(int.Parse(Shown("Coins")), around - 45, around + 45);
         bool isCounting = SoundSystem.Instance!.IsPlaying("ui_birdcoin_scoreloop", Bar.Object);
         Assert.Equal(change > 0, isCounting);
-        World.StepSeconds(2.1);
+        for (int i = 0; i < 130; i++)
+        {
+            World.Step();
+            Assert.InRange(int.Parse(Shown("Coins")), Math.Min(100, target), Math.Max(100, target));
+        }
+
         Assert.Equal(target.ToString(), Shown("Coins"));
         Assert.False(SoundSystem.Instance.IsPlaying("ui_birdcoin_scoreloop", Bar.Object));
         Assert.Equal(change > 0, m_stage.Heard.Contains("ui_birdcoin_gain"));
