@@ -126,6 +126,21 @@ public sealed class AlbumTests : IDisposable
     }
 
     [Fact]
+    public void The_lock_of_a_festival_outfit_tells_when_it_can_be_had()
+    {
+        Start(levelsWon: 12);
+        m_stage.Inventory.AddHatchlingItem("sn4_h2_nori", false);
+        Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, "sn4_h2_nori");
+        m_stage.Settle();
+        var pedestals = Choice.Object.GetAllBelow<OutfitPedestal>();
+        Assert.Equal((3, false), (pedestals.Count, pedestals[0].Object.FindDeep("Craft")!.IsActive));
+        m_stage.Tap(pedestals[0].Object.FindDeep("Lock")!.Rect);
+        m_stage.World.Step();
+        var told = Assert.Single(m_stage.Popups.Object.GetAllBelow<Economy.UITooltipItem>());
+        Assert.Contains(told.Object.GetAllBelow<Label>(), static label => label.Text == "Only in its season");
+    }
+
+    [Fact]
     public void The_outfit_bonus_is_explained_once_a_day()
     {
         Start(levelsWon: 12);
