@@ -141,6 +141,21 @@ public sealed class AlbumTests : IDisposable
     }
 
     [Fact]
+    public void An_outfit_that_the_bar_has_heard_of_already_is_not_counted_twice()
+    {
+        Start(levelsWon: 12);
+        Own(Pip, Hat);
+        Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, Pip);
+        m_stage.Settle();
+        m_stage.Inventory.AddItem(new InventoryItemBase(Inventory.ItemTypes.Outfit, Shades, 1) { level = 1 });
+        EventManager.SendSimpleEvent(Events.InventoryUpdate);
+        Choice.FlyToken(Shades, isLevelUp: false);
+        m_stage.World.StepSeconds(2);
+        int bonus = GameConfig.CalculateOutfitLevelWinCoins(m_stage.Inventory.GetFilteredOutfitItems());
+        Assert.Equal($"{bonus}", m_stage.Popups.StatusBar.Object.FindDeep("Sign")!.FindDeep("Number")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void The_outfit_bonus_is_explained_once_a_day()
     {
         Start(levelsWon: 12);

@@ -69,7 +69,7 @@ public sealed partial class OutfitPedestal
         tooltip.m_tooltipDuration = 4;
         tooltip.m_tooltipTextColor = Kit.Brown;
         tooltip.m_tooltipTextSize = 44;
-        tooltip.m_tooltipWidth = 560;
+        tooltip.m_tooltipWidth = 450;
         tooltip.SetupButton(Color.White, 48, 380, 128);
         tooltip.Local = false;
     }, isRect: true);

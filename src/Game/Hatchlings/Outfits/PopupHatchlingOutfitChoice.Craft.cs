@@ -107,19 +107,15 @@ public partial class PopupHatchlingOutfitChoice
     /// <summary>What the outfit adds to each won level flies to the number that counts it.</summary>
     public void FlyToken(OutfitPedestal pedestal, bool isLevelUp)
     {
-        int bonus = BonusOf(pedestal.Outfit, isLevelUp);
         var bar = StatusBar;
         m_flyingToken.Transform.Position = pedestal.Transform.Position;
         m_flyingToken.TargetTransform = bar.OutfitBonusCountTransform;
-        m_flyingToken.SpawnCount = bonus;
+        m_flyingToken.SpawnCount = BonusOf(pedestal.Outfit, isLevelUp);
         m_flyingToken.Play();
         var popups = PopupManager.Instance!;
         popups.FastForward.TurnOff();
-        popups.Object.Delay(m_flyingToken.FlyTime, () =>
-        {
-            bar.ForceAddOutfitBonusCount(bonus);
-            bar.CounterUpdateSuspended = false;
-        });
+        // The popup may have closed meanwhile, and the bar have heard of the outfit from elsewhere: adding would count it twice.
+        popups.Object.Delay(m_flyingToken.FlyTime, bar.RefreshOutfitBonusCount);
     }
 
     private static int BonusOf(OutfitInfo outfit, bool isLevelUp) => isLevelUp ? 1 : outfit.GetCoinBonus();
