@@ -16,6 +16,8 @@ public sealed class AlbumTests : IDisposable
 
     private PopupHatchlingOutfitChoice Choice => m_stage.Get<PopupHatchlingOutfitChoice>();
 
+    private int Bonus => GameConfig.CalculateOutfitLevelWinCoins(m_stage.Inventory.GetFilteredOutfitItems());
+
     private List<CollectionScreenHatchling> Cards => Album.Object.GetAllBelow<CollectionScreenHatchling>();
 
     public void Dispose() => m_stage.Dispose();
@@ -140,19 +142,25 @@ public sealed class AlbumTests : IDisposable
         Assert.Contains(told.Object.GetAllBelow<Label>(), static label => label.Text == "Only in its season");
     }
 
-    [Fact]
-    public void An_outfit_that_the_bar_has_heard_of_already_is_not_counted_twice()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_an_outfit_earns_flies_to_the_bar_and_counts_once(bool hasBarHeardOfIt)
     {
         Start(levelsWon: 12);
         Own(Pip, Hat);
         Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, Pip);
         m_stage.Settle();
+        var bar = m_stage.Popups.StatusBar;
+        bar.UpdateWithoutAnimation();
+        int expected = Bonus + IslandData.Instance!.GetOutfitInfo(Shades)!.GetCoinBonus();
+        bar.CounterUpdateSuspended = !hasBarHeardOfIt;
         m_stage.Inventory.AddItem(new InventoryItemBase(Inventory.ItemTypes.Outfit, Shades, 1) { level = 1 });
         EventManager.SendSimpleEvent(Events.InventoryUpdate);
         Choice.FlyToken(Shades, isLevelUp: false);
         m_stage.World.StepSeconds(2);
-        int bonus = GameConfig.CalculateOutfitLevelWinCoins(m_stage.Inventory.GetFilteredOutfitItems());
-        Assert.Equal($"{bonus}", m_stage.Popups.StatusBar.Object.FindDeep("Sign")!.FindDeep("Number")!.Get<Label>()!.Text);
+        Assert.Equal($"{(hasBarHeardOfIt ? Bonus : expected)}", bar.Object.FindDeep("Sign")!.FindDeep("Number")!.Get<Label>()!.Text);
+        Assert.False(bar.CounterUpdateSuspended);
     }
 
     [Fact]

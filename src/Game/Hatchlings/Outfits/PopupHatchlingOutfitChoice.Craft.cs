@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;
@@ -107,15 +108,28 @@ public partial class PopupHatchlingOutfitChoice
     /// <summary>What the outfit adds to each won level flies to the number that counts it.</summary>
     public void FlyToken(OutfitPedestal pedestal, bool isLevelUp)
     {
+        int bonus = BonusOf(pedestal.Outfit, isLevelUp);
         var bar = StatusBar;
         m_flyingToken.Transform.Position = pedestal.Transform.Position;
         m_flyingToken.TargetTransform = bar.OutfitBonusCountTransform;
-        m_flyingToken.SpawnCount = BonusOf(pedestal.Outfit, isLevelUp);
+        m_flyingToken.SpawnCount = bonus;
         m_flyingToken.Play();
         var popups = PopupManager.Instance!;
         popups.FastForward.TurnOff();
-        // The popup may have closed meanwhile, and the bar have heard of the outfit from elsewhere: adding would count it twice.
-        popups.Object.Delay(m_flyingToken.FlyTime, bar.RefreshOutfitBonusCount);
+        popups.Object.Delay(m_flyingToken.FlyTime, () => CountBonus(bar, bonus));
+    }
+
+    /// <summary>A bar that follows the inventory again, because the popup has closed, may know of the outfit already.</summary>
+    private static void CountBonus(IslandStatusBar bar, int bonus)
+    {
+        if (!bar.CounterUpdateSuspended)
+        {
+            bar.RefreshOutfitBonusCount();
+            return;
+        }
+
+        bar.ForceAddOutfitBonusCount(bonus);
+        bar.CounterUpdateSuspended = false;
     }
 
     private static int BonusOf(OutfitInfo outfit, bool isLevelUp) => isLevelUp ? 1 : outfit.GetCoinBonus();
