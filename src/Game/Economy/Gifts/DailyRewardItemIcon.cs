@@ -8,6 +8,8 @@ namespace Plumora.Game.Economy;
 /// <summary>One prize of a day, perhaps with the day's number on it.</summary>
 public sealed class DailyRewardItemIcon : Component
 {
+    private const float RoomWithoutCounter = 1.3f;
+
     private Label? m_dayText;
     private Label m_counterText = null!;
     private Picture m_itemImage = null!;
@@ -40,7 +42,9 @@ public sealed class DailyRewardItemIcon : Component
         m_glow?.SetActive(state == DailyRewardDay.State.STATE_ACTIVE);
         m_dayText?.Text = DayText(dayNumber);
         m_counterText.Text = prize.min.ToString(CultureInfo.InvariantCulture);
-        m_counterText.Object.Parent!.SetActive(prize.min != 1);
+        bool isSingle = prize.min == 1;
+        m_counterText.Object.Parent!.SetActive(!isSingle);
+        m_itemImage.Scaled(isSingle && m_dayText != null ? RoomWithoutCounter : 1);
         m_itemImage.Sprite = Pictures.Get(GameData.Instance!.GetInventoryItemSprite(prize.type, prize.levelBound, prize.stringId));
     }
 
