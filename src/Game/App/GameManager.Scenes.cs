@@ -79,11 +79,8 @@ public sealed partial class GameManager
             return;
         }
 
-        var theme = Array.Find(room.questThemes, theme => theme.m_themeType == CurrentThemeType);
-        if (theme == null)
-            Log.Error("can't find theme for " + CurrentThemeType);
-        theme ??= room.questThemes.FirstOrDefault();
-        SetGameThemeData(CurrentSeasonRoomId, BossBackground(m_currentLevel) ?? theme?.m_ingameDecoName ?? "", room.m_ingameUIName);
+        SetGameThemeData(
+            CurrentSeasonRoomId, BossBackground(m_currentLevel) ?? room.GetTheme(CurrentThemeType)?.m_ingameDecoName ?? "", room.m_ingameUIName);
         ChangeScene(room.m_sceneName, null);
     }
 

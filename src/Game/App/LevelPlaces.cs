@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Game.Quests;
 
 namespace Plumora.Game.App;
@@ -19,6 +20,15 @@ public sealed record QuestRoomData(QuestType questType, string m_sceneName, stri
         Season = 1,
         OffSeasonSkin = 2,
         OffSeasonHatchling = 3,
+    }
+
+    /// <summary>The first one where there is none of that kind.</summary>
+    public QuestRoomThemeData? GetTheme(ThemeType themeType)
+    {
+        if (Array.Find(questThemes, theme => theme.m_themeType == themeType) is { } known)
+            return known;
+        Log.Error("can't find theme for " + themeType);
+        return questThemes.FirstOrDefault();
     }
 
     public sealed record QuestRoomThemeData(ThemeType m_themeType, string m_ingameDecoName, string m_mapDecoName, string m_questName, string m_questSceneName);

@@ -49,12 +49,12 @@ public sealed partial class IslandData
         Take<int>(file, "hatchlingFillerLastRoom", room => m_hatchlingFillerLastRoom = room);
         Take<HatchlingFillerOutfitReplacement[]>(file, "hatchlingFillerOutfitReplacements", rules => m_hatchlingFillerOutfitReplacements = rules);
         Take<OutfitReplacement[]>(file, "outfitReplacements", rules => m_outfitReplacements = rules);
-        Take<GiftConfig.GiftBucketReward?>(file, "defaultReplacement", reward => m_defaultReplacement = reward);
+        Take<GiftConfig.GiftBucketReward?>(file, "defaultReplacement", reward => m_defaultReplacement = reward, canBeNone: true);
     }
 
-    private static void Take<T>(JsonElement file, string key, Action<T> take)
+    private static void Take<T>(JsonElement file, string key, Action<T> take, bool canBeNone = false)
     {
-        if (!file.TryGetProperty(key, out var value))
+        if (!file.TryGetProperty(key, out var value) || value.ValueKind == JsonValueKind.Null && !canBeNone)
         {
             Log.Error("IslandData :: the remote file lacks " + key);
             return;

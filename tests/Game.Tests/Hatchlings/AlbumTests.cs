@@ -16,6 +16,8 @@ public sealed class AlbumTests : IDisposable
 
     private PopupHatchlingOutfitChoice Choice => m_stage.Get<PopupHatchlingOutfitChoice>();
 
+    private int Bonus => GameConfig.CalculateOutfitLevelWinCoins(m_stage.Inventory.GetFilteredOutfitItems());
+
     private List<CollectionScreenHatchling> Cards => Album.Object.GetAllBelow<CollectionScreenHatchling>();
 
     public void Dispose() => m_stage.Dispose();
@@ -123,6 +125,42 @@ public sealed class AlbumTests : IDisposable
         m_stage.Tap(Album, "Close");
         m_stage.Settle();
         Assert.False(m_stage.Popups.IsAnyPopupOpen);
+    }
+
+    [Fact]
+    public void The_lock_of_a_festival_outfit_tells_when_it_can_be_had()
+    {
+        Start(levelsWon: 12);
+        m_stage.Inventory.AddHatchlingItem("sn4_h2_nori", false);
+        Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, "sn4_h2_nori");
+        m_stage.Settle();
+        var pedestals = Choice.Object.GetAllBelow<OutfitPedestal>();
+        Assert.Equal((3, false), (pedestals.Count, pedestals[0].Object.FindDeep("Craft")!.IsActive));
+        m_stage.Tap(pedestals[0].Object.FindDeep("Lock")!.Rect);
+        m_stage.World.Step();
+        var told = Assert.Single(m_stage.Popups.Object.GetAllBelow<Economy.UITooltipItem>());
+        Assert.Contains(told.Object.GetAllBelow<Label>(), static label => label.Text == "Only in its season");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_an_outfit_earns_flies_to_the_bar_and_counts_once(bool hasBarHeardOfIt)
+    {
+        Start(levelsWon: 12);
+        Own(Pip, Hat);
+        Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, Pip);
+        m_stage.Settle();
+        var bar = m_stage.Popups.StatusBar;
+        bar.UpdateWithoutAnimation();
+        int expected = Bonus + IslandData.Instance!.GetOutfitInfo(Shades)!.GetCoinBonus();
+        bar.CounterUpdateSuspended = !hasBarHeardOfIt;
+        m_stage.Inventory.AddItem(new InventoryItemBase(Inventory.ItemTypes.Outfit, Shades, 1) { level = 1 });
+        EventManager.SendSimpleEvent(Events.InventoryUpdate);
+        Choice.FlyToken(Shades, isLevelUp: false);
+        m_stage.World.StepSeconds(2);
+        Assert.Equal($"{(hasBarHeardOfIt ? Bonus : expected)}", bar.Object.FindDeep("Sign")!.FindDeep("Number")!.Get<Label>()!.Text);
+        Assert.False(bar.CounterUpdateSuspended);
     }
 
     [Fact]

@@ -56,6 +56,8 @@ public sealed class CatalogueTests : IDisposable
     {
         Catalogue.ConfigureFrom("[]");
         Assert.Equal("Skipping Island Data configuring.", m_stage.Errors[^1]);
+        Catalogue.ConfigureFrom("""{"hatchlings": null, "outfitReplacements": null, "hatchlingFillerOutfitReplacements": null}""");
+        Assert.Equal((true, ""), (Catalogue.Validate().isValid, Catalogue.ValidationMessage));
         const string Remote = """
             {"hatchlings": {"nobody": {}, "ch1_h1_pip": {"outfits": [
                 {"outfitId": "ch1_h1_outfit2", "price": 7, "rarity2": 3, "isHidden": true, "skins": ["other"]}, {"outfitId": "unheard of"}], "rewards": []}},

@@ -153,6 +153,7 @@ public sealed partial class HatchlingFlows
         else if (reward.type == Inventory.ItemTypes.UnlimitedLives)
             GameProgress.Instance!.StartUnlimitedLivesNow(minutes);
         yield return CoFlyReward(reward);
+        ResumeCounters();
     }
 
     private static void LeaveAlone(HatchlingBT? agent)

@@ -63,12 +63,13 @@ public sealed partial class OutfitPedestal
         pedestal.m_newBadge = made.AddPicture("New", "album/new").Anchor(1, 0.5f).At(-22, 40).Breathing(0.08f, 0.7f).Hidden().Object;
         pedestal.m_tick = made.AddPicture("Tick", "album/complete").Anchor(1, 1).At(-44, -52).Sized(104, 104).Hidden().Object;
         pedestal.m_lock = made.AddPicture("Lock", "icons/lock").Anchor(0.5f, 0).At(0, 66).Sized(96, 96).Hidden().Object;
+        pedestal.m_lock.Add(new Button()).Clicked += pedestal.OpenTooltip;
         pedestal.AddButtons(made);
         var tooltip = pedestal.m_speechBubbleParent = made.Add<UITooltipSpawner>();
         tooltip.m_tooltipDuration = 4;
         tooltip.m_tooltipTextColor = Kit.Brown;
         tooltip.m_tooltipTextSize = 44;
-        tooltip.m_tooltipWidth = 560;
+        tooltip.m_tooltipWidth = 450;
         tooltip.SetupButton(Color.White, 48, 380, 128);
         tooltip.Local = false;
     }, isRect: true);

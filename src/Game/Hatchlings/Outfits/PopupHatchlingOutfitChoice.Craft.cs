@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;
@@ -115,11 +116,20 @@ public partial class PopupHatchlingOutfitChoice
         m_flyingToken.Play();
         var popups = PopupManager.Instance!;
         popups.FastForward.TurnOff();
-        popups.Object.Delay(m_flyingToken.FlyTime, () =>
+        popups.Object.Delay(m_flyingToken.FlyTime, () => CountBonus(bar, bonus));
+    }
+
+    /// <summary>A bar that follows the inventory again, because the popup has closed, may know of the outfit already.</summary>
+    private static void CountBonus(IslandStatusBar bar, int bonus)
+    {
+        if (!bar.CounterUpdateSuspended)
         {
-            bar.ForceAddOutfitBonusCount(bonus);
-            bar.CounterUpdateSuspended = false;
-        });
+            bar.RefreshOutfitBonusCount();
+            return;
+        }
+
+        bar.ForceAddOutfitBonusCount(bonus);
+        bar.CounterUpdateSuspended = false;
     }
 
     private static int BonusOf(OutfitInfo outfit, bool isLevelUp) => isLevelUp ? 1 : outfit.GetCoinBonus();
