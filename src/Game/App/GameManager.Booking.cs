@@ -61,8 +61,8 @@ public sealed partial class GameManager
         UserAcquisitionDataManager.Instance?.UpdateLoseCount();
         EventManager.SendSimpleEvent(Events.LevelFailed);
         // Whoever gives up from the pause has said so already.
-        TellSummary(CurrentLevelName, GameAnalytics.CurrentLevelSummary.exitScreen == "pause_map" ? "pause_map" : "failed");
-        GameAnalytics.CurrentLevelSummary.exitScreen = "";
+        TellSummary(CurrentLevelName, GameAnalytics.currentLevelSummary.exitScreen == "pause_map" ? "pause_map" : "failed");
+        GameAnalytics.currentLevelSummary.exitScreen = "";
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelFailed));
     }
 
@@ -155,7 +155,7 @@ public sealed partial class GameManager
         TellGain(GameAnalytics.CurrencyType.Soft, win.totalCoins, win.levelName);
         if (win.campaignTokens > 0)
             TellGain(GameAnalytics.CurrencyType.Campaign, win.campaignTokens, win.levelName);
-        GameAnalytics.CurrentLevelSummary.exitScreen = "completed";
+        GameAnalytics.currentLevelSummary.exitScreen = "completed";
         TellSummary(win.levelName, "completed");
     }
 

@@ -6,7 +6,7 @@ namespace Plumora.Game.Framework;
 public static partial class GameAnalytics
 {
     /// <summary>From where the running level was entered, and where it was left to.</summary>
-    public static LevelSummaryState CurrentLevelSummary => World.Current.Slot<LevelSummaryState>();
+    public static LevelSummaryState currentLevelSummary => World.Current.Slot<LevelSummaryState>();
 
     public static void LevelStart(string levelName) => Send("level_start", Values(("level_name", levelName)));
 

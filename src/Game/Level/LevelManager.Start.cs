@@ -42,8 +42,8 @@ public sealed partial class LevelManager
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
         if (GameHUD.Instance is { } hud && m_gameLogic is { } rules)
         {
-            yield return hud.CoShowStreakStartFlow(rules, m_gridView);
-            yield return hud.CoShowSuperStreakStartFlow(rules, m_gridView);
+            yield return hud.coShowStreakStartFlow(rules, m_gridView);
+            yield return hud.coShowSuperStreakStartFlow(rules, m_gridView);
         }
 
         // The board takes no move before this, so no flow may forget it.
