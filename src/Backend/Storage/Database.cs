@@ -15,14 +15,19 @@ public sealed class Database : IDisposable
     private const int NotADatabase = 26, Corrupt = 11;
 
     private readonly string? m_path;
+    private readonly bool m_isHome;
     private readonly ConcurrentBag<Connection> m_free = [];
     private readonly SemaphoreSlim m_turn = new(1);
     private bool m_isClosed;
 
-    /// <summary>A file can open well and be damaged further on: whoever could replace it has all of it looked through.</summary>
-    public Database(string? path = null, bool isChecked = false)
+    /// <summary>
+    /// At home the file is looked through first, for it can open well and be damaged further on; and every change is safe from a power
+    /// cut before anybody hears of it.
+    /// </summary>
+    public Database(string? path = null, bool isHome = false)
     {
         m_path = path;
+        m_isHome = isHome;
         if (path != null)
             MakePrivate(path);
         try
@@ -32,7 +37,7 @@ public sealed class Database : IDisposable
                 foreach (var room in Features.MakeAll<ITables>())
                     transaction.Run(room.Tables);
             });
-            if (isChecked && Read(static transaction => transaction.Get<string>("PRAGMA quick_check(1)")) is var found and not "ok")
+            if (isHome && Read(static transaction => transaction.Get<string>("PRAGMA quick_check(1)")) is var found and not "ok")
                 throw new SqliteException(found, Corrupt);
         }
         catch
@@ -50,7 +55,7 @@ public sealed class Database : IDisposable
     {
         try
         {
-            return new Database(path, isChecked: true);
+            return new Database(path, isHome: true);
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode is NotADatabase or Corrupt)
         {
@@ -58,7 +63,7 @@ public sealed class Database : IDisposable
             File.Move(path, path + ".damaged", overwrite: true);
             File.Delete(path + "-wal");
             File.Delete(path + "-shm");
-            return new Database(path);
+            return new Database(path, isHome: true);
         }
     }
 
@@ -109,7 +114,7 @@ public sealed class Database : IDisposable
     private T Run<T>(Func<Transaction, T> work, bool isChange)
     {
         ObjectDisposedException.ThrowIf(m_isClosed, this);
-        var connection = m_free.TryTake(out var free) ? free : new Connection(m_path);
+        var connection = m_free.TryTake(out var free) ? free : new Connection(m_path, m_isHome);
         try
         {
             connection.Begin(isChange);
