@@ -8,7 +8,7 @@ internal sealed class Connection : IDisposable
     private readonly SqliteConnection m_connection;
     private readonly Dictionary<string, SqliteCommand> m_commands = [];
 
-    public Connection(string? path, bool isSafeAtOnce)
+    public Connection(string? path)
     {
         m_connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
@@ -19,9 +19,9 @@ internal sealed class Connection : IDisposable
         try
         {
             m_connection.Open();
-            // After a power cut the newest changes may be missing, never half of one, unless each is waited for.
+            // Whatever a game was told outlasts a power cut: it may have been paid for.
             using var settings = m_connection.CreateCommand();
-            settings.CommandText = "PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = " + (isSafeAtOnce ? "FULL" : "NORMAL");
+            settings.CommandText = "PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL";
             settings.ExecuteNonQuery();
         }
         catch

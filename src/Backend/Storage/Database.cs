@@ -15,19 +15,14 @@ public sealed class Database : IDisposable
     private const int NotADatabase = 26, Corrupt = 11;
 
     private readonly string? m_path;
-    private readonly bool m_isHome;
     private readonly ConcurrentBag<Connection> m_free = [];
     private readonly SemaphoreSlim m_turn = new(1);
     private bool m_isClosed;
 
-    /// <summary>
-    /// At home the file is looked through first, for it can open well and be damaged further on; and every change is safe from a power
-    /// cut before anybody hears of it.
-    /// </summary>
-    public Database(string? path = null, bool isHome = false)
+    /// <summary>A file can open well and be damaged further on: whoever could replace it has all of it looked through.</summary>
+    public Database(string? path = null, bool isChecked = false)
     {
         m_path = path;
-        m_isHome = isHome;
         if (path != null)
             MakePrivate(path);
         try
@@ -37,7 +32,7 @@ public sealed class Database : IDisposable
                 foreach (var room in Features.MakeAll<ITables>())
                     transaction.Run(room.Tables);
             });
-            if (isHome && Read(static transaction => transaction.Get<string>("PRAGMA quick_check(1)")) is var found and not "ok")
+            if (isChecked && Read(static transaction => transaction.Get<string>("PRAGMA quick_check(1)")) is var found and not "ok")
                 throw new SqliteException(found, Corrupt);
         }
         catch
@@ -55,7 +50,7 @@ public sealed class Database : IDisposable
     {
         try
         {
-            return new Database(path, isHome: true);
+            return new Database(path, isChecked: true);
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode is NotADatabase or Corrupt)
         {
@@ -63,7 +58,7 @@ public sealed class Database : IDisposable
             File.Move(path, path + ".damaged", overwrite: true);
             File.Delete(path + "-wal");
             File.Delete(path + "-shm");
-            return new Database(path, isHome: true);
+            return new Database(path);
         }
     }
 
@@ -114,7 +109,7 @@ public sealed class Database : IDisposable
     private T Run<T>(Func<Transaction, T> work, bool isChange)
     {
         ObjectDisposedException.ThrowIf(m_isClosed, this);
-        var connection = m_free.TryTake(out var free) ? free : new Connection(m_path, m_isHome);
+        var connection = m_free.TryTake(out var free) ? free : new Connection(m_path);
         try
         {
             connection.Begin(isChange);
