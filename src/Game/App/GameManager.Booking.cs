@@ -63,7 +63,7 @@ public sealed partial class GameManager
         // Whoever gives up from the pause has said so already.
         if (GameAnalytics.currentLevelSummary.exitScreen != "pause_map")
             GameAnalytics.currentLevelSummary.exitScreen = "failed";
-        GameAnalytics.LevelSummary(this, m_currentLevelIndex, CurrentLevelName);
+        LevelAnalytics.LevelSummary(this, m_currentLevelIndex, CurrentLevelName);
         GameAnalytics.currentLevelSummary.exitScreen = "";
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelFailed));
     }
@@ -150,7 +150,7 @@ public sealed partial class GameManager
         if (win.campaignTokens > 0)
             TellGain(GameAnalytics.CurrencyType.Campaign, win.campaignTokens, win.levelName);
         GameAnalytics.currentLevelSummary.exitScreen = "completed";
-        GameAnalytics.LevelSummary(this, win.levelIndex, win.levelName);
+        LevelAnalytics.LevelSummary(this, win.levelIndex, win.levelName);
     }
 
     private static void TellGain(GameAnalytics.CurrencyType currency, int amount, string level) =>

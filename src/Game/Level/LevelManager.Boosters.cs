@@ -96,7 +96,7 @@ public sealed partial class LevelManager
 
     private void UseBooster(IntVec2 tile, Inventory.ItemTypes type, string name, PlayoutInputEvents kind, Events landed, Action<IntVec2> use)
     {
-        GameAnalytics.UsedBooster(type, tile);
+        LevelAnalytics.UsedBooster(type, tile);
         use(tile);
         EventManager.SendSimpleEvent(landed);
         m_fsm.ProcessEvent(Events.AnimationComplete);

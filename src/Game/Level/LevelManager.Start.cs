@@ -84,7 +84,7 @@ public sealed partial class LevelManager
         }
 
         if (Game.GetLevelIndex() <= 200 && Game.CurrentGamePlayMode != GamePlayMode.Event)
-            GameAnalytics.TutorialStep("no_tutorial");
+            LevelAnalytics.TutorialStep("no_tutorial");
         return null;
     }
 

@@ -1,24 +1,27 @@
 using Plumora.Board;
 using Plumora.Game.App;
-using Plumora.Game.Level;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using Plumora.Game.Services;
 
-namespace Plumora.Game.Framework;
+namespace Plumora.Game.Level;
 
-/// <summary>What is told of an attempt at a level when it ends.</summary>
-public static partial class GameAnalytics
+/// <summary>What is told of an attempt at a level, for people who want to make levels better.</summary>
+public static class LevelAnalytics
 {
     private const string Completed = "completed";
+
+    /// <summary>Counts up when lessons change so much that their steps can't be compared any more.</summary>
+    private const int TutorialVersion = 5;
 
     private static readonly int[] s_milestones = [5, 10, 15, 20, 25, 30, 50, 66, 100, 200, 300, 400];
 
     /// <summary>A win that is booked after its level has gone is told without the play.</summary>
     public static void LevelSummary(GameManager game, int levelIndex, string levelName)
     {
-        var (origin, exit) = (currentLevelSummary.originScreen, currentLevelSummary.exitScreen);
-        Send("level_summary", Values(
+        var (origin, exit) = (GameAnalytics.currentLevelSummary.originScreen, GameAnalytics.currentLevelSummary.exitScreen);
+        GameAnalytics.Send("level_summary", GameAnalytics.Values(
         [
             ("level_max", levelIndex + 1), ("level_name", levelName), ("level_pack", 0), ("level_tag", game.LevelsTag),
             ("origin_screen", origin), ("exit_screen", exit),
@@ -28,7 +31,7 @@ public static partial class GameAnalytics
         ]));
 
         if (exit == Completed)
-            Send("fb_mobile_level_achieved", Values(("level_index", levelIndex), ("level_type", ModeOf(game))));
+            GameAnalytics.Send("fb_mobile_level_achieved", GameAnalytics.Values(("level_index", levelIndex), ("level_type", ModeOf(game))));
         if (game.LastGamePlayMode != GamePlayMode.Saga)
             return;
         if (exit != Completed)
@@ -44,10 +47,14 @@ public static partial class GameAnalytics
             return;
         int count = grid.GetTileObjectCount(tile.x, tile.y);
         var pieces = Enumerable.Range(1, count).Select(place => grid.GetTileObject(tile.x, tile.y, count - place)?.TileObjectType.ToString());
-        Send("boost_use", Values(
+        GameAnalytics.Send("boost_use", GameAnalytics.Values(
             ("level_name", game.CurrentLevelName), ("level_tag", game.LevelsTag), ("level_pack", 0), ("level_version", VersionOf(game)), ("boost_id", booster),
             ("moves_left", level.TurnsLeft), ("target_tile_contents", count == 0 ? "empty" : string.Join(" , ", pieces)), ("coordinates", tile)));
     }
+
+    public static void TutorialStep(string step) => GameAnalytics.Send("tutorial_step_start", GameAnalytics.Values(
+        ("tutorial_step", step), ("tutorial_version", TutorialVersion),
+        ("level_number", GameManager.Instance is { LastGamePlayMode: GamePlayMode.Event } ? "event_level" : (GameManager.Instance?.m_currentLevelIndex ?? 0) + 1)));
 
     private static string ModeOf(GameManager game) => game.LastGamePlayMode switch
     {
