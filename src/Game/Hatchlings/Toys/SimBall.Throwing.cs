@@ -18,6 +18,8 @@ public sealed partial class SimBall
     public float m_throwTime = 0.13f;
 
     private readonly List<DragPosition> m_dragPositions = [];
+    /// <summary>The finger came down on the room. Who scrolls in a popup throws nothing behind it.</summary>
+    private bool m_isOnRoom;
     private bool m_isStartedInsideBall;
 
     private readonly record struct DragPosition(float Time, Vector2 MousePosition, Vector3 BallPosition);
@@ -37,10 +39,11 @@ public sealed partial class SimBall
         if (input.IsPressed)
         {
             m_dragPositions.Clear();
-            m_isStartedInsideBall = !UIUtils.IsPointerOverUI && IsMouseOver();
+            m_isOnRoom = !UIUtils.IsPointerOverUI;
+            m_isStartedInsideBall = m_isOnRoom && IsMouseOver();
         }
 
-        if (input.IsHeld)
+        if (input.IsHeld && m_isOnRoom)
             Sample(input.PointerPosition);
         if (input.IsReleased)
             LetGo(input.PointerPosition);

@@ -86,6 +86,24 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_chosen_in_the_middle_of_a_jump_comes_to_the_front_all_the_same()
+    {
+        for (int i = 0; i < 3; i++)
+            m_room.Add("h" + i);
+        m_room.Open();
+        m_stage.World.StepSeconds(1);
+        EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = "h1", popupOpened = true });
+        Assert.True(m_stage.World.StepUntil(() => m_room.Hatchlings.All(static hatchling => hatchling.IsAnimated), 60));
+        EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = "h2" });
+        m_stage.World.StepSeconds(5);
+        Assert.All(m_room.Hatchlings, hatchling =>
+        {
+            var place = hatchling.Name == "h2" ? m_room.Sim.OutfittingFocusPosition : m_room.Sim.GetShopOpenPosition(hatchling);
+            Assert.Equal(0, Vector3.Distance(place, hatchling.Transform.Position), 0.01);
+        });
+    }
+
+    [Fact]
     public void A_show_ends_by_itself_and_nobody_else_can_end_it()
     {
         var drum = m_room.AddShow("Drum", new Vector3(0, 0, -9));
