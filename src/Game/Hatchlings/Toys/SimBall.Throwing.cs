@@ -74,21 +74,17 @@ public sealed partial class SimBall
         m_deco.DraggingOffset = m_deco.DefaultDraggingOffset;
         m_deco.AllowDragging = true;
         m_rb.IsKinematic = false;
-        if (FindSampleBefore(m_throwTime) is { } past && (m_isStartedInsideBall || IsCrossed(past, pointer)))
+        if (GetDragPostionInPast(m_throwTime, out var past) && (m_isStartedInsideBall || IsCrossed(past, pointer)))
             Throw(past, pointer);
         m_isStartedInsideBall = false;
     }
 
-    /// <summary>The newest sample that is older than this, or else the oldest one; none without samples.</summary>
-    private DragPosition? FindSampleBefore(float seconds)
+    /// <summary>The newest sample that is older than this, or else the oldest one; false without samples.</summary>
+    private bool GetDragPostionInPast(float deltaTime, out DragPosition result)
     {
-        for (int i = m_dragPositions.Count - 1; i >= 0; i--)
-        {
-            if (i == 0 || World.Time.Time - m_dragPositions[i].Time > seconds)
-                return m_dragPositions[i];
-        }
-
-        return null;
+        int index = m_dragPositions.FindLastIndex(sample => World.Time.Time - sample.Time > deltaTime);
+        result = m_dragPositions.Count > 0 ? m_dragPositions[Math.Max(index, 0)] : default;
+        return m_dragPositions.Count > 0;
     }
 
     private bool IsCrossed(in DragPosition past, Vector2 pointer)

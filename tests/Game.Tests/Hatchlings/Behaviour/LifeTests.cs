@@ -104,6 +104,20 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_called_together_may_sit_in_peace_afterwards()
+    {
+        m_room.AddBox("Box", new Vector3(-2, 0, -10), 2);
+        var hatchling = m_room.Add("h0");
+        m_room.Open();
+        m_stage.World.Step();
+        EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = "h0", popupOpened = true });
+        m_stage.World.StepSeconds(3);
+        EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = "h0", popupClosed = true });
+        Assert.True(m_stage.World.StepUntil(() => hatchling.IsOnDecoration && !hatchling.IsAnimated, 60 * 300));
+        Assert.False(hatchling.GetBlackboardFlag("ForceJumpOff"));
+    }
+
+    [Fact]
     public void A_show_ends_by_itself_and_nobody_else_can_end_it()
     {
         var drum = m_room.AddShow("Drum", new Vector3(0, 0, -9));

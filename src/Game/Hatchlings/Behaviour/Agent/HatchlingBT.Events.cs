@@ -82,7 +82,9 @@ public sealed partial class HatchlingBT : IContactListener, ITappedInRoom
         if (!m_isOutfitPopupOpen && selection.popupOpened)
         {
             m_isOutfitPopupOpen = true;
-            SetOutfitJumpTargets(m_tree!.Blackboard);
+            // Before its first frame it has no tree, and finds its places when it gets one.
+            if (m_tree != null)
+                SetOutfitJumpTargets(m_tree.Blackboard);
         }
         else if (selection.popupClosed)
         {
