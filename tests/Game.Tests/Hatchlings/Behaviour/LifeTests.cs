@@ -74,7 +74,7 @@ public sealed class LifeTests : IDisposable
             m_stage.World.StepSeconds(5);
             foreach (var hatchling in m_room.Hatchlings)
             {
-                var place = hatchling.Name == dressed ? m_room.Sim.OutfittingFocusPosition : m_room.Sim.GetShopOpenPosition(hatchling);
+                var place = hatchling.Name == dressed ? m_room.Sim.OutfittingFocusPosition : m_room.Sim.GetOutfittingPosition(hatchling);
                 Assert.Equal(0, Vector3.Distance(place, hatchling.Transform.Position), 0.01);
             }
         }
@@ -98,7 +98,7 @@ public sealed class LifeTests : IDisposable
         m_stage.World.StepSeconds(5);
         Assert.All(m_room.Hatchlings, hatchling =>
         {
-            var place = hatchling.Name == "h2" ? m_room.Sim.OutfittingFocusPosition : m_room.Sim.GetShopOpenPosition(hatchling);
+            var place = hatchling.Name == "h2" ? m_room.Sim.OutfittingFocusPosition : m_room.Sim.GetOutfittingPosition(hatchling);
             Assert.Equal(0, Vector3.Distance(place, hatchling.Transform.Position), 0.01);
         });
     }

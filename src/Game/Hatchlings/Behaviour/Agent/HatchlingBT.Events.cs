@@ -102,7 +102,8 @@ public sealed partial class HatchlingBT : IContactListener, ITappedInRoom
     public void OnContactBegin(in Contact contact)
     {
         var ball = contact.Object.GetAbove<SimBall>();
-        m_isHitByBall = ball != null && contact.Impulse > HardHit;
+        // In a show or in somebody's hands it wouldn't feel it before the ball is long gone.
+        m_isHitByBall = ball != null && contact.Impulse > HardHit && !IsExternalAnimation;
         if (m_isHitByBall)
             m_playBallSubtree.SetBallTarget(ball);
     }
