@@ -62,7 +62,11 @@ public sealed class GameServerTests
         Random.Shared.NextBytes(bytes.AsSpan(bytes.Length / 4));
         File.WriteAllBytes(path, bytes);
         using (var database = Database.OpenOrReplace(path))
+        {
             Assert.Null(database.Read(transaction => transaction.Find<Note>("one")));
+            const long OnTheDiskAtOnce = 2;
+            Assert.Equal(OnTheDiskAtOnce, database.Read(transaction => transaction.Get<long>("PRAGMA synchronous")));
+        }
 
         PatientFile.Pause = static _ => { };
         File.Move(path, path + ".away");

@@ -19,9 +19,9 @@ internal sealed class Connection : IDisposable
         try
         {
             m_connection.Open();
-            // After a power cut the newest changes may be missing, never half of one; the games bring back what they know.
+            // Whatever a game was told outlasts a power cut: it may have been paid for.
             using var settings = m_connection.CreateCommand();
-            settings.CommandText = "PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL";
+            settings.CommandText = "PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL";
             settings.ExecuteNonQuery();
         }
         catch

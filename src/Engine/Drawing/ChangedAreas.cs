@@ -11,8 +11,8 @@ public sealed class ChangedAreas
     private const int SmallestSide = 24;
     private const int MostSquares = 1100;
 
-    // Nobody sees a thing move by less, and much of what sways at rest moves slowly.
-    private const float StepsPerPixel = 4;
+    // Rounding errors shall not count as moves.
+    private const float StepsPerPixel = 32;
     private const float StepsPerTexture = 1 << 13;
 
     // Each area costs calls of its own, about as much as painting so many squares.

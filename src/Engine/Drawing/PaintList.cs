@@ -119,7 +119,7 @@ public sealed class PaintList
             var place = Within(part.Clip, new ClipArea(Vector2.Min(one, other), Vector2.Max(one, other)));
             var perPixel = (vertices[2].Texture - vertices[0].Texture) / (other - one);
             Vector2 from = vertices[0].Texture + (place.Min - one) * perPixel, to = vertices[0].Texture + (place.Max - one) * perPixel;
-            AddUpright(part with { Pass = -1 }, area, place, vertices[0], from, to);
+            AddUpright(part with { Pass = -1, IsPlain = vertices[0].Color == uint.MaxValue }, area, place, vertices[0], from, to);
             return;
         }
 
@@ -203,8 +203,11 @@ public sealed class PaintList
 /// <summary>What a shape needs to be painted: pass -1 is the window itself, from -1 to 1.</summary>
 internal readonly record struct Part(int Pass, ushort Page, bool Cuts, ClipArea Clip)
 {
+    /// <summary>Shown in its picture's own colours.</summary>
+    public bool IsPlain { get; init; }
+
     public bool CanJoin(Part next) =>
-        next.Pass == Pass && next.Cuts == Cuts && next.Clip == Clip && AtlasImage.CanShare(Page, next.Page);
+        next.Pass == Pass && next.Cuts == Cuts && next.IsPlain == IsPlain && next.Clip == Clip && AtlasImage.CanShare(Page, next.Page);
 }
 
 /// <summary>One call. Each layer has to be finished before the next one begins.</summary>

@@ -33,6 +33,7 @@ internal sealed class Renderer : IDisposable
     private readonly World m_world;
     private readonly ImageAtlas m_atlas;
     private readonly BasicEffect m_effect;
+    private readonly PlainEffect m_plain;
     private readonly DrawList m_list = new();
     private readonly DrawList m_single = new();
     private readonly ChangedAreas m_changes = new();
@@ -52,6 +53,7 @@ internal sealed class Renderer : IDisposable
         m_list.Images = m_single.Images = m_atlas;
         m_list.HoldsSmallMoves = m_isPainter;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
+        m_plain = new PlainEffect(device);
         var reader = world.Slot<ScreenReader>();
         reader.Read = ReadScreen;
         reader.ReadTarget = ReadTarget;
@@ -79,6 +81,7 @@ internal sealed class Renderer : IDisposable
         m_world.Scenes.Loaded -= OnSceneLoaded;
         m_atlas.Dispose();
         m_effect.Dispose();
+        m_plain.Dispose();
         m_vertices?.Dispose();
         m_indices?.Dispose();
     }
@@ -157,7 +160,7 @@ internal sealed class Renderer : IDisposable
             }
 
             if (SetClip(step.Part.Clip))
-                Draw(step.Part.Page, step.Part.Cuts, step.FirstQuad, step.QuadCount);
+                Draw(step.Part.Page, step.Part.Cuts, step.FirstQuad, step.QuadCount, step.Part.IsPlain);
         }
     }
 
@@ -246,17 +249,31 @@ internal sealed class Renderer : IDisposable
         m_device.Indices = m_indices;
     }
 
-    private void SetProjection(System.Numerics.Matrix4x4 projection) =>
+    private void SetProjection(System.Numerics.Matrix4x4 projection)
+    {
         m_effect.Projection = Unsafe.As<System.Numerics.Matrix4x4, Xna.Matrix>(ref projection);
+        m_plain.SetProjection(m_effect.Projection);
+    }
 
-    private void Draw(ushort page, bool cuts, int firstQuad, int quads)
+    private void Draw(ushort page, bool cuts, int firstQuad, int quads, bool isPlain = false)
     {
         m_device.BlendState = cuts ? s_cut : BlendState.AlphaBlend;
-        m_effect.Texture = m_atlas.Texture(page);
-        m_effect.CurrentTechnique.Passes[0].Apply();
+        Apply(m_atlas.Texture(page), isPlain);
         int end = firstQuad + quads;
         for (int quad = firstQuad; quad < end; quad += QuadsPerCall)
             m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, quad * 6, Math.Min(QuadsPerCall, end - quad) * 2);
+    }
+
+    private void Apply(Texture2D texture, bool isPlain)
+    {
+        if (isPlain)
+        {
+            m_plain.Apply(texture);
+            return;
+        }
+
+        m_effect.Texture = texture;
+        m_effect.CurrentTechnique.Passes[0].Apply();
     }
 
     private bool SetClip(ClipArea clip)

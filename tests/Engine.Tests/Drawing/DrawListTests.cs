@@ -237,10 +237,6 @@ public class DrawListTests : IDisposable
         Assert.Equal(1, Find());
         Assert.Equal(0, Find());
 
-        // Less than anybody sees.
-        bird.Transform.LocalPosition += new Vector3(0.0005f, 0, 0);
-        Assert.Equal(0, Find());
-
         bird.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
         Assert.InRange(Find(), 0.001f, 0.05f);
         // The bird is 400 units to the right of the middle and above it, and one unit is a pixel.

@@ -90,6 +90,22 @@ public sealed class OffersTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_that_opens_by_itself_is_bought_by_hand_only()
+    {
+        var popup = m_stage.Get<PopupSpecialOffer>();
+        popup.CurrentOfferID = "offer_long_breath";
+        popup.DebugOpen();
+        m_stage.World.StepSeconds(1);
+        m_stage.PressKey("Enter");
+        m_stage.World.StepSeconds(1);
+        Assert.False(m_stage.Get<PopupGenericError>().IsOpened);
+        // Without a server nothing more can come of it.
+        m_stage.Tap(popup, "Buy");
+        m_stage.World.StepSeconds(1);
+        Assert.True(m_stage.Get<PopupGenericError>().IsOpened);
+    }
+
+    [Fact]
     public void Authors_hear_what_is_wrong()
     {
         Assert.Equal("", Offers.Validate().message);

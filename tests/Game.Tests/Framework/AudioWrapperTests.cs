@@ -91,6 +91,16 @@ public sealed class AudioWrapperTests : IDisposable
         Assert.True(Front.isEventActive("mus_ingame", null));
         Front.StopMusic();
         Assert.Equal("", Front.GetCurrentMusicEventName());
+
+        // What still waits isn't wanted any more once silence or other music was asked for.
+        Front.PlayMusic("mus_island", 0.5f);
+        Front.StopMusic();
+        m_world.StepSeconds(1);
+        Assert.Equal("", Front.GetCurrentMusicEventName());
+        Front.PlayMusic("mus_island", 0.5f);
+        Front.PlayMusic("mus_ingame");
+        m_world.StepSeconds(1);
+        Assert.Equal("mus_ingame", Front.GetCurrentMusicEventName());
     }
 
     [Fact]

@@ -61,6 +61,21 @@ public class LevelFlowTests
     }
 
     [Fact]
+    public void Moves_for_gems_are_heard_but_the_music_stays_one()
+    {
+        using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 1, count: 50));
+        SoundSystem.Create();
+        GameConfig.Instance!.SetMasterConfigData("""{"freeExtraTurnsCount": 0}""");
+        AudioWrapper.Instance.PlayMusic("mus_ingame");
+        Assert.True(stage.WaitForInput());
+        stage.Tap(FailByOneMove(stage), "Buy");
+        Assert.True(stage.WaitForInput());
+        Assert.Equal(
+            ["mus_ingame", "mus_stinger_moremoves"],
+            SoundSystem.Instance!.Bank.Events.Select(static sound => sound.Name).Where(static name => name.StartsWith("mus_") && AudioWrapper.Instance.isEventActive(name, null)).Order());
+    }
+
+    [Fact]
     public void Trying_again_gives_back_the_moves_and_the_goals()
     {
         using var stage = new GameStage().StartLevel(GameStage.OneMove, level => Ask(level, turns: 1, count: 50));

@@ -19,7 +19,7 @@ public sealed partial class PopupOutOfTurns
     private readonly float m_failPageDuration = 2;
     private readonly string m_audioEventItemLost = "ice_destroyed";
     private readonly string m_audioEventOnBuyMoreMoves = "ui_buymoves";
-    private readonly string m_audioEventOnBuyMoreMovesMusic = "mus_ingame_5movesleft";
+    private readonly string m_audioEventOnBuyMoreMovesMusic = "mus_stinger_moremoves";
     private readonly string[] m_failTextTIDs = ["TID_FAIL_TEXT_1", "TID_FAIL_TEXT_2", "TID_FAIL_TEXT_3"];
 
     private readonly List<(Stake Stake, SceneObject Row)> m_loseRows = [];
