@@ -52,11 +52,6 @@ public static class AutomaticInvitations
         inventory.ApplyOperation(new Inventory.OperationUpdateItem(hatchling));
     }
 
-    private static void TellGain(string kind, string id) => GameAnalytics.Send("item_gain", new Dictionary<string, string>
-    {
-        ["amount"] = "1",
-        ["action"] = Action,
-        ["sub_action"] = kind,
-        ["sub_action_2"] = id,
-    });
+    private static void TellGain(string kind, string id) =>
+        GameAnalytics.ItemGain(new GameAnalytics.ItemGainParams { amount = 1, action = Action, actionSub1 = kind, actionSub2 = id });
 }

@@ -61,8 +61,10 @@ public sealed partial class GameManager
         UserAcquisitionDataManager.Instance?.UpdateLoseCount();
         EventManager.SendSimpleEvent(Events.LevelFailed);
         // Whoever gives up from the pause has said so already.
-        TellSummary(CurrentLevelName, GameAnalytics.CurrentLevelSummary.exitScreen == "pause_map" ? "pause_map" : "failed");
-        GameAnalytics.CurrentLevelSummary.exitScreen = "";
+        if (GameAnalytics.currentLevelSummary.exitScreen != "pause_map")
+            GameAnalytics.currentLevelSummary.exitScreen = "failed";
+        LevelAnalytics.LevelSummary(this, m_currentLevelIndex, CurrentLevelName);
+        GameAnalytics.currentLevelSummary.exitScreen = "";
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelFailed));
     }
 
@@ -142,21 +144,13 @@ public sealed partial class GameManager
     private static bool IsWalletCheckDue =>
         Hatch.Services is { CurrentPaymentStatus: HatchServices.PaymentStatus.Initialized } && GameProgress.Instance?.LastLevelIndex < LevelsWithWalletCheck;
 
-    private void TellSummary(string levelName, string exitScreen) => GameAnalytics.Send("level_summary", new Dictionary<string, string>
-    {
-        ["level_name"] = levelName,
-        ["level_tag"] = LevelsTag,
-        ["exit_screen"] = exitScreen,
-        ["playout"] = Convert.ToBase64String([.. PlayoutData]),
-    });
-
     private void TellGains(WonLevel win)
     {
         TellGain(GameAnalytics.CurrencyType.Soft, win.totalCoins, win.levelName);
         if (win.campaignTokens > 0)
             TellGain(GameAnalytics.CurrencyType.Campaign, win.campaignTokens, win.levelName);
-        GameAnalytics.CurrentLevelSummary.exitScreen = "completed";
-        TellSummary(win.levelName, "completed");
+        GameAnalytics.currentLevelSummary.exitScreen = "completed";
+        LevelAnalytics.LevelSummary(this, win.levelIndex, win.levelName);
     }
 
     private static void TellGain(GameAnalytics.CurrencyType currency, int amount, string level) =>

@@ -204,7 +204,7 @@ public sealed partial class GameManager
     /// <summary>For testers: the player's progress goes there too.</summary>
     public void DebugStartLevel(int index)
     {
-        GameAnalytics.CurrentLevelSummary.originScreen = "debug";
+        GameAnalytics.currentLevelSummary.originScreen = "debug";
         PopupManager.Instance?.HideStatusBar();
         GameProgress.Instance?.SetLastLevelIndex(index);
         PrepareLevelToStart(isSafetyNetEnabled: false);
@@ -213,7 +213,7 @@ public sealed partial class GameManager
 
     public void DebugStartQuestLevel(string levelName)
     {
-        GameAnalytics.CurrentLevelSummary.originScreen = "debug";
+        GameAnalytics.currentLevelSummary.originScreen = "debug";
         PopupManager.Instance?.HideStatusBar();
         m_currentLevel = FindLevel(levelName, isSafetyNetEnabled: false);
         StartLevel(isScreenShotMode: false);

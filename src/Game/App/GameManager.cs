@@ -109,7 +109,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         int limit = GameConfig.Data.rebootAfterMinutes;
         if (limit <= 0 || minutes <= limit || !AllowRebooting)
             return;
-        GameAnalytics.Send("game_reboot", new Dictionary<string, string> { ["minutes"] = Math.Round(minutes, MidpointRounding.AwayFromZero).ToString("0") });
+        GameAnalytics.Send("game_rebooted", new Dictionary<string, string> { ["suspended_in_minutes"] = Math.Round(minutes, MidpointRounding.AwayFromZero).ToString("0") });
         RebootGame();
     }
 

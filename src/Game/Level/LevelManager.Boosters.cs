@@ -43,7 +43,7 @@ public sealed partial class LevelManager
     public void SpawnGlint(int count)
     {
         if (GameHUD.Instance is { } hud && m_gameLogic is { } rules)
-            StartRoutine(hud.CoSpawnGlint(rules, m_gridView, count));
+            StartRoutine(hud.coSpawnGlint(rules, m_gridView, count));
     }
 
     /// <summary>Makes the moves left at the end into heroes on the board, and answers them.</summary>
@@ -96,7 +96,7 @@ public sealed partial class LevelManager
 
     private void UseBooster(IntVec2 tile, Inventory.ItemTypes type, string name, PlayoutInputEvents kind, Events landed, Action<IntVec2> use)
     {
-        GameAnalytics.UsedBooster(BoosterNames.BoosterTypeToAnalyticsString(type), tile);
+        LevelAnalytics.UsedBooster(type, tile);
         use(tile);
         EventManager.SendSimpleEvent(landed);
         m_fsm.ProcessEvent(Events.AnimationComplete);

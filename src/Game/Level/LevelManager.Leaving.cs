@@ -72,7 +72,7 @@ public sealed partial class LevelManager
 
         void Restart()
         {
-            GameAnalytics.CurrentLevelSummary.originScreen = entryPoint;
+            GameAnalytics.currentLevelSummary.originScreen = entryPoint;
             RestartLevel();
         }
     }
@@ -125,7 +125,7 @@ public sealed partial class LevelManager
     public void GotoNextLevelAfterLevelComplete()
     {
         Game.PrepareLevelToStart(true);
-        GameAnalytics.CurrentLevelSummary.originScreen = "completed";
+        GameAnalytics.currentLevelSummary.originScreen = "completed";
         if (GameProgress.Instance?.LastLevelIndex == 1 || PopupManager.Instance?.GetPopup<PopupLevelInfo>() is not { } popup)
             StartNextLevelAtOnce();
         else
@@ -170,7 +170,7 @@ public sealed partial class LevelManager
 
     private void GiveUpFromPause()
     {
-        GameAnalytics.CurrentLevelSummary.exitScreen = "pause_map";
+        GameAnalytics.currentLevelSummary.exitScreen = "pause_map";
         GiveUp();
     }
 

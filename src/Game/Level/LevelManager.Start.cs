@@ -42,8 +42,8 @@ public sealed partial class LevelManager
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
         if (GameHUD.Instance is { } hud && m_gameLogic is { } rules)
         {
-            yield return hud.CoShowStreakStartFlow(rules, m_gridView);
-            yield return hud.CoShowSuperStreakStartFlow(rules, m_gridView);
+            yield return hud.coShowStreakStartFlow(rules, m_gridView);
+            yield return hud.coShowSuperStreakStartFlow(rules, m_gridView);
         }
 
         // The board takes no move before this, so no flow may forget it.
@@ -84,7 +84,7 @@ public sealed partial class LevelManager
         }
 
         if (Game.GetLevelIndex() <= 200 && Game.CurrentGamePlayMode != GamePlayMode.Event)
-            GameAnalytics.TutorialStep("no_tutorial");
+            LevelAnalytics.TutorialStep("no_tutorial");
         return null;
     }
 

@@ -57,10 +57,7 @@ public sealed class BallTests : IDisposable
         var at = m_stage.Pixels(ball.CenterPosition);
         float height = m_stage.World.Screen.Height;
         Vector2 from = at + new Vector2(fromX, fromY) * height, to = at + new Vector2(toX, toY) * height;
-        const int Frames = 6;
-        for (int i = 0; i <= Frames; i++)
-            m_stage.PointScreen(Vector2.Lerp(from, to, i / (float)Frames), true);
-        m_stage.PointScreen(to, false);
+        Flick(from, to);
         var way = ball.Get<Body>()!.Velocity;
         Assert.Equal(flies, way.Length() > 1);
         if (!flies)
@@ -68,6 +65,23 @@ public sealed class BallTests : IDisposable
         var wanted = Vector3.Normalize(new Vector3(toX - fromX, 0, toY - fromY));
         Assert.True(Vector3.Dot(Vector3.Normalize(way with { Y = 0 }), wanted) > 0.95f, way.ToString());
         Assert.True(way.Y > 0.5f);
+    }
+
+    [Fact]
+    public void A_flick_on_the_interface_leaves_the_ball_behind_it_alone()
+    {
+        var ball = m_stage.AddToy<SimBall>("ball", s_place);
+        var popup = Canvas.Make("Popup");
+        popup.AddButton("Cover", null).Sized(5000, 5000);
+        m_stage.World.StepSeconds(1);
+        var at = m_stage.Pixels(ball.CenterPosition);
+        var side = new Vector2(0.1f * m_stage.World.Screen.Height, 0);
+        Flick(at - side, at + side);
+        Assert.InRange(ball.Get<Body>()!.Velocity.Length(), 0, 0.5f);
+        popup.Remove();
+        m_stage.World.Step();
+        Flick(at - side, at + side);
+        Assert.True(ball.Get<Body>()!.Velocity.Length() > 1);
     }
 
     [Fact]
@@ -81,5 +95,13 @@ public sealed class BallTests : IDisposable
         m_stage.PointScreen(m_stage.Pixels(ball.CenterPosition) + new Vector2(90, 0), false);
         var speed = ball.Get<Body>()!.Velocity;
         Assert.True(float.IsFinite(speed.Length()) && speed.Length() < 0.5f);
+    }
+
+    private void Flick(Vector2 from, Vector2 to)
+    {
+        const int Frames = 6;
+        for (int i = 0; i <= Frames; i++)
+            m_stage.PointScreen(Vector2.Lerp(from, to, i / (float)Frames), true);
+        m_stage.PointScreen(to, false);
     }
 }

@@ -134,7 +134,7 @@ public class HudTests
             boosters = [Inventory.ItemTypes.InGameBoosterPyrra, Inventory.ItemTypes.InGameBoosterThudra],
         };
         stage.View.HasCompletedStreakIntro = false;
-        var flow = stage.Level.StartRoutine(Hud.CoShowStreakStartFlow(stage.Level.Engine!, stage.View));
+        var flow = stage.Level.StartRoutine(Hud.coShowStreakStartFlow(stage.Level.Engine!, stage.View));
         var order = new List<TileObject.Type>();
         Assert.True(stage.World.StepUntil(
             () =>

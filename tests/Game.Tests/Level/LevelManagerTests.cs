@@ -205,6 +205,16 @@ public sealed class LevelManagerTests : IDisposable
         Assert.Equal((1, 0), (Level.GoalCollectedDone, Level.GoalEnemyDone));
         Assert.Equal("14", Level.PercentageOfObjectivesCleared);
         Assert.Equal((1, 0, true), (Level.NumberOfHammersUsed, Level.NumberOfBombsUsed, Level.WasPowerupBombOrHammerOrColorRemoverUsed));
+        List<string> told = [];
+        Log.Sink = (_, line) => told.Add(line);
+        Level.PlacingPowerUpCompleted(new IntVec2(3, 2));
+        m_stage.FinishTurn();
+        GameManager.Instance!.HandleLevelFailed();
+        Assert.Contains("moves_left=30 target_tile_contents=Enemy1 coordinates=3,2", told.Single(static line => line.Contains("boost_use")));
+        string summary = told.Single(static line => line.Contains("level_summary"));
+        Assert.All(
+            ["exit_screen=failed", "goal_enemy_total=2 goal_enemy_done=1", "moves_limit=30 moves_modified=0 moves_used=0", "boost_4_used=1 boost_5_used=1"],
+            part => Assert.Contains(part, summary));
         Level.RestartLevel();
         Assert.False(Level.WasPowerupBombOrHammerOrColorRemoverUsed);
     }

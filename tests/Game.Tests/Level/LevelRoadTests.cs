@@ -64,6 +64,16 @@ public sealed class LevelRoadTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(7, TileObject.Type.Enemy1)]
+    [InlineData(15, TileObject.Type.Enemy3)]
+    [InlineData(18, TileObject.Type.Enemy2)]
+    public void Before_a_level_begins_it_shows_the_enemies_that_wait_in_it(int level, TileObject.Type enemy)
+    {
+        m_stage.Start();
+        Assert.Contains(GoalLook.OfEnemies([enemy]), LevelGoals.LooksOf(Game.Levels.GetLevel(level - 1, false)!));
+    }
+
     [Fact]
     public void The_first_birds_are_set_free_one_after_the_other_and_only_then_comes_the_way_on()
     {

@@ -35,6 +35,9 @@ public sealed partial class HatchlingFlows : Component
 
     public void UnblockTapping() => m_isTappingBlocked = false;
 
+    /// <summary>A hatchling of the room is being dressed. Whoever is tapped meanwhile is next.</summary>
+    public bool IsOutfitting => m_outfitRoutineHandle is { IsRunning: true } && Popups.IsPopupOpen<PopupHatchlingOutfitChoice>();
+
     /// <summary>Opens the outfits of a hatchling in its room, or turns the open ones to it.</summary>
     public void OnHatchlingTapped(HatchlingBT hatchling)
     {

@@ -18,6 +18,8 @@ public sealed partial class SimBall
     public float m_throwTime = 0.13f;
 
     private readonly List<DragPosition> m_dragPositions = [];
+    /// <summary>The finger came down on the room. Who scrolls in a popup throws nothing behind it.</summary>
+    private bool m_isOnRoom;
     private bool m_isStartedInsideBall;
 
     private readonly record struct DragPosition(float Time, Vector2 MousePosition, Vector3 BallPosition);
@@ -37,10 +39,11 @@ public sealed partial class SimBall
         if (input.IsPressed)
         {
             m_dragPositions.Clear();
-            m_isStartedInsideBall = !UIUtils.IsPointerOverUI && IsMouseOver();
+            m_isOnRoom = !UIUtils.IsPointerOverUI;
+            m_isStartedInsideBall = m_isOnRoom && IsMouseOver();
         }
 
-        if (input.IsHeld)
+        if (input.IsHeld && m_isOnRoom)
             Sample(input.PointerPosition);
         if (input.IsReleased)
             LetGo(input.PointerPosition);
@@ -71,21 +74,17 @@ public sealed partial class SimBall
         m_deco.DraggingOffset = m_deco.DefaultDraggingOffset;
         m_deco.AllowDragging = true;
         m_rb.IsKinematic = false;
-        if (FindSampleBefore(m_throwTime) is { } past && (m_isStartedInsideBall || IsCrossed(past, pointer)))
+        if (GetDragPostionInPast(m_throwTime, out var past) && (m_isStartedInsideBall || IsCrossed(past, pointer)))
             Throw(past, pointer);
         m_isStartedInsideBall = false;
     }
 
-    /// <summary>The newest sample that is older than this, or else the oldest one; none without samples.</summary>
-    private DragPosition? FindSampleBefore(float seconds)
+    /// <summary>The newest sample that is older than this, or else the oldest one; false without samples.</summary>
+    private bool GetDragPostionInPast(float deltaTime, out DragPosition result)
     {
-        for (int i = m_dragPositions.Count - 1; i >= 0; i--)
-        {
-            if (i == 0 || World.Time.Time - m_dragPositions[i].Time > seconds)
-                return m_dragPositions[i];
-        }
-
-        return null;
+        int index = m_dragPositions.FindLastIndex(sample => World.Time.Time - sample.Time > deltaTime);
+        result = m_dragPositions.Count > 0 ? m_dragPositions[Math.Max(index, 0)] : default;
+        return m_dragPositions.Count > 0;
     }
 
     private bool IsCrossed(in DragPosition past, Vector2 pointer)

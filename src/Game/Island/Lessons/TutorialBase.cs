@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
@@ -55,7 +56,7 @@ public abstract partial class TutorialBase : Component
             progress.SetIslandTutorialProgress(progress.GetIslandTutorialProgress() | flags);
     }
 
-    public void LogAnalytics(string step) => GameAnalytics.TutorialStep($"{TutorialName}_{step}");
+    public void LogAnalytics(string step) => LevelAnalytics.TutorialStep($"{TutorialName}_{step}");
 
     protected virtual void CheckForTutorialStart() { }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 
 namespace Plumora.Game.Island;
 
@@ -46,7 +47,7 @@ public sealed class RoomTouch : SceneSingleton<RoomTouch, SingletonPolicyBase>
         LookAtPress();
         if (m_held == null)
             return;
-        if (PopupManager.Instance is { IsAnyPopupOpen: true } || !m_held.IsActive)
+        if (!m_held.IsActive || !IsFree(m_held))
         {
             LetGo();
             return;
@@ -66,6 +67,10 @@ public sealed class RoomTouch : SceneSingleton<RoomTouch, SingletonPolicyBase>
 
     protected override void OnDisabled() => LetGo();
 
+    /// <summary>A popup has the room rest, but for the hatchlings while outfits are chosen.</summary>
+    private static bool IsFree(SceneObject touched) => PopupManager.Instance is not { IsAnyPopupOpen: true }
+        || HatchlingFlows.Instance is { IsOutfitting: true } && touched.GetAbove<HatchlingBT>() != null;
+
     private static void Tap(SceneObject tapped)
     {
         if (tapped.GetAbove<ITappedInRoom>() is { } answering)
@@ -83,8 +88,9 @@ public sealed class RoomTouch : SceneSingleton<RoomTouch, SingletonPolicyBase>
         m_pressPosition = input.PointerPosition;
         m_pressTime = World.Time.RealTime;
         uint touchable = RoomLayers.MaskOf(RoomLayers.Decoration) | RoomLayers.MaskOf(RoomLayers.Hatchling);
-        bool isFree = !UIUtils.IsPointerOverUI && PopupManager.Instance is not { IsAnyPopupOpen: true };
-        m_held = isFree ? World.Bodies.Cast(Camera.Main.PointerRay, RayLength, touchable)?.Object : null;
+        m_held = UIUtils.IsPointerOverUI ? null : World.Bodies.Cast(Camera.Main.PointerRay, RayLength, touchable)?.Object;
+        if (m_held != null && !IsFree(m_held))
+            m_held = null;
         m_isTaken = m_held != null;
     }
 

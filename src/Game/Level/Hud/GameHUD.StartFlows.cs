@@ -24,7 +24,7 @@ public sealed partial class GameHUD
         set => World.Current.Settings.SetText(SeenGlintKey, value.ToString());
     }
 
-    public IEnumerator CoShowStreakStartFlow(CrumbixGameLogic rules, GridView view)
+    public IEnumerator coShowStreakStartFlow(CrumbixGameLogic rules, GridView view)
     {
         var benefit = GameManager.Instance?.m_currentStreakBenefit;
         if (benefit == null)
@@ -63,7 +63,7 @@ public sealed partial class GameHUD
         yield return DropBirds(rules, view, boosters);
     }
 
-    public IEnumerator CoShowSuperStreakStartFlow(CrumbixGameLogic rules, GridView view)
+    public IEnumerator coShowSuperStreakStartFlow(CrumbixGameLogic rules, GridView view)
     {
         var benefit = GameManager.Instance?.CurrentSuperStreakBenefit;
         if (benefit == null)
@@ -95,7 +95,7 @@ public sealed partial class GameHUD
     }
 
     /// <summary>The generator event's meter is full.</summary>
-    public IEnumerator CoSpawnGlint(CrumbixGameLogic rules, GridView view, int count)
+    public IEnumerator coSpawnGlint(CrumbixGameLogic rules, GridView view, int count)
     {
         view.StartSpawnGlint();
         while (!view.IsIdle)

@@ -24,10 +24,13 @@ public static class LevelGoals
         ];
         return
         [
-            .. wholes.Where(static whole => whole.IsAsked).Select(static whole => GoalLook.Of(whole.Kind, whole.Type))
+            .. wholes.Where(static whole => whole.IsAsked).Select(whole => whole.Kind == Kind.Enemies ? OfEnemiesIn(level) : GoalLook.Of(whole.Kind, whole.Type))
                 .Concat((rules.objectives ?? []).Select(LookOf).OfType<GoalLook>()).Distinct(),
         ];
     }
+
+    private static GoalLook OfEnemiesIn(Board.Level level) =>
+        GoalLook.OfEnemies(level.data.tileObjectTypes.Select(LevelText.ParseTileObjectType).Where(TileObject.IsEnemyType));
 
     private static GoalLook? LookOf(LevelObjective objective) => (objective.tileObjectGroupType, objective.tileObjectType) switch
     {

@@ -141,10 +141,7 @@ public sealed partial class OutOfMovesOfferBanner : Component
         }
         else
         {
-            GameAnalytics.Send("ui_action", new Dictionary<string, string>
-            {
-                ["ui_element"] = "special_offer", ["action"] = "click", ["action_sub1"] = "", ["origin_element"] = "from_event_hub",
-            });
+            GameAnalytics.UIAction("special_offer", "click", "", "from_event_hub");
             OpenPopup();
         }
     }

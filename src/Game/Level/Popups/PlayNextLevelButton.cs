@@ -82,7 +82,7 @@ public sealed partial class PlayNextLevelButton : Component
             return;
         }
 
-        GameAnalytics.CurrentLevelSummary.originScreen = "map";
+        GameAnalytics.currentLevelSummary.originScreen = "map";
         if (CanPlay)
         {
             popups.CloseAllPopups();

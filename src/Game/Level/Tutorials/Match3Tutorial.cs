@@ -84,7 +84,7 @@ public partial class Match3Tutorial : Component
         m_currentState = state;
         if (state.onEnter is { } enter)
         {
-            GameAnalytics.TutorialStep($"{m_tutorialIdForAnalytics}_{Level?.TurnCounter ?? 0}");
+            LevelAnalytics.TutorialStep($"{m_tutorialIdForAnalytics}_{Level?.TurnCounter ?? 0}");
             enter();
         }
 
@@ -112,7 +112,7 @@ public partial class Match3Tutorial : Component
     {
         World.Screen.Resized -= PointAgain;
         if (m_sendTutorialEnd)
-            GameAnalytics.TutorialStep(m_tutorialIdForAnalytics + "_end");
+            LevelAnalytics.TutorialStep(m_tutorialIdForAnalytics + "_end");
         m_currentOverlay?.Close();
         m_currentOverlay = null;
         Forget();

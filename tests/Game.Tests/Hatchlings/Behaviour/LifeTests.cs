@@ -74,7 +74,7 @@ public sealed class LifeTests : IDisposable
             m_stage.World.StepSeconds(5);
             foreach (var hatchling in m_room.Hatchlings)
             {
-                var place = hatchling.Name == dressed ? m_room.Sim.OutfittingFocusPosition : m_room.Sim.GetShopOpenPosition(hatchling);
+                var place = hatchling.Name == dressed ? m_room.Sim.OutfittingFocusPosition : m_room.Sim.GetOutfittingPosition(hatchling);
                 Assert.Equal(0, Vector3.Distance(place, hatchling.Transform.Position), 0.01);
             }
         }
@@ -83,6 +83,38 @@ public sealed class LifeTests : IDisposable
         var places = m_room.Hatchlings.Select(hatchling => hatchling.Transform.Position).ToArray();
         m_stage.World.StepSeconds(60);
         Assert.All(m_room.Hatchlings.Zip(places), pair => Assert.NotEqual(pair.Second, pair.First.Transform.Position));
+    }
+
+    [Fact]
+    public void Who_is_chosen_in_the_middle_of_a_jump_comes_to_the_front_all_the_same()
+    {
+        for (int i = 0; i < 3; i++)
+            m_room.Add("h" + i);
+        m_room.Open();
+        m_stage.World.StepSeconds(1);
+        EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = "h1", popupOpened = true });
+        Assert.True(m_stage.World.StepUntil(() => m_room.Hatchlings.All(static hatchling => hatchling.IsAnimated), 60));
+        EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = "h2" });
+        m_stage.World.StepSeconds(5);
+        Assert.All(m_room.Hatchlings, hatchling =>
+        {
+            var place = hatchling.Name == "h2" ? m_room.Sim.OutfittingFocusPosition : m_room.Sim.GetOutfittingPosition(hatchling);
+            Assert.Equal(0, Vector3.Distance(place, hatchling.Transform.Position), 0.01);
+        });
+    }
+
+    [Fact]
+    public void Whoever_was_called_together_may_sit_in_peace_afterwards()
+    {
+        m_room.AddBox("Box", new Vector3(-2, 0, -10), 2);
+        var hatchling = m_room.Add("h0");
+        m_room.Open();
+        m_stage.World.Step();
+        EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = "h0", popupOpened = true });
+        m_stage.World.StepSeconds(3);
+        EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = "h0", popupClosed = true });
+        Assert.True(m_stage.World.StepUntil(() => hatchling.IsOnDecoration && !hatchling.IsAnimated, 60 * 300));
+        Assert.False(hatchling.GetBlackboardFlag("ForceJumpOff"));
     }
 
     [Fact]

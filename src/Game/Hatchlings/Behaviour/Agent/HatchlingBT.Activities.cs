@@ -74,6 +74,8 @@ public sealed partial class HatchlingBT
                 .Jump("JumpOnTarget", "JumpTarget", m_animJump)
                 .Condition(HasJumpTarget, "HasJumpTarget")
                 .ActionSuccess("NavAgentStop", () => m_navAgent.MovesObject = false)
+                // What called it down from its last seat, or found it on the floor, doesn't concern this one.
+                .ActionSuccess("Reset_ForceJumpOff", () => m_tree!.Blackboard.Set("ForceJumpOff", false))
                 .ActionSuccess("AttachToJumpOnTarget", () => AttachToTarget(JumpOnDecoration, m_jumpOnTarget!))
                 .ActionSuccess("SendGameEvent", () => TellSeat(GameEventTypes.HatchlingJumpedOn))
                 .Selector("SucceedAnyway")

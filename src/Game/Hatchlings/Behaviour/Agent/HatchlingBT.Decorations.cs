@@ -123,6 +123,6 @@ public sealed partial class HatchlingBT
     private void SetOutfitJumpTargets(Blackboard board)
     {
         board.Set("OutfittingFront", SimManager.Instance?.OutfittingFocusPosition ?? Transform.Position);
-        board.Set("OutfittingBack", SimManager.Instance?.GetShopOpenPosition(this) ?? Transform.Position);
+        board.Set("OutfittingBack", SimManager.Instance?.GetOutfittingPosition(this) ?? Transform.Position);
     }
 }

@@ -82,7 +82,9 @@ public sealed partial class HatchlingBT : IContactListener, ITappedInRoom
         if (!m_isOutfitPopupOpen && selection.popupOpened)
         {
             m_isOutfitPopupOpen = true;
-            SetOutfitJumpTargets(m_tree!.Blackboard);
+            // Before its first frame it has no tree, and finds its places when it gets one.
+            if (m_tree != null)
+                SetOutfitJumpTargets(m_tree.Blackboard);
         }
         else if (selection.popupClosed)
         {
@@ -100,7 +102,8 @@ public sealed partial class HatchlingBT : IContactListener, ITappedInRoom
     public void OnContactBegin(in Contact contact)
     {
         var ball = contact.Object.GetAbove<SimBall>();
-        m_isHitByBall = ball != null && contact.Impulse > HardHit;
+        // In a show or in somebody's hands it wouldn't feel it before the ball is long gone.
+        m_isHitByBall = ball != null && contact.Impulse > HardHit && !IsExternalAnimation;
         if (m_isHitByBall)
             m_playBallSubtree.SetBallTarget(ball);
     }

@@ -53,7 +53,10 @@ public sealed partial class HatchlingBT
                     .Sound("hatchling_wakeup").Play("WakeUp", m_animWakeUp)
                     .Sound("hatchling_standup").Play("StandUp", m_animStandUp);
 
-    /// <summary>While one of them is dressed, it comes to the front, and the others line up.</summary>
+    /// <summary>
+    /// While one of them is dressed, it comes to the front, and the others line up. Who is chosen in the middle of a jump still has the
+    /// next one before it.
+    /// </summary>
     [BTSubTree("ShopOpen", typeof(BTNodeConfig))]
     public void ShopOpenSubTree(BTBuilder builder) => Branch(builder, "ShopOpen", ShopOpenSubTree)
         .Condition(() => m_isOutfitPopupOpen && !IsAnimated)
@@ -68,11 +71,11 @@ public sealed partial class HatchlingBT
                 .End
             .Sequence("OutfitJump")
                 .Condition(() => m_outfitJump)
-                .Sequence().Jump("JumpToShop", "OutfittingFront", m_animJump).ActionSuccess("JumpDone", () => m_outfitIdle = true).End
+                .Sequence().Jump("JumpToShop", "OutfittingFront", m_animJump).ActionSuccess("JumpDone", () => m_outfitIdle = m_outfitJump).End
                 .End
             .Sequence("OutfitJumpBack")
                 .Condition(() => m_outfitJumpBack)
-                .Sequence().Wait(0.1f, 0.2f).Jump("JumpToShop", "OutfittingBack", m_animJump).ActionSuccess("JumpDone", () => m_outfitIdle = true);
+                .Sequence().Wait(0.1f, 0.2f).Jump("JumpToShop", "OutfittingBack", m_animJump).ActionSuccess("JumpDone", () => m_outfitIdle = m_outfitJumpBack);
 
     [BTSubTree("NewDecoCreated", typeof(BTNodeConfig))]
     public void NewDecoCreatedSubTree(BTBuilder builder) => Branch(builder, "NewDecoCreated", NewDecoCreatedSubTree)

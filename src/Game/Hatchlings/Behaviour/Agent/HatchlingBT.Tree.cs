@@ -68,7 +68,7 @@ public sealed partial class HatchlingBT
         .Sequence("RoomIntroSubTree")
             .Condition(() => m_needShowRoomIntro)
             .ActionSuccess("ResetFlag", () => m_needShowRoomIntro = false)
-            .ActionSuccess("LockExternalSpeechRes", () => MaySpeak())
+            .ActionSuccess("LockExternalSpeechRes", () => SimManager.Instance?.LockResource(Object, SimManager.Instance.ExtSpeechResource, 1))
             .Wrapper(Speech, null, StopTelling).Sequence("SayRoomIntroSpeech")
                 .Condition(SelectRoomIntroMonologue, "SelectRoomIntroMonologue")
                 .Selector("SucceedAnyway")

@@ -22,9 +22,9 @@ public static class HatchlingUtils
         {
             for (int y = 0; y < count; y++)
             {
-                var corner = origin + new Vector2(x, y) * size;
-                var middle = new Vector3(corner.X + size / 2, gridCenter.Y, corner.Y + size / 2);
-                if (IsWalkable(middle) && !IsTaken(corner, corner + new Vector2(size), agentRadius, placed))
+                var (min, max) = GridCellRect(x, y, new Vector2(size));
+                var middle = new Vector3(origin.X + (min.X + max.X) / 2, gridCenter.Y, origin.Y + (min.Y + max.Y) / 2);
+                if (IsWalkable(middle) && !IsTaken(origin + min, origin + max, agentRadius, placed))
                     cells.Add(middle);
             }
         }
@@ -41,6 +41,13 @@ public static class HatchlingUtils
         var ray = new Ray(new Vector3(0, 0.1f, gridCenterZ), -Vector3.UnitX);
         var wall = World.Current.Bodies.Cast(ray, 1000, RoomLayers.MaskOf(RoomLayers.ColliderInvisible));
         return wall is { } hit ? hit.Distance * 2 : WidthWithoutWalls;
+    }
+
+    /// <summary>A cell, seen from the grid's own corner.</summary>
+    public static (Vector2 Min, Vector2 Max) GridCellRect(int cellX, int cellY, Vector2 cellSize)
+    {
+        var corner = new Vector2(cellX, cellY) * cellSize;
+        return (corner, corner + cellSize);
     }
 
     private static bool IsWalkable(Vector3 place) =>

@@ -31,7 +31,7 @@ public sealed partial class SimManager
     /// <summary>From the middle outwards, those at the sides a little nearer.</summary>
     private static Vector3 FindPlace(int index)
     {
-        float side = (index + 1) / 2 * (index % 2 == 0 ? 1 : -1) - 0.5f * (1 - Places % 2);
+        float side = (index + 1) / 2 * (index % 2 == 0 ? 1 : -1) + 0.5f * (1 - Places % 2);
         return new Vector3(side * 1.05f, 0, -10.5f - MathF.Abs(side) * 0.25f);
     }
 

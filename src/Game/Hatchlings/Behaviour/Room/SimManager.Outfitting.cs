@@ -6,6 +6,11 @@ namespace Plumora.Game.Hatchlings;
 /// <summary>Where everybody stands while one of them is dressed.</summary>
 public sealed partial class SimManager
 {
+    private const float LowerEdge = 0.022f;
+
+    /// <summary>From further in front nobody finds back to the floor.</summary>
+    private const float NearestToViewer = -20.5f;
+
     private static readonly Vector3 s_lineCenter = new(0, 0, -6.572f);
     private static readonly Vector3 s_focus = new(0, 0.673f, -16.351f);
 
@@ -24,6 +29,20 @@ public sealed partial class SimManager
     {
         int index = m_agents.IndexOf(agent);
         return index >= 0 && index < m_hatchlingOutfitPositions.Count ? m_hatchlingOutfitPositions[index] : agent.Transform.Position;
+    }
+
+    /// <summary>
+    /// Its place in the line while outfits are chosen: at the lower edge of the picture, which the popup leaves free, so that it can be
+    /// seen and tapped.
+    /// </summary>
+    public Vector3 GetOutfittingPosition(HatchlingBT agent)
+    {
+        var place = GetShopOpenPosition(agent);
+        var sight = Camera.Main.ScreenRay(new Vector2(World.Screen.Width / 2f, World.Screen.Height * LowerEdge));
+        if (sight.Direction.Y >= 0)
+            return place;
+        var middle = sight.Origin - sight.Direction * (sight.Origin.Y / sight.Direction.Y);
+        return new Vector3(middle.X + place.X, 0, Math.Max(middle.Z, NearestToViewer));
     }
 
     private void FindOutfittingPlaces()
