@@ -21,9 +21,10 @@ internal static class Counter
             visit.File.purchasedShopProducts.Add(id);
         }
 
-        var goods = (product.items ?? []).Where(static line => line.min > 0).Select(visit.Rewards.Draw).ToList();
+        // Each is drawn after those before it were granted, so that two outfits differ.
+        var goods = (product.items ?? []).Where(static line => line.min > 0).Select(visit.Rewards.Draw);
         if (gems > 0)
-            goods.Insert(0, new GachaGiftItem { type = ItemTypes.HardCoin, stringId = nameof(ItemTypes.HardCoin), count = gems });
+            goods = goods.Prepend(new GachaGiftItem { type = ItemTypes.HardCoin, stringId = nameof(ItemTypes.HardCoin), count = gems });
         return new ProductRewards { iapProduct = id, rewards = visit.Rewards.Grant(goods, Sender) };
     }
 }
