@@ -1,4 +1,5 @@
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
@@ -73,6 +74,23 @@ public sealed class StartTests : IDisposable
         m_stage.World.StepSeconds(0.2);
         Assert.Equal(isReboot, Title != null);
         Assert.True(!isReboot || m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked));
+    }
+
+    [Fact]
+    public void Beginning_anew_takes_along_what_was_about_to_open()
+    {
+        m_stage.Start();
+        m_stage.World.Settings.SetInt("main_menu_entered", 1);
+        m_stage.Services.StopAllRoutines();
+        m_stage.Progress.SetLastLevelIndex(1);
+        GameManager.Instance!.PlayLevel(0);
+        m_stage.WaitForInput();
+        m_stage.Popups.FastForward.TurnOn();
+        LevelManager.Instance!.OpenPausePopup();
+        GameManager.Instance.RebootGame();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == "ch1" && Title == null, 900));
+        Assert.False(m_stage.Popups.IsPopupOpen<PopupLevelPaused>() || m_stage.Popups.FastForward.isOn);
+        Assert.Equal(1, m_stage.World.Time.TimeScale);
     }
 
     private StartScreen? Title => m_stage.World.Scenes.FindComponent<StartScreen>();
