@@ -72,6 +72,7 @@ public sealed partial class StartScreen : Component
     protected override void OnFirstRun()
     {
         World.Scenes.KeepAlive(Object);
+        Popups.HideStatusBar();
         bool isKnown = IsPassedThrough;
         m_buttons.SetActive(!isKnown);
         m_loadingIndicator.SetActive(isKnown);
