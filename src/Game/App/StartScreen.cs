@@ -108,6 +108,8 @@ public sealed partial class StartScreen : Component
         }
 
         Game.IsFirstStart = true;
+        // To somebody new nothing is news; from here on the next version's is.
+        PopupWhatsNew.ShouldShowWhatsNew();
         double end = World.Time.RealTimeExact + SecondsForTerms;
         while (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Hatch.Services is { IsLoginInProgress: true } && World.Time.RealTimeExact < end)
             yield return null;
@@ -193,7 +195,8 @@ public sealed partial class StartScreen : Component
             yield return FadeAway();
         IslandMenus.Instance?.ExitCutsceneMode();
         Popups.Transition.Object.SetActive(false);
-        PopupWhatsNew.ShouldShowWhatsNew();
+        if (PopupWhatsNew.ShouldShowWhatsNew() && LevelManager.Instance == null)
+            Popups.GetPopup<PopupWhatsNew>()?.Open();
         Object.Remove();
     }
 
