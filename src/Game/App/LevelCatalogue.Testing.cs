@@ -14,6 +14,18 @@ public sealed partial class LevelCatalogue
     /// <summary>As it was built in, whatever else is played.</summary>
     public string? GetSagaLevelDataDebugOnly(int index) => GetBuiltInLevelData(GetSagaLevelName(index));
 
+    /// <summary>What the last login has fetched; the next one fetches it anew.</summary>
+    public static void DeleteStoredLevels()
+    {
+        foreach (string path in (string[])[UserListFile, UserArchive])
+        {
+            if (!Data.Exists(path))
+                continue;
+            Data.Delete(path);
+            Log.Error(path + " deleted");
+        }
+    }
+
     public void DebugUseOnlyQuestLevels() => PlayInSaga(Pool("quest"));
 
     public void DebugMergeQuestLevelsToNormalFlow() => m_levelPaths.AddRange(Pool("quest"));

@@ -72,6 +72,7 @@ public sealed partial class StartScreen : Component
     protected override void OnFirstRun()
     {
         World.Scenes.KeepAlive(Object);
+        Popups.HideStatusBar();
         bool isKnown = IsPassedThrough;
         m_buttons.SetActive(!isKnown);
         m_loadingIndicator.SetActive(isKnown);
@@ -106,6 +107,8 @@ public sealed partial class StartScreen : Component
         }
 
         Game.IsFirstStart = true;
+        // To somebody new nothing is news; from here on the next version's is.
+        PopupWhatsNew.ShouldShowWhatsNew();
         double end = World.Time.RealTimeExact + SecondsForTerms;
         while (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Hatch.Services is { IsLoginInProgress: true } && World.Time.RealTimeExact < end)
             yield return null;
@@ -191,7 +194,8 @@ public sealed partial class StartScreen : Component
             yield return FadeAway();
         IslandMenus.Instance?.ExitCutsceneMode();
         Popups.Transition.Object.SetActive(false);
-        PopupWhatsNew.ShouldShowWhatsNew();
+        if (PopupWhatsNew.ShouldShowWhatsNew() && LevelManager.Instance == null)
+            Popups.GetPopup<PopupWhatsNew>()?.Open();
         Object.Remove();
     }
 

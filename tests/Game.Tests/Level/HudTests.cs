@@ -40,6 +40,33 @@ public class HudTests
     }
 
     [Fact]
+    public void Music_and_sounds_obey_their_switches_while_the_level_is_paused()
+    {
+        using var stage = new GameStage().Start();
+        stage.StartSounds();
+        stage.StartLevel(GameStage.OneMove);
+        Assert.True(stage.WaitForInput());
+        stage.Level.OpenPausePopup();
+        var popup = stage.Get<PopupLevelPaused>();
+        Assert.True(stage.World.StepUntil(() => popup.IsOpened, 120));
+        Assert.Equal((0, 0), Volumes());
+        popup.OnMusicPressed();
+        stage.World.Step();
+        Assert.Equal((-80, 0), Volumes());
+        popup.OnMusicPressed();
+        popup.OnSoundPressed();
+        stage.World.Step();
+        Assert.Equal((0, -80), Volumes());
+
+        static (float, float) Volumes()
+        {
+            var mixer = SoundSystem.Instance!.Mixer;
+            Assert.True(mixer.TryGet("MusicVolume", out float music) & mixer.TryGet("SoundsVolume", out float sounds));
+            return (music, sounds);
+        }
+    }
+
+    [Fact]
     public void Who_comes_back_to_a_running_level_finds_it_paused_but_no_popup_is_covered()
     {
         using var stage = new GameStage().StartLevel(GameStage.OneMove);
