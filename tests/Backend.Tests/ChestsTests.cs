@@ -238,7 +238,7 @@ public sealed class ChestsTests : IDisposable
             Drawn.Clear();
             for (int i = 0; i < Draws;)
             {
-                var gifts = visit.DrawGift(call.Text("bucket"));
+                var gifts = visit.DrawGift(call.Text("bucket")).ToArray();
                 Size = gifts.Length;
                 foreach (var gift in gifts)
                 {

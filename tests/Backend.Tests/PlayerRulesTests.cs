@@ -85,6 +85,18 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.Equal(new PlayerRecords().EnsureStartItems().Items.Select(Name).Append("Outfit hat  1 1"), status.Inventory.Select(Name));
     }
 
+    /// <summary>The birds were taken along before it turned out that the level is missing.</summary>
+    [Fact]
+    public void Birds_of_a_level_that_could_not_begin_come_back_once()
+    {
+        var birds = new ConsumableInventoryItem(ItemTypes.PreGameBoosterThudra, nameof(ItemTypes.PreGameBoosterThudra), 3);
+        Inventory.OperationBase back = new Inventory.OperationAddItem(ItemTypes.PreGameBoosterThudra, "", 1), more = new Inventory.OperationAddItem(ItemTypes.PreGameBoosterThudra, "", 1);
+        Assert.Equal(2, Count(m_game.Tell(new Inventory.OperationUse(birds, 1)), ItemTypes.PreGameBoosterThudra));
+        Assert.Equal(3, Count(m_game.Tell(back, more), ItemTypes.PreGameBoosterThudra));
+        m_game.Tell(new Inventory.OperationUse(birds, 1), new Inventory.OperationLevel { action = "level", isComplete = true });
+        Assert.Equal(2, Count(m_game.Tell(new Inventory.OperationAddItem(ItemTypes.PreGameBoosterThudra, "", 1)), ItemTypes.PreGameBoosterThudra));
+    }
+
     [Fact]
     public void An_update_changes_only_what_a_hatchling_wears_and_a_late_one_nothing()
     {

@@ -28,6 +28,15 @@ public sealed class RewardsTests : IDisposable
                     ["sn1_h1"] = new HatchlingInfo { stringId = "sn1_h1", outfits = [new OutfitInfo { outfitId = "sn1_scarf" }] },
                 },
             },
+            Gifts = new GiftConfig.Data
+            {
+                buckets = [new GiftConfig.GiftBucket
+                {
+                    id = "three", amounts = [0, 0, 0, 1],
+                    rewards = [new GiftConfig.GiftBucketReward { weight = 1, type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Any, duplication = GiftConfig.Duplication.New }],
+                }],
+                gachaConfigs = [new GiftConfig.GachaConfig { gachaType = ItemTypes.GachaToken, bucketId = "three" }],
+            },
             Hosts = [.. Features.MakeAll<FeatureHost>(), new ChestHost()],
         });
         m_game = new Caller(m_server);
@@ -52,8 +61,17 @@ public sealed class RewardsTests : IDisposable
         Assert.Equal((1, 1), (owned.count, owned.level));
         common.duplication = GiftConfig.Duplication.Duplicate;
         Assert.Equal(GachaGiftItem.ReplacementReason.DuplicateOutfit, OpenChest(common).Gift.replacementReason);
-        Assert.Equal("Outfit sn1_scarf 1", Open(new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Any, outfitArea = GiftConfig.OutfitArea.Seasonal }));
+        (second, gift) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Any, outfitArea = GiftConfig.OutfitArea.Seasonal });
+        Assert.Equal(("sn1_scarf", 1, "sn1_h1"), (gift.stringId, gift.count, second.Inventory.OfType<HatchlingInventoryItem>().Single().stringId));
         Assert.Equal("Outfit crown 1", Open(new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Epic }));
+    }
+
+    [Fact]
+    public void New_outfits_in_one_chest_differ()
+    {
+        m_game.Tell(new Inventory.OperationAddItem(ItemTypes.GachaToken, null, 1));
+        var opened = m_game.Merge(m_game.Ask<GachaTokenConsumeResponse>("/gacha/consume?gachaType=GachaToken", m_game.Payload()));
+        Assert.Equal(["crown", "hat", "sn1_scarf"], opened.giftItems.Select(static gift => gift.stringId).Order(StringComparer.Ordinal));
     }
 
     [Fact]

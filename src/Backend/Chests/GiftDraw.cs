@@ -10,10 +10,11 @@ public static class GiftDraw
 {
     extension(Visit visit)
     {
-        public GachaGiftItem[] DrawGift(string? bucketId)
+        /// <summary>Each reward is drawn when it is asked for: one that is to be new differs from those that were granted before it.</summary>
+        public IEnumerable<GachaGiftItem> DrawGift(string? bucketId)
         {
             if (Array.Find(visit.Settings.Gifts.buckets ?? [], bucket => bucket.id == bucketId) is { rewards: { Length: > 0 } rewards } bucket)
-                return [.. Enumerable.Range(0, DrawAmount(bucket.amounts ?? [], visit.Chance)).Select(_ => visit.Rewards.DrawOne(rewards))];
+                return Enumerable.Range(0, DrawAmount(bucket.amounts ?? [], visit.Chance)).Select(_ => visit.Rewards.DrawOne(rewards));
             Log.Error("GiftDraw :: there is no bucket " + bucketId);
             return [];
         }

@@ -48,6 +48,8 @@ public sealed class Rewards(Visit visit)
     /// <summary>Answers what the player really got.</summary>
     public GachaGiftItem Grant(GachaGiftItem gift, string sender)
     {
+        if (gift.type == ItemTypes.Outfit)
+            BringOwner(gift.stringId);
         gift = Settle(gift);
         if (Array.Exists(visit.Hosts, host => host.Take(visit, gift)) || Extend(gift.type, gift.count))
             return gift;
@@ -129,6 +131,13 @@ public sealed class Rewards(Visit visit)
     {
         foreach (var outfit in visit.Player.Items.Where(static item => item.itemType == ItemTypes.Outfit))
             (outfit.level, outfit.count) = (Math.Max(outfit.level, 1), 1);
+    }
+
+    /// <summary>A seasonal outfit comes with the hatchling that it fits.</summary>
+    private void BringOwner(string outfitId)
+    {
+        if (outfitId.StartsWith(SeasonalPrefix, StringComparison.Ordinal) && visit.Settings.Catalogue.FindOutfit(outfitId).Owner is { } owner)
+            visit.Player.AddHatchling(owner.stringId, false);
     }
 
     private GachaGiftItem Settle(GachaGiftItem gift) =>

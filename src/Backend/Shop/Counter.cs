@@ -21,21 +21,10 @@ internal static class Counter
             visit.File.purchasedShopProducts.Add(id);
         }
 
-        var goods = (product.items ?? []).Where(static line => line.min > 0).Select(visit.Rewards.Draw).ToList();
+        // Each is drawn after those before it were granted, so that two outfits differ.
+        var goods = (product.items ?? []).Where(static line => line.min > 0).Select(visit.Rewards.Draw);
         if (gems > 0)
-            goods.Insert(0, new GachaGiftItem { type = ItemTypes.HardCoin, stringId = nameof(ItemTypes.HardCoin), count = gems });
-        foreach (var outfit in goods.Where(static item => item.type == ItemTypes.Outfit))
-            BringOwner(visit, outfit.stringId);
+            goods = goods.Prepend(new GachaGiftItem { type = ItemTypes.HardCoin, stringId = nameof(ItemTypes.HardCoin), count = gems });
         return new ProductRewards { iapProduct = id, rewards = visit.Rewards.Grant(goods, Sender) };
-    }
-
-    /// <summary>A seasonal outfit comes with the hatchling that it fits.</summary>
-    private static void BringOwner(Visit visit, string outfitId)
-    {
-        if (outfitId.StartsWith("sn", StringComparison.Ordinal) && visit.Settings.Catalogue.FindOutfit(outfitId).Owner is { } owner
-            && visit.Player.GetHatchling(owner.stringId) == null)
-        {
-            visit.Player.AddHatchling(owner.stringId, false);
-        }
     }
 }

@@ -136,9 +136,9 @@ public sealed class DesktopWindow : Game
         if (disposing)
         {
             m_sdl?.Dispose();
+            m_world.EndRequested -= Exit;
             if (m_renderer != null)
                 m_world.Drawing -= m_renderer.Draw;
-                m_world.EndRequested -= Exit;
             m_renderer?.Dispose();
         }
 

@@ -2,6 +2,7 @@ using System.Collections;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.BoardView;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
@@ -119,7 +120,11 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         AudioWrapper.Instance.StopMusic();
         if (PopupManager.Instance is { } popups)
         {
+            // One that still slides in wouldn't close, and would keep the title waiting.
+            while (popups.IsAnyPopupOpening)
+                yield return null;
             popups.CloseAllPopups();
+            popups.ResetFastForwardController();
             Level.WinningSequence.IsFastForwarding = false;
             while (popups.IsGlobalInputBlocked)
                 popups.ReleaseGlobalInputLock();

@@ -1,4 +1,5 @@
 using Plumora.Board;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game.App;
 
@@ -13,6 +14,18 @@ public sealed partial class LevelCatalogue
 
     /// <summary>As it was built in, whatever else is played.</summary>
     public string? GetSagaLevelDataDebugOnly(int index) => GetBuiltInLevelData(GetSagaLevelName(index));
+
+    /// <summary>What the last login has fetched; the next one fetches it anew.</summary>
+    public static void DeleteStoredLevels()
+    {
+        foreach (string path in (string[])[UserListFile, UserArchive])
+        {
+            if (!Data.Exists(path))
+                continue;
+            Data.Delete(path);
+            Log.Error(path + " deleted");
+        }
+    }
 
     public void DebugUseOnlyQuestLevels() => PlayInSaga(Pool("quest"));
 
@@ -37,8 +50,10 @@ public sealed partial class LevelCatalogue
 
     public void DebugPlaySagaLevels(string names) => PlayOnly(Find(names, [.. m_levelPaths]));
 
-    /// <summary>The first fault of the lists, or none.</summary>
-    public string? Validate()
+    /// <summary>Tells the first fault of the lists.</summary>
+    public ValidationResult Validate() => FindFault() is { } fault ? new ValidationResult(false, fault) : new ValidationResult();
+
+    private string? FindFault()
     {
         if (m_levelsConfig.safetyLevels.FindIndex(static level => !level.IsValid) is var unsafeIndex and >= 0)
         {

@@ -66,12 +66,17 @@ public sealed partial class StartScreen : Component
     protected override void OnCreate()
     {
         EventManager.ConnectFor(this, Events.AgeCheckConsentReceived, OnAgeCheckConsentReceived);
-        m_connectButton.Object.SetActive(false);
+        // At the first start nothing is known yet; whoever comes back here later gets no second word of it.
+        m_connectButton.Object.SetActive(Hatch.Services is { ReceivedConsents: not null, IsFBConnected: false, AC_IsLogin3rdPartyEnabled: true });
     }
 
     protected override void OnFirstRun()
     {
+#if !DEBUG
+        Log.Least = LogSeverity.Warning;
+#endif
         World.Scenes.KeepAlive(Object);
+        Popups.HideStatusBar();
         bool isKnown = IsPassedThrough;
         m_buttons.SetActive(!isKnown);
         m_loadingIndicator.SetActive(isKnown);
@@ -106,6 +111,8 @@ public sealed partial class StartScreen : Component
         }
 
         Game.IsFirstStart = true;
+        // To somebody new nothing is news; from here on the next version's is.
+        PopupWhatsNew.ShouldShowWhatsNew();
         double end = World.Time.RealTimeExact + SecondsForTerms;
         while (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Hatch.Services is { IsLoginInProgress: true } && World.Time.RealTimeExact < end)
             yield return null;
@@ -191,7 +198,8 @@ public sealed partial class StartScreen : Component
             yield return FadeAway();
         IslandMenus.Instance?.ExitCutsceneMode();
         Popups.Transition.Object.SetActive(false);
-        PopupWhatsNew.ShouldShowWhatsNew();
+        if (PopupWhatsNew.ShouldShowWhatsNew() && LevelManager.Instance == null)
+            Popups.GetPopup<PopupWhatsNew>()?.Open();
         Object.Remove();
     }
 

@@ -2,6 +2,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Debug;
@@ -75,19 +76,31 @@ public sealed partial class DebugPanel : Component, IPopupCompanion
     public bool IsNewReshuffleEnabled
     {
         get => m_isNewReshuffleEnabled ?? GameConfig.IsNewReshuffleOn;
-        set => m_isNewReshuffleEnabled = value;
+        set
+        {
+            m_isNewReshuffleEnabled = value;
+            LevelManager.Instance?.SetIsNewReshuffleEnabled(value);
+        }
     }
 
     public int ReshuffleMaximumMatchAmount
     {
         get => m_maximumMatchesPerReshuffle ?? GameConfig.NewReshuffleMaximumMatchAmount;
-        set => m_maximumMatchesPerReshuffle = value;
+        set
+        {
+            m_maximumMatchesPerReshuffle = value;
+            LevelManager.Instance?.SetMaximumMatchPerReshuffle(value);
+        }
     }
 
     public int ReshuffleMinimumMatchAmount
     {
         get => m_minimumMatchesPerReshuffle ?? GameConfig.NewReshuffleMinimumMatchAmount;
-        set => m_minimumMatchesPerReshuffle = value;
+        set
+        {
+            m_minimumMatchesPerReshuffle = value;
+            LevelManager.Instance?.SetMinimumMatchPerReshuffle(value);
+        }
     }
 
     /// <summary>The picture of the button that opens the panel. It is seen only with the panel, so that it never lies over the game.</summary>
@@ -95,8 +108,7 @@ public sealed partial class DebugPanel : Component, IPopupCompanion
 
     bool IPopupCompanion.NeedsTouches => Visible;
 
-    public void UpdateVersionInfo() =>
-        m_versionText.Text = $"{BuildConfig.HalvernDistribChannel}: {BuildConfig.BuildVersion}.{BuildConfig.BuildRevision}";
+    public void UpdateVersionInfo() => m_versionText.Text = $"{BuildConfig.GetServerEnv()}: {BuildConfig.GetInfo()}";
 
     protected override void OnCreate() => EventManager.ConnectFor(this, Events.GameManagerSceneLoaded, ApplySpeed);
 

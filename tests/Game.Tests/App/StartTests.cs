@@ -1,5 +1,7 @@
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
@@ -54,6 +56,25 @@ public sealed class StartTests : IDisposable
         Assert.True(LevelArchives.Levels.IsCopied);
     }
 
+    [Fact]
+    public void After_an_update_the_news_come_before_all_that_waits_at_home()
+    {
+        m_stage.World.Settings.SetInt("main_menu_entered", 1);
+        Open(() =>
+        {
+            m_stage.Progress.SetLastLevelIndex(5);
+            m_stage.Prefs.SetString(PopupWhatsNew.KeyLastWhatsNewVersion, "older");
+        });
+        var news = m_stage.Get<PopupWhatsNew>();
+        Assert.True(m_stage.World.StepUntil(() => news.IsOpened, 900));
+        m_stage.World.StepSeconds(5.1);
+        var arrival = m_stage.World.Scenes.FindComponent<IslandEntryEvents>()!;
+        Assert.False(arrival.IsArriving);
+        m_stage.Tap(news, "Close");
+        Assert.True(m_stage.World.StepUntil(() => arrival.IsArriving));
+        Assert.False(PopupWhatsNew.ShouldShowWhatsNew());
+    }
+
     [Theory]
     [InlineData(30, 30.01, true, true)]
     [InlineData(30, 30, true, false)]
@@ -73,6 +94,23 @@ public sealed class StartTests : IDisposable
         m_stage.World.StepSeconds(0.2);
         Assert.Equal(isReboot, Title != null);
         Assert.True(!isReboot || m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked));
+    }
+
+    [Fact]
+    public void Beginning_anew_takes_along_what_was_about_to_open()
+    {
+        m_stage.Start();
+        m_stage.World.Settings.SetInt("main_menu_entered", 1);
+        m_stage.Services.StopAllRoutines();
+        m_stage.Progress.SetLastLevelIndex(1);
+        GameManager.Instance!.PlayLevel(0);
+        m_stage.WaitForInput();
+        m_stage.Popups.FastForward.TurnOn();
+        LevelManager.Instance!.OpenPausePopup();
+        GameManager.Instance.RebootGame();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == "ch1" && Title == null, 900));
+        Assert.False(m_stage.Popups.IsPopupOpen<PopupLevelPaused>() || m_stage.Popups.FastForward.isOn);
+        Assert.Equal(1, m_stage.World.Time.TimeScale);
     }
 
     private StartScreen? Title => m_stage.World.Scenes.FindComponent<StartScreen>();

@@ -9,6 +9,8 @@ namespace Plumora.Game.Debug;
 
 public sealed class DebugPanelTests
 {
+    private static readonly string[] s_endings = ["Reset progress", "Throw Exception", "Reboot", "Next level"];
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -30,7 +32,10 @@ public sealed class DebugPanelTests
         if (!hasCheats)
             return;
         var column = manager.DebugPanel!.Object.FindDeep("Column1")!;
-        stage.Tap(column.Children.First(child => child.Name == "Add 1000 Hard Coins").Rect);
+        var tool = column.Children.First(child => child.Name == "Add 1000 Hard Coins").Rect;
+        var view = column.GetAbove<ScrollView>()!;
+        view.JumpToOffset(-tool.AnchoredPosition.Y - 200);
+        stage.Tap(tool);
         Assert.Equal(gems + 2000, Gems());
         Assert.Empty(stage.Errors);
     }
@@ -106,6 +111,31 @@ public sealed class DebugPanelTests
         stage.World.StepSeconds(1);
         Assert.Equal(("LevelCompleted", false), (LevelManager.Instance.StateName, panel.Visible));
         Assert.Equal(1, GameProgress.Instance!.LastLevelIndex);
+    }
+
+    /// <summary>All but those that end the test's game.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_tool_fails_at_home_or_in_a_level(bool isInLevel)
+    {
+        using var stage = new GameStage().Start("--cheats");
+        stage.Progress.SetLastLevelIndex(5);
+        if (isInLevel)
+            App.GameManager.Instance!.PlayLevel(4);
+        else
+            App.GameManager.Instance!.GoToIsland(fromLevel: false, fromQuestIsland: false);
+        stage.World.StepSeconds(3);
+        var panel = Open(stage);
+        foreach (var tool in panel.Object.Find("Pages/Cheats")!.GetAllBelow<Button>().Where(static tool => !s_endings.Any(tool.Name.Contains)))
+        {
+            panel.Visible = true;
+            tool.Click();
+            stage.World.StepSeconds(0.1);
+        }
+
+        stage.World.StepSeconds(5);
+        Assert.All(stage.Errors, static error => Assert.Contains("deleted", error));
     }
 
     private static int Gems() => Inventory.Instance!.GetItemsByType(Inventory.ItemTypes.HardCoin).Sum(item => item.count);

@@ -8,6 +8,8 @@ internal sealed class HeldDialogs : IDialogs
     /// <summary>For a test that does.</summary>
     public Action<bool>? Answered { get; private set; }
 
+    public Action<SocialAccount?>? Chosen { get; private set; }
+
     public void AskTerms(string locale, Action<TermsAnswer> answered) { }
 
     public void TellErasure(string locale, DateTime scheduled, Action cancelled) { }
@@ -20,5 +22,5 @@ internal sealed class HeldDialogs : IDialogs
 
     public void HideAdvert(string placement) { }
 
-    public void AskAccount(NetworkProvider network, IReadOnlyList<SocialAccount> accounts, Action<SocialAccount?> chosen) { }
+    public void AskAccount(NetworkProvider network, IReadOnlyList<SocialAccount> accounts, Action<SocialAccount?> chosen) => Chosen = chosen;
 }

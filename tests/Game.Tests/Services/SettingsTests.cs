@@ -92,6 +92,23 @@ public sealed class SettingsTests : IDisposable
         Assert.False(m_device.Popups.IsPopupOpen<PopupWait>());
     }
 
+    /// <summary>The game came back from a long rest, and the player was quick.</summary>
+    [Fact]
+    public void An_older_login_that_ends_meanwhile_is_no_answer_to_who_connects_an_account()
+    {
+        m_device.StartAt(m_accounts);
+        m_device.FinishLogin();
+        var held = new HeldDialogs();
+        VornSDK.Dialogs = held;
+        m_device.Services.DoLogin(NetworkProvider.ProviderFacebook, false, AppleUser.None);
+        FBConnectUIFlow.Template.Copy();
+        m_device.World.StepSeconds(5);
+        Assert.Equal((true, false), (m_device.Popups.IsPopupOpen<PopupWait>(), m_device.Popups.IsPopupOpen<PopupGenericError>()));
+        held.Chosen!(SocialAccount.All[0]);
+        m_device.World.StepSeconds(3);
+        Assert.Equal("Your progress is now saved with your account.", m_device.Text(m_device.Get<PopupGenericError>(), "Message"));
+    }
+
     /// <summary>By somebody who has a name and a picture: others are given both, which takes a server.</summary>
     private void Open()
     {

@@ -40,7 +40,9 @@ public sealed partial class PopupShop
     {
         m_loadingOverlay.SetActive(false);
         m_unboxingMask.SetActive(true);
-        var presenter = PopupManager.Instance!.ChestUnboxer;
+        var popups = PopupManager.Instance!;
+        popups.ShowCounters();
+        var presenter = popups.ChestUnboxer;
         if (FindRewards(sale.Product) is { Length: > 0 } rewards)
         {
             yield return presenter.CoUnboxRewards(

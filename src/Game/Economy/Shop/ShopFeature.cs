@@ -35,7 +35,8 @@ public sealed class ShopFeature : Feature, IHasManagers, IHasRecords, IHasIsland
     public void TakeOver(PlayerRecords player, PlayerStatusResponse status)
     {
         player.StepUpOffers = [.. status.stepUpOfferProgress];
-        foreach (var given in status.rewards ?? [])
-            player.Deliveries[given.iapProduct ?? ""] = given.rewards;
+        // A purchase that got no answer arrives together with the next one, perhaps of the same product.
+        foreach (var given in (status.rewards ?? []).GroupBy(static given => given.iapProduct ?? ""))
+            player.Deliveries[given.Key] = [.. given.SelectMany(static goods => goods.rewards)];
     }
 }

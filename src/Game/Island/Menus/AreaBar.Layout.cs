@@ -54,7 +54,9 @@ public sealed partial class AreaBar
         bar.m_areaTitle.BestFit = bar.m_levelsText.BestFit = true;
         bar.m_areaTitle.Wrap = bar.m_levelsText.Wrap = false;
         bar.AddFill(made, width - 160, 100);
-        bar.m_complete = made.AddPicture("Complete", "icons/check").Anchor(1, 1).At(-22, 24).Sized(112, 112).Hidden().Object;
+        var tick = made.AddPicture("Complete", "icons/check").Anchor(1, 1).At(-22, 24).Sized(112, 112).Hidden();
+        tick.Color = Color.FromHex("7CCB4A");
+        bar.m_complete = tick.Object;
         return bar;
     }
 

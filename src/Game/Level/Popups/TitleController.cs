@@ -20,7 +20,7 @@ public sealed class TitleController : Component
     public static TitleController AddTo(Label title)
     {
         var ribbon = title.Object.Parent!;
-        var place = ribbon.AddBox("Flame").Anchor(0, 0.5f).Sized(0, 0).At(74, 34);
+        var place = ribbon.AddBox("Flame").Anchor(0, 0.5f).Sized(0, 0).At(42, 34);
         var controller = ribbon.Add<TitleController>();
         controller.m_iconImagePosition = place;
         controller.m_text = title;

@@ -64,12 +64,26 @@ public sealed partial class PopupSettings : PopupBase
 
     protected override void OnEnterClosing()
     {
-        foreach (var panel in m_profilePanels)
-            panel.UpdateAvatar();
+        SendProfile();
         OnTabDeactivated(ActiveTab);
         StopAdsLoader();
         AudioWrapper.Instance.PostEvent("ui_back");
         base.OnEnterClosing();
+    }
+
+    public void OnDone()
+    {
+        Sounds.ButtonPress();
+        Close();
+    }
+
+    public override void OnCloseButtonPressed() => OnDone();
+
+    /// <summary>What closes the settings is heard when they close.</summary>
+    public override void OnBackButtonPress()
+    {
+        if (IsOpened)
+            Close();
     }
 
     public void OnMusicTapped()
@@ -123,6 +137,12 @@ public sealed partial class PopupSettings : PopupBase
         PopupManager.Instance!.GetGlobalInputLock();
         m_loadingSpinner.SetActive(true);
         ExceptionsLog.Instance!.Logger.SendReleasebuildLog(OnLumetLogSent);
+    }
+
+    private void SendProfile()
+    {
+        foreach (var panel in m_profilePanels)
+            panel.UpdateAvatar();
     }
 
     private void OnLumetLogSent(long logId)
