@@ -72,6 +72,9 @@ public sealed partial class StartScreen : Component
 
     protected override void OnFirstRun()
     {
+#if !DEBUG
+        Log.Least = LogSeverity.Warning;
+#endif
         World.Scenes.KeepAlive(Object);
         Popups.HideStatusBar();
         bool isKnown = IsPassedThrough;
