@@ -81,8 +81,8 @@ public static class DecorationAnswers
             show.m_fireworks.Add(rocket.Add(new DecoFireworkRocket
             {
                 m_initPositionReference = tube,
-                m_launchEffect = Sounding("deco_launch", "deco_launch"),
-                m_fireworkEffect = Sounding(s_bursts[show.m_fireworks.Count % s_bursts.Length], "deco_burst"),
+                m_launchEffect = Sounding("deco_launch", "toy_launch"),
+                m_fireworkEffect = Sounding(s_bursts[show.m_fireworks.Count % s_bursts.Length], "toy_burst"),
             }));
         }
 
