@@ -99,8 +99,9 @@ public sealed class PlayerLoginTests : IDisposable
         Assert.Equal(Name, m_device.Progress.GetNameSeed());
     }
 
-    [Fact]
-    public void Who_was_erased_begins_anew()
+    /// <summary>At the next start, or as soon as the game that still runs hears of it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_was_erased_begins_anew(bool playsOn)
     {
         m_device.StartAt(m_server);
         FinishLogin();
@@ -112,7 +113,16 @@ public sealed class PlayerLoginTests : IDisposable
         string token = ServicesDevice.Browse(page!).Page.Split("name=\"page\" value=\"")[1].Split('"')[0];
         ServicesDevice.Browse(m_server.Address + "/privacyweb/erasure", new Dictionary<string, string> { ["page"] = token, ["erase"] = "now" });
 
-        m_device.StartAt(m_server);
+        if (playsOn)
+        {
+            Assert.NotEqual(GameRequestError.NoError, m_device.Sync());
+            WaitFor(() => GameManager.Instance!.IsSplashScreenActive, "the start screen");
+        }
+        else
+        {
+            m_device.StartAt(m_server);
+        }
+
         FinishLogin();
         Assert.Equal((false, HatchServices.UserLoginStatuses.NewUser), (UserPrefs.CurrentUserId == first, Services.UserLoginStatus));
         Assert.Equal(GameRequestError.NoError, m_device.Sync());

@@ -66,7 +66,8 @@ public sealed partial class StartScreen : Component
     protected override void OnCreate()
     {
         EventManager.ConnectFor(this, Events.AgeCheckConsentReceived, OnAgeCheckConsentReceived);
-        m_connectButton.Object.SetActive(false);
+        // At the first start nothing is known yet; whoever comes back here later gets no second word of it.
+        m_connectButton.Object.SetActive(Hatch.Services is { ReceivedConsents: not null, IsFBConnected: false, AC_IsLogin3rdPartyEnabled: true });
     }
 
     protected override void OnFirstRun()
