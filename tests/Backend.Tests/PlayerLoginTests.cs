@@ -4,6 +4,8 @@ using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 
@@ -177,6 +179,26 @@ public sealed class PlayerLoginTests : IDisposable
         FinishLogin();
         Assert.Equal((player, 20, HatchServices.UserLoginStatuses.SameUser), (UserPrefs.CurrentUserId, m_device.Progress.LastLevelIndex, Services.UserLoginStatus));
         Assert.Equal(GameRequestError.NoError, m_device.Sync());
+    }
+
+    /// <summary>Everything that this device had saved is lost. The server still knows the player, who isn't a beginner.</summary>
+    [Fact]
+    public void Who_has_lost_all_saves_goes_on_at_home()
+    {
+        m_device.StartAt(m_server);
+        FinishLogin();
+        m_device.Progress.SetLastLevelIndex(20);
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        m_device.World.Settings.SetInt("main_menu_entered", 1);
+        m_device.World.Settings.Save();
+        m_device.Kill();
+        m_device.Disk.DeleteFolder(m_device.Disk.Root + "/users");
+
+        m_device.StartAt(m_server);
+        FirstScreen.Open();
+        WaitFor(() => IslandMenus.Instance != null || LevelManager.Instance != null, "the island");
+        Assert.Null(LevelManager.Instance);
+        Assert.Equal(20, GameManager.Instance!.GetLevelIndex());
     }
 
     private static string Level(PopupBase popup, string option) =>
