@@ -56,6 +56,7 @@ public sealed class Rewards(Visit visit)
         {
             case ItemTypes.Outfit:
                 player.AddItem(new InventoryItemBase(ItemTypes.Outfit, gift.stringId, 1) { level = 1 });
+                BringOwner(gift.stringId);
                 break;
             case ItemTypes.HatchlingV2:
                 player.AddHatchling(gift.stringId, true);
@@ -129,6 +130,16 @@ public sealed class Rewards(Visit visit)
     {
         foreach (var outfit in visit.Player.Items.Where(static item => item.itemType == ItemTypes.Outfit))
             (outfit.level, outfit.count) = (Math.Max(outfit.level, 1), 1);
+    }
+
+    /// <summary>A seasonal outfit comes with the hatchling that it fits.</summary>
+    private void BringOwner(string outfitId)
+    {
+        if (outfitId.StartsWith(SeasonalPrefix, StringComparison.Ordinal) && visit.Settings.Catalogue.FindOutfit(outfitId).Owner is { } owner
+            && visit.Player.GetHatchling(owner.stringId) == null)
+        {
+            visit.Player.AddHatchling(owner.stringId, false);
+        }
     }
 
     private GachaGiftItem Settle(GachaGiftItem gift) =>

@@ -22,21 +22,9 @@ internal static class Counter
         }
 
         // Each is drawn after those before it were granted, so that two outfits differ.
-        var goods = (product.items ?? []).Where(static line => line.min > 0).Select(line => BringOwner(visit, visit.Rewards.Draw(line)));
+        var goods = (product.items ?? []).Where(static line => line.min > 0).Select(visit.Rewards.Draw);
         if (gems > 0)
             goods = goods.Prepend(new GachaGiftItem { type = ItemTypes.HardCoin, stringId = nameof(ItemTypes.HardCoin), count = gems });
         return new ProductRewards { iapProduct = id, rewards = visit.Rewards.Grant(goods, Sender) };
-    }
-
-    /// <summary>A seasonal outfit comes with the hatchling that it fits.</summary>
-    private static GachaGiftItem BringOwner(Visit visit, GachaGiftItem gift)
-    {
-        if (gift.type == ItemTypes.Outfit && gift.stringId.StartsWith("sn", StringComparison.Ordinal)
-            && visit.Settings.Catalogue.FindOutfit(gift.stringId).Owner is { } owner && visit.Player.GetHatchling(owner.stringId) == null)
-        {
-            visit.Player.AddHatchling(owner.stringId, false);
-        }
-
-        return gift;
     }
 }
