@@ -22,12 +22,18 @@ public static class Log
         set => s_sink = value;
     }
 
+    /// <summary>Whatever matters less is dropped.</summary>
+    [field: ThreadStatic]
+    public static LogSeverity Least { get; set; }
+
     public static void Info(string message) => Write(LogSeverity.Info, message);
     public static void Warning(string message) => Write(LogSeverity.Warning, message);
     public static void Error(string message) => Write(LogSeverity.Error, message);
 
     private static void Write(LogSeverity severity, string message)
     {
+        if (severity < Least)
+            return;
         if (s_sink is { } sink)
         {
             sink(severity, message);

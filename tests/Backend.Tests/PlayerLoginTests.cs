@@ -4,6 +4,8 @@ using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 
@@ -65,8 +67,43 @@ public sealed class PlayerLoginTests : IDisposable
         Assert.Equal(isSwitched ? 20 : 3, m_device.Progress.LastLevelIndex);
     }
 
+    /// <summary>From the settings of a new player to the island of the account, which has its name and its gift already.</summary>
     [Fact]
-    public void Who_was_erased_begins_anew()
+    public void Nothing_of_the_player_before_comes_along_to_the_accounts_island()
+    {
+        const int Name = 77;
+        m_device.StartAt(m_server);
+        FinishLogin();
+        Connect();
+        m_device.Client.UpdateAvatar(Name, 1, (_, _) => { });
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        HatchServices.ResetProgress(false);
+        FinishLogin();
+
+        var settings = m_device.Get<PopupSettings>();
+        settings.Open();
+        m_device.World.StepSeconds(1);
+        m_device.Tap(settings, "Connect");
+        m_device.Settle();
+        m_device.Tap(m_device.Get<PopupFBInfo>(), "Connect");
+        WaitFor(() => m_device.Popups.IsPopupOpen<PopupFBSelectProgress>(), "the choice");
+        m_device.Settle();
+        m_device.Tap(m_device.Get<PopupFBSelectProgress>(), "TID_SELECT_PROGRESS_ACCOUNT");
+        m_device.World.StepSeconds(0.1);
+        m_device.Tap(m_device.Get<PopupFBSelectProgress>(), "ButtonLoad");
+        WaitFor(() => m_device.Popups.IsPopupOpen<PopupGenericError>(), "the welcome");
+        m_device.Settle();
+        m_device.Get<PopupGenericError>().OnBackButtonPress();
+        WaitFor(() => GameManager.Instance!.IsSplashScreenActive, "the start screen");
+        m_device.World.StepSeconds(1);
+        Assert.False(m_device.Popups.IsAnyPopupOpen);
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        Assert.Equal(Name, m_device.Progress.GetNameSeed());
+    }
+
+    /// <summary>At the next start, or as soon as the game that still runs hears of it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_was_erased_begins_anew(bool playsOn)
     {
         m_device.StartAt(m_server);
         FinishLogin();
@@ -78,7 +115,16 @@ public sealed class PlayerLoginTests : IDisposable
         string token = ServicesDevice.Browse(page!).Page.Split("name=\"page\" value=\"")[1].Split('"')[0];
         ServicesDevice.Browse(m_server.Address + "/privacyweb/erasure", new Dictionary<string, string> { ["page"] = token, ["erase"] = "now" });
 
-        m_device.StartAt(m_server);
+        if (playsOn)
+        {
+            Assert.NotEqual(GameRequestError.NoError, m_device.Sync());
+            WaitFor(() => GameManager.Instance!.IsSplashScreenActive, "the start screen");
+        }
+        else
+        {
+            m_device.StartAt(m_server);
+        }
+
         FinishLogin();
         Assert.Equal((false, HatchServices.UserLoginStatuses.NewUser), (UserPrefs.CurrentUserId == first, Services.UserLoginStatus));
         Assert.Equal(GameRequestError.NoError, m_device.Sync());
@@ -133,6 +179,26 @@ public sealed class PlayerLoginTests : IDisposable
         FinishLogin();
         Assert.Equal((player, 20, HatchServices.UserLoginStatuses.SameUser), (UserPrefs.CurrentUserId, m_device.Progress.LastLevelIndex, Services.UserLoginStatus));
         Assert.Equal(GameRequestError.NoError, m_device.Sync());
+    }
+
+    /// <summary>Everything that this device had saved is lost. The server still knows the player, who isn't a beginner.</summary>
+    [Fact]
+    public void Who_has_lost_all_saves_goes_on_at_home()
+    {
+        m_device.StartAt(m_server);
+        FinishLogin();
+        m_device.Progress.SetLastLevelIndex(20);
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        m_device.World.Settings.SetInt("main_menu_entered", 1);
+        m_device.World.Settings.Save();
+        m_device.Kill();
+        m_device.Disk.DeleteFolder(m_device.Disk.Root + "/users");
+
+        m_device.StartAt(m_server);
+        FirstScreen.Open();
+        WaitFor(() => IslandMenus.Instance != null || LevelManager.Instance != null, "the island");
+        Assert.Null(LevelManager.Instance);
+        Assert.Equal(20, GameManager.Instance!.GetLevelIndex());
     }
 
     private static string Level(PopupBase popup, string option) =>

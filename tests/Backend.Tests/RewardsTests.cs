@@ -61,7 +61,8 @@ public sealed class RewardsTests : IDisposable
         Assert.Equal((1, 1), (owned.count, owned.level));
         common.duplication = GiftConfig.Duplication.Duplicate;
         Assert.Equal(GachaGiftItem.ReplacementReason.DuplicateOutfit, OpenChest(common).Gift.replacementReason);
-        Assert.Equal("Outfit sn1_scarf 1", Open(new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Any, outfitArea = GiftConfig.OutfitArea.Seasonal }));
+        (second, gift) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Any, outfitArea = GiftConfig.OutfitArea.Seasonal });
+        Assert.Equal(("sn1_scarf", 1, "sn1_h1"), (gift.stringId, gift.count, second.Inventory.OfType<HatchlingInventoryItem>().Single().stringId));
         Assert.Equal("Outfit crown 1", Open(new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, outfitRarity = OutfitInfo.Rarity2.Epic }));
     }
 

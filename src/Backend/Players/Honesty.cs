@@ -22,7 +22,8 @@ internal sealed class Honesty(Visit visit)
         Inventory.OperationBuy buy => buy.itemToBuy is { } item && IsPrice(buy, item.itemType),
         // Coins for gems that were paid before, and a key instead of a hatchling that is at home already.
         Inventory.OperationAddItem add => add.itemType is ItemTypes.BirdCoin or ItemTypes.GachaToken
-            || add is { itemType: ItemTypes.TreasureHuntDice, count: -1 },
+            || add is { itemType: ItemTypes.TreasureHuntDice, count: -1 }
+            || (add.count == 1 && visit.File.takenAlong.GetValueOrDefault(add.itemType) > 0),
         Inventory.OperationAddHatchling hatchling => IsInvited(hatchling.hatchlingId),
         _ => true,
     };

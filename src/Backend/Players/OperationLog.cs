@@ -109,6 +109,12 @@ internal sealed class OperationLog(Visit visit)
         {
             case Inventory.OperationAddItem add:
                 visit.Rewards.Extend(add.itemType, add.count);
+                if (file.takenAlong.ContainsKey(add.itemType))
+                    file.takenAlong[add.itemType] -= add.count;
+                break;
+            case Inventory.OperationUse { itemToUse.itemType: Inventory.ItemTypes.PreGameBoosterPyrraAndVexel
+                or Inventory.ItemTypes.PreGameBoosterThudra or Inventory.ItemTypes.PreGameBoosterPyrraVexelThudra } use:
+                file.takenAlong[use.itemToUse.itemType] = file.takenAlong.GetValueOrDefault(use.itemToUse.itemType) + use.count;
                 break;
             case Inventory.OperationBuy { itemToBuy.itemType: Inventory.ItemTypes.Outfit }:
                 visit.Rewards.SettleOutfits();
@@ -117,6 +123,7 @@ internal sealed class OperationLog(Visit visit)
                 visit.Rewards.GrantVideo(video.videoRewardId ?? "");
                 break;
             case Inventory.OperationLevel level:
+                file.takenAlong.Clear();
                 if (level.isComplete)
                     file.wins++;
                 else

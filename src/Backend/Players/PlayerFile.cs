@@ -31,4 +31,7 @@ public sealed class PlayerFile
     public int levelPassRate = -1, sagaReliefThreshold = -1, eventReliefThreshold = -1;
 
     public int wins, losses, purchases, revives;
+
+    /// <summary>Birds taken along to a level that isn't won yet. If it can't begin, the game gives them back.</summary>
+    public Dictionary<Inventory.ItemTypes, int> takenAlong = [];
 }

@@ -48,6 +48,8 @@ public sealed class Rewards(Visit visit)
     /// <summary>Answers what the player really got.</summary>
     public GachaGiftItem Grant(GachaGiftItem gift, string sender)
     {
+        if (gift.type == ItemTypes.Outfit)
+            BringOwner(gift.stringId);
         gift = Settle(gift);
         if (Array.Exists(visit.Hosts, host => host.Take(visit, gift)) || Extend(gift.type, gift.count))
             return gift;
@@ -56,7 +58,6 @@ public sealed class Rewards(Visit visit)
         {
             case ItemTypes.Outfit:
                 player.AddItem(new InventoryItemBase(ItemTypes.Outfit, gift.stringId, 1) { level = 1 });
-                BringOwner(gift.stringId);
                 break;
             case ItemTypes.HatchlingV2:
                 player.AddHatchling(gift.stringId, true);
@@ -135,11 +136,8 @@ public sealed class Rewards(Visit visit)
     /// <summary>A seasonal outfit comes with the hatchling that it fits.</summary>
     private void BringOwner(string outfitId)
     {
-        if (outfitId.StartsWith(SeasonalPrefix, StringComparison.Ordinal) && visit.Settings.Catalogue.FindOutfit(outfitId).Owner is { } owner
-            && visit.Player.GetHatchling(owner.stringId) == null)
-        {
+        if (outfitId.StartsWith(SeasonalPrefix, StringComparison.Ordinal) && visit.Settings.Catalogue.FindOutfit(outfitId).Owner is { } owner)
             visit.Player.AddHatchling(owner.stringId, false);
-        }
     }
 
     private GachaGiftItem Settle(GachaGiftItem gift) =>

@@ -75,7 +75,7 @@ public abstract class HidingFrogTileObject(int x, int y, TileObject.Type type) :
         if (eaten is { IsMatchable: true, IsInGoo: false, IsInIce: false })
         {
             grid.RemoveTopTileObject(x, y);
-            eaten.Dispose(DisposeReasons.Eaten);
+            grid.DisposeTileObject(eaten, DisposeReasons.Eaten);
         }
 
         grid.AddTileObject(x, y, this);

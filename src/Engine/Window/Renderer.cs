@@ -33,7 +33,7 @@ internal sealed class Renderer : IDisposable
     private readonly World m_world;
     private readonly ImageAtlas m_atlas;
     private readonly BasicEffect m_effect;
-    private readonly PlainEffect m_plain;
+    private readonly PlainEffect? m_plain;
     private readonly DrawList m_list = new();
     private readonly DrawList m_single = new();
     private readonly ChangedAreas m_changes = new();
@@ -53,7 +53,7 @@ internal sealed class Renderer : IDisposable
         m_list.Images = m_single.Images = m_atlas;
         m_list.HoldsSmallMoves = m_isPainter;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
-        m_plain = new PlainEffect(device);
+        m_plain = m_isPainter ? new PlainEffect(device) : null;
         var reader = world.Slot<ScreenReader>();
         reader.Read = ReadScreen;
         reader.ReadTarget = ReadTarget;
@@ -81,7 +81,7 @@ internal sealed class Renderer : IDisposable
         m_world.Scenes.Loaded -= OnSceneLoaded;
         m_atlas.Dispose();
         m_effect.Dispose();
-        m_plain.Dispose();
+        m_plain?.Dispose();
         m_vertices?.Dispose();
         m_indices?.Dispose();
     }
@@ -252,7 +252,7 @@ internal sealed class Renderer : IDisposable
     private void SetProjection(System.Numerics.Matrix4x4 projection)
     {
         m_effect.Projection = Unsafe.As<System.Numerics.Matrix4x4, Xna.Matrix>(ref projection);
-        m_plain.SetProjection(m_effect.Projection);
+        m_plain?.SetProjection(m_effect.Projection);
     }
 
     private void Draw(ushort page, bool cuts, int firstQuad, int quads, bool isPlain = false)
@@ -266,7 +266,7 @@ internal sealed class Renderer : IDisposable
 
     private void Apply(Texture2D texture, bool isPlain)
     {
-        if (isPlain)
+        if (isPlain && m_plain != null)
         {
             m_plain.Apply(texture);
             return;

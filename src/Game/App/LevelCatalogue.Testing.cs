@@ -1,4 +1,5 @@
 using Plumora.Board;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game.App;
 
@@ -49,8 +50,10 @@ public sealed partial class LevelCatalogue
 
     public void DebugPlaySagaLevels(string names) => PlayOnly(Find(names, [.. m_levelPaths]));
 
-    /// <summary>The first fault of the lists, or none.</summary>
-    public string? Validate()
+    /// <summary>Tells the first fault of the lists.</summary>
+    public ValidationResult Validate() => FindFault() is { } fault ? new ValidationResult(false, fault) : new ValidationResult();
+
+    private string? FindFault()
     {
         if (m_levelsConfig.safetyLevels.FindIndex(static level => !level.IsValid) is var unsafeIndex and >= 0)
         {

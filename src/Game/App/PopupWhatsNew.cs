@@ -1,6 +1,7 @@
 using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.App;
@@ -51,6 +52,12 @@ public sealed partial class PopupWhatsNew : PopupBase
     {
         PopupManager.Instance!.CanOpenPopups = true;
         base.OnEnterClosing();
+    }
+
+    protected override void OnExitClosing()
+    {
+        base.OnExitClosing();
+        IslandMenus.Instance?.BeginArrival();
     }
 
     private IEnumerator CountDown()

@@ -20,6 +20,7 @@ public sealed partial class StartScreen : Component
     private const float TitleFadeTime = 1.5f;
     private const float QuickFadeTime = 0.25f;
     private const float SecondsForFirstLevel = 5;
+    private const float SecondsForProgress = 3;
 
     /// <summary>The terms come with the login, and belong here rather than into the first level.</summary>
     private const float SecondsForTerms = 4;
@@ -66,12 +67,17 @@ public sealed partial class StartScreen : Component
     protected override void OnCreate()
     {
         EventManager.ConnectFor(this, Events.AgeCheckConsentReceived, OnAgeCheckConsentReceived);
-        m_connectButton.Object.SetActive(false);
+        // At the first start nothing is known yet; whoever comes back here later gets no second word of it.
+        m_connectButton.Object.SetActive(Hatch.Services is { ReceivedConsents: not null, IsFBConnected: false, AC_IsLogin3rdPartyEnabled: true });
     }
 
     protected override void OnFirstRun()
     {
+#if !DEBUG
+        Log.Least = LogSeverity.Warning;
+#endif
         World.Scenes.KeepAlive(Object);
+        Popups.HideStatusBar();
         bool isKnown = IsPassedThrough;
         m_buttons.SetActive(!isKnown);
         m_loadingIndicator.SetActive(isKnown);
@@ -106,6 +112,8 @@ public sealed partial class StartScreen : Component
         }
 
         Game.IsFirstStart = true;
+        // To somebody new nothing is news; from here on the next version's is.
+        PopupWhatsNew.ShouldShowWhatsNew();
         double end = World.Time.RealTimeExact + SecondsForTerms;
         while (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Hatch.Services is { IsLoginInProgress: true } && World.Time.RealTimeExact < end)
             yield return null;
@@ -159,11 +167,14 @@ public sealed partial class StartScreen : Component
     private IEnumerator GoToIslandNormalFlow()
     {
         var progress = GameProgress.Instance!;
+        while (Hatch.Services is { IsLoginInProgress: true })
+            yield return null;
+        // Whose files are lost here still has an island at the server, and mustn't begin again in the first level.
+        if (progress.GetStatusNumber() == 0 && Hatch.Services is { IsLoggedIn: true })
+            yield return Wait.UntilOrTimeout(() => progress.GetStatusNumber() > 0, SecondsForProgress, "the player's progress");
         int room = progress.GetLastVisitedRoomIndex();
         if (Game.m_rooms.ElementAtOrDefault(room) is { IsSeasonal: true } seasonal && Game.NeedDownloadContentForScene(seasonal.sceneName))
             room = progress.GetLastVisitedNotSeasonalRoomIndex();
-        while (Hatch.Services is { IsLoginInProgress: true })
-            yield return null;
         Game.RoomIndex = room;
         bool isThere = false;
         if (Game.NeedDownloadContentForLevelIndex(progress.LastLevelIndex, room))
@@ -191,7 +202,8 @@ public sealed partial class StartScreen : Component
             yield return FadeAway();
         IslandMenus.Instance?.ExitCutsceneMode();
         Popups.Transition.Object.SetActive(false);
-        PopupWhatsNew.ShouldShowWhatsNew();
+        if (PopupWhatsNew.ShouldShowWhatsNew() && LevelManager.Instance == null)
+            Popups.GetPopup<PopupWhatsNew>()?.Open();
         Object.Remove();
     }
 

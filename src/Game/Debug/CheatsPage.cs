@@ -58,11 +58,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private void AddUnlimited()
     {
-        AddUnlimited("AddUL", static minutes =>
-        {
-            var left = Progress.HasUnlimitedLives() ? Progress.GetUnlimitedLivesTimeLeft() : TimeSpan.Zero;
-            Progress.StartUnlimitedLivesNow(left + minutes);
-        });
+        AddUnlimited("AddUL", static minutes => Progress.AddUnlimitedLives(minutes));
         AddUnlimited("LIVES", static minutes => Progress.StartUnlimitedLivesNow(minutes));
         Right("Unlimited lives reset", static () => Progress.ResetUnlimitedLives());
         Right("Unlimited booster reset", static () => Progress.ResetUnlimitedBoosters());

@@ -27,7 +27,13 @@ public sealed partial class GameProgress
 
     public TimeSpan GetUnlimitedLivesTimeLeft() => FromMs(GetUnlimitedLivesEnd()) - ServerUtcNow;
 
-    /// <summary>Replaces a running window; whoever grants more time adds what is left.</summary>
+    /// <summary>For whoever grants more time: what is left of a running window stays.</summary>
+    public void AddUnlimitedLives(TimeSpan duration) => StartUnlimitedLivesNow(duration + LeftOf(GetUnlimitedLivesTimeLeft()));
+
+    public void AddUnlimitedBooster(Inventory.ItemTypes type, TimeSpan duration) =>
+        StartUnlimitedBoosterNow(type, duration + LeftOf(GetUnlimitedBoosterTimeLeft(type)));
+
+    /// <summary>Replaces a running window.</summary>
     public void StartUnlimitedLivesNow(TimeSpan duration)
     {
         SetUnlimitedLivesEnd(ToMs(ServerUtcNow + duration));
@@ -103,6 +109,8 @@ public sealed partial class GameProgress
         Prefs.SetLong("KeyServerTimeUpdated", m_serverTimeUpdated.Ticks);
         Prefs.Save();
     }
+
+    private static TimeSpan LeftOf(TimeSpan window) => window > TimeSpan.Zero ? window : TimeSpan.Zero;
 
     private void LoadServerTime()
     {

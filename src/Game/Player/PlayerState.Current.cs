@@ -1,4 +1,5 @@
 using Plumora.Engine;
+using Plumora.Game.Level;
 using srv;
 
 namespace Plumora.Game.Player;
@@ -28,6 +29,8 @@ public static partial class PlayerState
         // A bundle may just have been claimed again.
         progress.SetUnclaimedPeakLeagueIds();
         Current.ForEachKeeper(static (keeper, player) => keeper.Follow(player));
+        DynamicLevelMoveCountManager.Instance?.UpdateFromData(status);
+        ReliefSystemManager.Instance?.UpdateFromData(status);
     }
 
     private sealed class Playing

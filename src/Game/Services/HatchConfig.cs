@@ -18,7 +18,7 @@ public static class HatchConfig
     /// <summary>Empty while the server at home doesn't listen yet.</summary>
     public static string ServerUrl => NamedServer is { Length: > 0 } named ? named : HomeServer is { IsCompletedSuccessfully: true } home ? home.Result : "";
 
-    public static string PrivacyPolicyUrl => PageUrl("privacyPolicy", "/privacyweb/terms.html");
+    public static string PrivacyPolicyUrl => PageUrl("privacyPolicy", "/privacyweb/terms.html#data");
 
     public static string LicenceUrl => PageUrl("licence", "/privacyweb/licence.html");
 

@@ -32,7 +32,8 @@ public sealed partial class PopupGenericError : PopupBase
         m_icon.Sprite = icon;
         m_icon.Object.SetActive(icon != null);
         m_title.Object.Parent!.SetActive(!string.IsNullOrEmpty(titleId));
-        m_onClose = onClose;
+        // Whoever told of the failure before this one still waits for its message to be read.
+        m_onClose = IsOpening || IsOpened ? m_onClose + onClose : onClose;
         m_customerId.Object.SetActive(showCustomerId);
         if (showCustomerId)
             m_customerId.Text = CustomerText.Describe();

@@ -123,6 +123,7 @@ public sealed class AccountTests
         Assert.Contains("scrollToErasure=true", address, StringComparison.Ordinal);
         Assert.Equal(HttpStatusCode.Unauthorized, ServicesDevice.Browse(address).Status);
 
+        Assert.DoesNotMatch("TID_|%[A-Z]", page);
         Press("later");
         Assert.Equal("ok", Erasure(device));
         var dialogs = (SetDialogs)VornSDK.Dialogs;
@@ -178,6 +179,22 @@ public sealed class AccountTests
         }
 
         Assert.Equal(HttpStatusCode.Unauthorized, (await web.PostAsync("/privacyweb/erasure", null, TestContext.Current.CancellationToken)).StatusCode);
+    }
+
+    [Fact]
+    public async Task Pages_speak_the_language_of_who_reads_them()
+    {
+        await using var server = await ServicesDevice.StartServer();
+        (string Asked, string Heading)[] readers =
+        [
+            ("de-DE", "Nutzungsbedingungen"), ("de", "Nutzungsbedingungen"), ("pt-PT", "Termos"), ("zh-TW", "使用條款"), ("id", "Ketentuan"),
+            ("xx", "Terms"), ("<b>", "Terms"),
+        ];
+        Assert.All(readers, reader => Assert.Contains($"<h1>{reader.Heading}</h1>", Read("terms", reader.Asked), StringComparison.Ordinal));
+        foreach (string locale in (string[])["en-EN", "fr-FR", "it-IT", "es-ES", "pt-BR", "zh-CN", "ja-JP", "ko-KR", "ru-RU", "tr-TR", "pl-PL", "in-ID", "nl-NL"])
+            Assert.DoesNotMatch("TID_|%[A-Z]", Read("terms", locale) + Read("licence", locale));
+
+        string Read(string page, string locale) => ServicesDevice.Browse($"{server.Address}/privacyweb/{page}.html?locale={Uri.EscapeDataString(locale)}").Page;
     }
 
     private static NetworkCredentials Prove(SocialAccount account) =>

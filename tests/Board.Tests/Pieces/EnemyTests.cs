@@ -149,6 +149,7 @@ public class EnemyTests
         var eaten = board.Grid.GetTopTileObject(0, 1)!;
 
         frog.UpdateTurnEnded(board);
+        Assert.DoesNotContain(eaten, board.Grid.GetTileObjects());
         board.Settle();
 
         Assert.Equal(DisposeReasons.Eaten, eaten.DisposeReason);

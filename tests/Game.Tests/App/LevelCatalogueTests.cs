@@ -34,7 +34,7 @@ public sealed class LevelCatalogueTests : IDisposable
 
         Assert.NotEmpty(Levels.LevelSeeds);
         Assert.Equal((names[0], names[Levels.LocalLevelsCount - 1]), (Levels.GetSagaLevelName(-4), Levels.GetSagaLevelName(1000)));
-        Assert.Null(Levels.Validate());
+        Assert.True(Levels.Validate().isValid);
         Assert.Empty(m_stage.Errors);
     }
 
@@ -58,7 +58,7 @@ public sealed class LevelCatalogueTests : IDisposable
         game.DebugStartQuestLevelPatchDefinedInAppConfig();
         Assert.Equal(("c_kites", "c_picnic", 2), (Levels.GetSagaLevelName(0), Levels.GetSagaLevelName(1), game.LevelsCount));
         game.DebugMergeQuestLevelsToNormalFlow();
-        Assert.Equal("Game level duplicate at index 4 name: c_picnic", Levels.Validate());
+        Assert.Equal("Game level duplicate at index 4 name: c_picnic", Levels.Validate().message);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
@@ -53,6 +54,25 @@ public sealed class StartTests : IDisposable
         m_stage.PressBack();
         Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.Active.Name == "ch1", 900));
         Assert.True(LevelArchives.Levels.IsCopied);
+    }
+
+    [Fact]
+    public void After_an_update_the_news_come_before_all_that_waits_at_home()
+    {
+        m_stage.World.Settings.SetInt("main_menu_entered", 1);
+        Open(() =>
+        {
+            m_stage.Progress.SetLastLevelIndex(5);
+            m_stage.Prefs.SetString(PopupWhatsNew.KeyLastWhatsNewVersion, "older");
+        });
+        var news = m_stage.Get<PopupWhatsNew>();
+        Assert.True(m_stage.World.StepUntil(() => news.IsOpened, 900));
+        m_stage.World.StepSeconds(5.1);
+        var arrival = m_stage.World.Scenes.FindComponent<IslandEntryEvents>()!;
+        Assert.False(arrival.IsArriving);
+        m_stage.Tap(news, "Close");
+        Assert.True(m_stage.World.StepUntil(() => arrival.IsArriving));
+        Assert.False(PopupWhatsNew.ShouldShowWhatsNew());
     }
 
     [Theory]

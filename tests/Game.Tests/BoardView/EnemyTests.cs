@@ -46,10 +46,14 @@ public class EnemyTests
     public void A_throw_takes_its_time_whatever_the_distance(float x, float y, float toX, float toY, float speedX, float speedY) =>
         Near(new Vector3(speedX, speedY, 5), ThrownThing.CalculateBestThrowSpeed(new Vector2(x, y), new Vector2(toX, toY), 1), 0.001f);
 
-    [Fact]
-    public void A_stunned_enemy_sees_stars_once_and_for_good()
+    [Theory]
+    [InlineData("Enemy1")]
+    [InlineData("Enemy2")]
+    [InlineData("Enemy12")]
+    [InlineData("EnemyTurtleCactus")]
+    public void A_stunned_enemy_sees_stars_once_and_for_good(string type)
     {
-        using var stage = new GameStage().Exhibit("Enemy1 2 3\n1 4 3\n1 5 2");
+        using var stage = new GameStage().Exhibit(type + " 2 3\n1 4 3\n1 5 2");
         var view = stage.ViewAt(0, 2)!;
         view.Get<IdleActivitiesController>()!.StopActivities();
         view.OnStunned();

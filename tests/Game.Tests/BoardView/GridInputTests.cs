@@ -71,6 +71,18 @@ public class GridInputTests
     }
 
     [Fact]
+    public void A_bird_that_was_only_tapped_keeps_its_beak_before_its_neighbours()
+    {
+        using var stage = new GameStage().Exhibit("2 3 5\n3 4 Hero1\n4 5 2");
+        var view = stage.ViewAt(2, 1)!;
+        var place = view.Transform.LocalPosition;
+        stage.Point(2, 1, true);
+        stage.Point(2, 1, false);
+        stage.World.StepSeconds(0.5);
+        Assert.Equal(place, view.Transform.LocalPosition);
+    }
+
+    [Fact]
     public void A_refused_swap_finds_home_in_a_window_of_another_size()
     {
         using var stage = Start(GameStage.OneMove);

@@ -124,6 +124,36 @@ public class PlaybackTests
         AssertViewsFollowTheBoard(stage);
     }
 
+    [Theory]
+    [InlineData("2")]
+    [InlineData("Hero1")]
+    public void A_whirlpool_swallows_what_it_takes_before_that_comes_up_elsewhere(string piece)
+    {
+        using var stage = new GameStage().Exhibit($"Water:{piece} 2 3\n3 5 4\n4 3 5");
+        var view = stage.ViewAt(0, 2)!;
+        var move = new GridViewEventInfo(view.TileObject!, GridObjectEventType.Moved);
+        move.AddPath(new IntVec2(0, 2), new IntVec2(2, 0));
+        new WaterVortexMoveAction(view, move).Start();
+        float size = 1;
+        Assert.True(stage.World.StepUntil(() =>
+        {
+            if (view.Transform.LocalPosition.X > 1)
+                return true;
+            size = GetSize();
+            return false;
+        }, 30));
+        Assert.InRange(size, 0, 0.4f);
+        Assert.True(stage.World.StepUntil(() => GetSize() == 1, 60));
+
+        float GetSize()
+        {
+            float size = 1;
+            for (var shown = view.Animation?.Object ?? view.SpriteMain!.Object.Parent!; shown != view.Object; shown = shown.Parent!)
+                size *= shown.Transform.LocalScale.X;
+            return size;
+        }
+    }
+
     [Fact]
     public void A_piece_dropped_into_a_pit_is_a_move_like_any_other()
     {

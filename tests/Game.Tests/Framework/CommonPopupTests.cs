@@ -67,6 +67,20 @@ public sealed class CommonPopupTests : IDisposable
         Assert.Equal(["first", "second"], goneOn);
     }
 
+    [Fact]
+    public void Two_failures_at_once_both_go_on()
+    {
+        var popup = m_stage.Get<PopupGenericError>();
+        var goneOn = new List<string>();
+        popup.Open("first", "title", onClose: () => goneOn.Add("first"));
+        m_stage.Settle();
+        popup.Open("second", "title", onClose: () => goneOn.Add("second"));
+        Assert.Equal("second", m_stage.Text(popup, "Message"));
+        popup.OnBackButtonPress();
+        m_stage.Settle();
+        Assert.Equal(["first", "second"], goneOn);
+    }
+
     [Theory]
     [InlineData(null, "1234567", "", "* 1 234 567\nVer: ")]
     [InlineData("123", "9", "88", "123\n(88) Ver: ")]

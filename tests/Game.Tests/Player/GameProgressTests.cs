@@ -37,8 +37,12 @@ public sealed class GameProgressTests : IDisposable
         Progress.StartUnlimitedLivesNow(TimeSpan.FromHours(2));
         Progress.StartUnlimitedLivesNow(TimeSpan.FromMinutes(30));
         Assert.Equal(TimeSpan.FromMinutes(30), Progress.GetUnlimitedLivesTimeLeft());
-        m_device.Clock.Now += TimeSpan.FromMinutes(30);
+        Progress.AddUnlimitedLives(TimeSpan.FromMinutes(10));
+        m_device.Clock.Now += TimeSpan.FromMinutes(40);
         Assert.False(Progress.HasUnlimitedLives());
+        m_device.Clock.Now += TimeSpan.FromMinutes(5);
+        Progress.AddUnlimitedLives(TimeSpan.FromMinutes(1));
+        Assert.Equal(TimeSpan.FromMinutes(1), Progress.GetUnlimitedLivesTimeLeft());
         Progress.StartUnlimitedBoosterNow(ItemTypes.PreGameBoosterPyrraThudraTemp, TimeSpan.FromMinutes(1));
         Progress.StartUnlimitedBoosterNow(ItemTypes.BoosterHammer, TimeSpan.FromMinutes(1));
         Assert.Equal((true, false, false), (Progress.HasUnlimitedBooster(ItemTypes.PreGameBoosterPyrraThudraTemp),

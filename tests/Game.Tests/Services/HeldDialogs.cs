@@ -8,9 +8,13 @@ internal sealed class HeldDialogs : IDialogs
     /// <summary>For a test that does.</summary>
     public Action<bool>? Answered { get; private set; }
 
+    public Action<SocialAccount?>? Chosen { get; private set; }
+
+    public int ErasuresTold { get; private set; }
+
     public void AskTerms(string locale, Action<TermsAnswer> answered) { }
 
-    public void TellErasure(string locale, DateTime scheduled, Action cancelled) { }
+    public void TellErasure(string locale, DateTime scheduled, Action cancelled) => ErasuresTold++;
 
     public void AskAdConsent(bool isOptionsDialog, Action<bool> answered) => Answered = answered;
 
@@ -20,5 +24,5 @@ internal sealed class HeldDialogs : IDialogs
 
     public void HideAdvert(string placement) { }
 
-    public void AskAccount(NetworkProvider network, IReadOnlyList<SocialAccount> accounts, Action<SocialAccount?> chosen) { }
+    public void AskAccount(NetworkProvider network, IReadOnlyList<SocialAccount> accounts, Action<SocialAccount?> chosen) => Chosen = chosen;
 }

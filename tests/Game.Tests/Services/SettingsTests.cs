@@ -45,6 +45,25 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void Who_asks_for_a_page_is_told_when_there_is_none()
+    {
+        var opened = new List<string>();
+        Browser.Opener = opened.Add;
+        m_device.Start();
+        Open();
+        foreach (string page in (string[])["Privacy", "Licence", "Rights", "Erase"])
+        {
+            Tap(page);
+            m_device.Settle();
+            Assert.True(m_device.Get<PopupGenericError>().IsOpened, page);
+            m_device.PressBack();
+            m_device.Settle();
+        }
+
+        Assert.Empty(opened);
+    }
+
+    [Fact]
     public void News_open_by_themselves_and_go_with_their_tab()
     {
         m_device.StartAt(m_accounts);
@@ -90,6 +109,23 @@ public sealed class SettingsTests : IDisposable
         m_device.World.Step();
         Assert.Equal((true, false), (Sees("Disconnect"), Sees("Connect")));
         Assert.False(m_device.Popups.IsPopupOpen<PopupWait>());
+    }
+
+    /// <summary>The game came back from a long rest, and the player was quick.</summary>
+    [Fact]
+    public void An_older_login_that_ends_meanwhile_is_no_answer_to_who_connects_an_account()
+    {
+        m_device.StartAt(m_accounts);
+        m_device.FinishLogin();
+        var held = new HeldDialogs();
+        VornSDK.Dialogs = held;
+        m_device.Services.DoLogin(NetworkProvider.ProviderFacebook, false, AppleUser.None);
+        FBConnectUIFlow.Template.Copy();
+        m_device.World.StepSeconds(5);
+        Assert.Equal((true, false), (m_device.Popups.IsPopupOpen<PopupWait>(), m_device.Popups.IsPopupOpen<PopupGenericError>()));
+        held.Chosen!(SocialAccount.All[0]);
+        m_device.World.StepSeconds(3);
+        Assert.Equal("Your progress is now saved with your account.", m_device.Text(m_device.Get<PopupGenericError>(), "Message"));
     }
 
     /// <summary>By somebody who has a name and a picture: others are given both, which takes a server.</summary>

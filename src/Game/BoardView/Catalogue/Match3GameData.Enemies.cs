@@ -40,17 +40,14 @@ public sealed partial class Match3GameData
 
             made.Add(new EnemyAppearController { m_landingAudioEvents = ["enemy_land"] });
             if (!isTough)
-            {
                 made.Add(new DisappearControllerBase { m_particles = BoardEffect.Template("paper_" + paper), m_flyingLevelGoal = view.m_flyingLevelGoal });
-                made.Add(new StunControllerBase
-                {
-                    m_animHit = "HIT",
-                    m_animStunned = "STUNNED",
-                    m_stars = BoardEffect.Template("stun_stars"),
-                    m_starsPivot = made.AddPart("Stars", new Vector2(0, 0.42f)),
-                });
-            }
-
+            made.Add(new StunControllerBase
+            {
+                m_animHit = "HIT",
+                m_animStunned = "STUNNED",
+                m_stars = BoardEffect.Template("stun_stars"),
+                m_starsPivot = made.AddPart("Stars", new Vector2(0, 0.42f)),
+            });
             made.Add(new DrownController { m_animDrown = "DROWN", m_soundOnDrown = "water_splash", m_flyingLevelGoal = view.m_flyingLevelGoal });
             made.Add(new MovementControllerBase { m_animMove = ByDirection("MOVE"), m_soundOnMove = "enemy_walk", m_soundOnSwim = "water_splash" });
             made.Add(Falling(view, "DROWNING"));

@@ -55,7 +55,7 @@ public sealed partial class GridInput : StateBehaviour
     {
         Abandon();
         if (m_selected != null)
-            PutAtTargets();
+            PutHome();
         Forget();
     }
 
@@ -257,8 +257,7 @@ public sealed partial class GridInput : StateBehaviour
     {
         m_selected!.Life?.Hold(true);
         AudioWrapper.Instance.PostEvent("item_swap");
-        if (m_replaced is { IsAlive: true })
-            Put(m_replaced, m_replacedTargetPos);
+        Settle(m_replaced);
         m_replaced = GetReplacedTileObjectView(piece);
         m_replaced?.EndHop();
         m_replacedTargetPos = m_grid.GetTilePosition(m_selectedTile.x, m_selectedTile.y, piece.Z);
@@ -368,8 +367,24 @@ public sealed partial class GridInput : StateBehaviour
     {
         if (Vector3.Distance(m_selected!.Transform.Position, m_selectedTargetPos) >= HomeDistance)
             return;
-        PutAtTargets();
+        PutHome();
         Forget();
+    }
+
+    private void PutHome()
+    {
+        PutAtTargets();
+        Settle(m_selected);
+        Settle(m_replaced);
+    }
+
+    /// <summary>A finger holds everything at the same depth; among birds and beasts it matters who stands in front.</summary>
+    private static void Settle(TileObjectView? view)
+    {
+        if (view is not { IsAlive: true })
+            return;
+        view.RefreshPosition();
+        Settle(view.LuggageView);
     }
 
     private void Forget()

@@ -11,6 +11,8 @@ public sealed partial class TileObjectView
 {
     private const float LegacyDisposeTime = 0.5f;
     private const float TapAnswerSeconds = 0.7f;
+    private const float WhirlSeconds = 0.25f;
+    private const float WhirlAngle = 300;
 
     private Action? m_onInGridDestroyAnimationFinished;
     private Action? m_onDestroyAnimationFinished;
@@ -21,9 +23,17 @@ public sealed partial class TileObjectView
 
     public void PortalDisappear() => Animator?.SetTrigger("PortalDisappear");
 
-    public void VortexAppear() => Appear("VortexAppear");
+    public void VortexAppear()
+    {
+        Appear("VortexAppear");
+        Whirl(0, 1, Ease.OutBack);
+    }
 
-    public void VortexDisappear() => Animator?.SetTrigger("VortexDisappear");
+    public void VortexDisappear()
+    {
+        Animator?.SetTrigger("VortexDisappear");
+        Whirl(1, 0, Ease.InBack);
+    }
 
     public void StartAnticipation() => Animate("Anticipate");
 
@@ -94,6 +104,7 @@ public sealed partial class TileObjectView
         {
             RefreshShadowOfUpperNeighbor();
             RefreshSprite(false, false, -1);
+            (ViewTileX, ViewTileY) = (viewEvent.m_position.x, viewEvent.m_position.y);
             OnStopFallingDown();
             onComplete();
             UpdateDynamicZ(layer);
@@ -295,6 +306,18 @@ public sealed partial class TileObjectView
     {
         Animator?.SetTrigger(trigger);
         Animator?.ShowAtOnce();
+    }
+
+    /// <summary>The figures have no clip for a whirlpool; they go round with the water all the same.</summary>
+    private void Whirl(float from, float to, Ease ease)
+    {
+        if (Animator != null || m_animation?.Object is not { } figure)
+            return;
+        figure.StopTweens();
+        figure.Transform.SetScale(from);
+        figure.Transform.LocalAngle = (from - 1) * WhirlAngle;
+        figure.ScaleTo(to, WhirlSeconds).SetEase(ease);
+        World.Tweens.Value(figure, (from - 1) * WhirlAngle, (1 - to) * WhirlAngle, WhirlSeconds, angle => figure.Transform.LocalAngle = angle);
     }
 
     private void Animate(string trigger)

@@ -12,11 +12,12 @@ public abstract class VanishingMoveAction(TileObjectView? view, GridViewEventInf
         float duration = Stage.m_defaultTimePerTile;
         var target = TileObjectView.GetTileObjectViewPosition(to.x, to.y, m_viewEvent.m_z, m_viewEvent.m_z, view);
         view.VortexDisappear();
+        view.DisableWave();
         view.Object.Delay(duration * 0.5f, () =>
         {
             CompleteAnimation();
             view.Transform.LocalPosition = target;
-            view.RefreshWaterVortexState();
+            view.RefreshWave();
         });
         view.HandleMoved(duration * 1.25f, m_viewEvent.m_path[0], to);
         view.Object.Delay(duration * 0.5f, view.VortexAppear);

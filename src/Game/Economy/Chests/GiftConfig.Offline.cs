@@ -92,7 +92,7 @@ public sealed partial class GiftConfig
             case ItemTypes.Outfit:
                 return PrepareOutfit(gift, reward.max, others);
             case ItemTypes.UnlimitedLives:
-                return new OfflineGift(gift, () => AddUnlimitedLives(gift.count));
+                return new OfflineGift(gift, () => GameProgress.Instance!.AddUnlimitedLives(TimeSpan.FromMinutes(gift.count)));
         }
 
         if (Inventory.Instance!.GetItemsByType(reward.type).FirstOrDefault() is { } owned)
@@ -132,13 +132,6 @@ public sealed partial class GiftConfig
 
     private static OfflineGift Buy(GachaGiftItem shown, InventoryItemBase item, string? description = null) =>
         new(shown, () => Apply(new Inventory.OperationBuy(item, 0, shown.count, ItemTypes.BirdCoin) { description = description }));
-
-    private static void AddUnlimitedLives(int minutes)
-    {
-        var progress = GameProgress.Instance!;
-        var left = progress.HasUnlimitedLives() ? progress.GetUnlimitedLivesTimeLeft() : TimeSpan.Zero;
-        progress.StartUnlimitedLivesNow(left + TimeSpan.FromMinutes(minutes));
-    }
 
     private static bool Apply(Inventory.OperationBase operation)
     {

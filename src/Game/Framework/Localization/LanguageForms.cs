@@ -15,7 +15,9 @@ public static class LanguageForms
     }
 
     /// <summary>Day and minute.</summary>
-    public static string WriteMoment(DateTime time) => time.ToString(Language switch
+    public static string WriteMoment(DateTime time) => WriteMoment(time, Language);
+
+    public static string WriteMoment(DateTime time, string locale) => time.ToString(locale.Split('-')[0] switch
     {
         "zh" or "ja" or "ko" => "yyyy'/'MM'/'dd HH:mm",
         "de" or "ru" or "pl" or "tr" => "dd.MM.yyyy HH:mm",

@@ -149,9 +149,9 @@ public sealed partial class HatchlingFlows
         Menus.ExitCutsceneMode();
         var minutes = TimeSpan.FromMinutes(reward.count);
         if (ChestUnboxer.IsTempBooster(reward.type))
-            GameProgress.Instance!.StartUnlimitedBoosterNow(reward.type, minutes);
+            GameProgress.Instance!.AddUnlimitedBooster(reward.type, minutes);
         else if (reward.type == Inventory.ItemTypes.UnlimitedLives)
-            GameProgress.Instance!.StartUnlimitedLivesNow(minutes);
+            GameProgress.Instance!.AddUnlimitedLives(minutes);
         yield return CoFlyReward(reward);
         ResumeCounters();
     }

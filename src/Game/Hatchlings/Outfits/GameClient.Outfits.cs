@@ -17,7 +17,11 @@ public sealed partial class GameClient
         {
             // No status says so, and the hatchling would be asked again.
             if (error == GameRequestError.NoError && Inventory.Instance?.GetHatchlingItem(hatchlingId) is { } hatchling)
+            {
                 hatchling.allOutfitsReward = true;
+                Inventory.Instance.SetDirty();
+            }
+
             answered(error, response);
         });
     }

@@ -12,6 +12,7 @@ public sealed class ProfileFeature : Feature, IHasManagers, IHasProfilePanel
     public IEnumerable<Template> Managers =>
     [
         Template.Of<HatchlingPictureManager>(), Template.Of<HatchlingSeedManager>(), Template.Of<HatchlingNameManager>(), Template.Of<FacebookPictureManager>(),
+        Template.Of<AvatarCache>(),
     ];
 
     public IProfilePanel AddTo(SceneObject settings) => ProfileSelection.AddTo(settings);

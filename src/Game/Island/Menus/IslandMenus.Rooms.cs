@@ -24,6 +24,9 @@ public sealed partial class IslandMenus
     /// <summary>The screen is covered, or about to be.</summary>
     public bool Transitioning => m_isChangingRoom || m_overlay is { IsActive: true } || PopupManager.Instance is { Transition.IsActive: true };
 
+    /// <summary>For whatever stood in the way of what waits for the player.</summary>
+    public void BeginArrival() => m_arrival.OnEnteringRoom();
+
     /// <summary>Goes there at once. Whoever calls has made sure that no other change runs.</summary>
     public void GoToSelectedRoom(int index, TransitionStyle style)
     {

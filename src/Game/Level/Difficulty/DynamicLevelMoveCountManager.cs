@@ -63,12 +63,4 @@ public sealed class DynamicLevelMoveCountManager : SceneSingleton<DynamicLevelMo
         int passRate = attempts == 0 ? 100 : (int)MathF.Round(1f / attempts * 100, MidpointRounding.ToEven);
         Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateLevelPassrate(levelIndex + 1, passRate));
     }
-
-    protected override void OnFirstRun() => GameClient.OnPlayerStatusUpdate += UpdateFromData;
-
-    protected override void OnDestroyed()
-    {
-        GameClient.OnPlayerStatusUpdate -= UpdateFromData;
-        base.OnDestroyed();
-    }
 }

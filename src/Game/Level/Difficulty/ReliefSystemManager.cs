@@ -110,12 +110,4 @@ public sealed class ReliefSystemManager : SceneSingleton<ReliefSystemManager, Si
         int from = least[(int)difficulty];
         return from + LookRandom.Next(Math.Max(0, most[(int)difficulty] - from) + 1);
     }
-
-    protected override void OnFirstRun() => GameClient.OnPlayerStatusUpdate += UpdateFromData;
-
-    protected override void OnDestroyed()
-    {
-        GameClient.OnPlayerStatusUpdate -= UpdateFromData;
-        base.OnDestroyed();
-    }
 }

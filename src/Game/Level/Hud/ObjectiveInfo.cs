@@ -74,8 +74,8 @@ public sealed partial class ObjectiveInfo : Component
         return value;
     }
 
-    /// <summary>The splash's icon has arrived.</summary>
-    public void Swing() => RefreshValue(CalcCurrentValue(), false);
+    /// <summary>The splash's icon has arrived. A quick hand may have moved already: what that reached is counted when it is seen.</summary>
+    public void Swing() => RefreshValue(m_currentValue, false);
 
     public void RefreshValue(int value, bool isIncreased)
     {
@@ -173,7 +173,13 @@ public sealed partial class ObjectiveInfo : Component
     {
         if (m_type == ObjectiveType.Mushroom && created is { IsInitialCreation: true, tileObjectType: TileObject.Type.StaticMushroom })
             RefreshValue(m_currentValue + 1, true);
+        else if (IsMarbleAskedFor(created.tileObjectType) && CalcCurrentValue() is var value && value > m_currentValue)
+            RefreshValue(value, true);
     }
+
+    /// <summary>Some levels drop marbles that then have to go, too.</summary>
+    private bool IsMarbleAskedFor(TileObject.Type type) => LevelManager.Instance is { m_gridView.IsInitialized: true }
+        && TileObject.IsGemblockMarble(type) && (m_type == ObjectiveType.GemblockMarbleAll || type == m_tileObjectType);
 
     private void OnTileViewDestroyed(TileViewDestroyedEvent gone) => Count(m_type == ObjectiveType.Mud && GridTile.IsMud(gone.tileType));
 

@@ -8,7 +8,8 @@ namespace Plumora.Game.Level;
 /// <summary>Stands over a level while its game time stands still: go on, or leave.</summary>
 public sealed partial class PopupLevelPaused : PopupBase
 {
-    private const float FadeSeconds = 0.2f;
+    /// <summary>A fade would stand still with the game's time.</summary>
+    private const float FadeSeconds = 0;
 
     private Action? m_onContinue;
     private Action? m_onQuit;

@@ -84,7 +84,9 @@ public sealed partial class HatchServices
 
     private IEnumerator AskForConsents()
     {
-        yield return Step(CoErasureDialog());
+        // Whoever is looking at it needn't be told again as soon as they have stopped it.
+        if (!m_isErasureDialogShown)
+            yield return Step(CoErasureDialog());
         yield return Step(CoTosDialog());
         yield return Step(IE_AgePrompt());
         yield return Step(IE_ShowIDFA());

@@ -39,7 +39,10 @@ public static class Question
     /// <summary>The same for a question that the player hasn't asked for: it comes between levels, when nothing else is open.</summary>
     public static IEnumerator AskBetweenLevels<T>(Action<T> open, Func<bool> isAnswered) where T : PopupBase
     {
-        yield return Wait.Until(static () => IsCalm && PopupManager.Instance is { IsAnyPopupOpen: false, IsAnyPopupOpening: false });
+        yield return UntilCalm();
         yield return Ask(open, isAnswered);
     }
+
+    public static IWait UntilCalm() =>
+        Wait.Until(static () => IsCalm && PopupManager.Instance is { IsAnyPopupOpen: false, IsAnyPopupOpening: false });
 }

@@ -17,8 +17,8 @@ public sealed partial class HatchServices
     private static readonly TimeSpan s_awayForTerms = TimeSpan.FromSeconds(30);
     private static readonly TimeSpan s_awayForAds = TimeSpan.FromMinutes(5);
 
+    private readonly List<LoginRun> m_runningLogins = [];
     private DateTime m_pausedTime;
-    private int m_runningLogins;
 
     /// <summary>Every login attempt, failed or not, raises these three in this order.</summary>
     public event Action? onBeforeLogin;
@@ -29,7 +29,10 @@ public sealed partial class HatchServices
 
     public bool IsLoggedIn { get; private set; }
 
-    public bool IsLoginInProgress => m_runningLogins > 0;
+    public bool IsLoginInProgress => m_runningLogins.Count > 0;
+
+    /// <summary>The player is connecting an account right now. Another login may end meanwhile and knows nothing of it.</summary>
+    public bool IsConnectingAccount => m_runningLogins.Exists(static run => run.IsConnecting);
 
     public UserLoginStatuses UserLoginStatus { get; private set; }
 
@@ -132,7 +135,7 @@ public sealed partial class HatchServices
     private IEnumerator Login(LoginRun run)
     {
         Log.Info("DoLogin START!");
-        m_runningLogins++;
+        m_runningLogins.Add(run);
         try
         {
             yield return Step(Identify(run));
@@ -141,7 +144,7 @@ public sealed partial class HatchServices
         }
         finally
         {
-            m_runningLogins--;
+            m_runningLogins.Remove(run);
         }
 
         Log.Info("DoLogin END!");
@@ -267,8 +270,14 @@ public sealed partial class HatchServices
         }
     }
 
-    private sealed record LoginRun(NetworkProvider Provider, bool ForceFBLogin, AppleUser AppleUser)
+    private sealed class LoginRun(NetworkProvider provider, bool forceFBLogin, AppleUser appleUser)
     {
+        public NetworkProvider Provider { get; } = provider;
+        public bool ForceFBLogin { get; } = forceFBLogin;
+        public AppleUser AppleUser { get; } = appleUser;
+
+        public bool IsConnecting => ForceFBLogin || AppleUser.UserId.Length > 0;
+
         /// <summary>Another attempt has taken over.</summary>
         public bool IsOver { get; set; }
 

@@ -46,6 +46,7 @@ public sealed partial class HatchServices
             return;
         }
 
+        data.ActiveOffers ??= [];
         AppConfigData = data;
         Raise(onAppConfigDataUpdated);
     }

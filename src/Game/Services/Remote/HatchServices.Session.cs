@@ -15,6 +15,7 @@ public sealed partial class HatchServices
     private const string KeyServerType = "DebugGameServerType";
 
     private string m_deviceToken = "";
+    private bool m_isBeginningAnew;
     private PushNotifications? m_push;
 
     public enum PaymentStatus
@@ -43,8 +44,11 @@ public sealed partial class HatchServices
         var answer = new Answer<Session.ErrorCode>();
         session.UpdateAccessToken(_ => answer.Succeed(), answer.Fail);
         yield return answer;
-        if (!answer.IsSuccess)
-            Log.Error("Failed to UpdateAccessToken " + answer.Error);
+        if (answer.IsSuccess)
+            yield break;
+        Log.Error("Failed to UpdateAccessToken " + answer.Error);
+        if (answer.Error == Session.ErrorCode.ErrorPlayerDeleted)
+            StartRoutine(BeginAnew());
     }
 
     public void InitPushServices()
@@ -109,6 +113,19 @@ public sealed partial class HatchServices
             world.Settings.SetText("LastUserId", UserPrefs.CurrentUserId);
         world.Settings.Save();
         services.ReLogin();
+    }
+
+    /// <summary>The player was erased while the game runs. What they still win would be gone at the next start.</summary>
+    private IEnumerator BeginAnew()
+    {
+        if (m_isBeginningAnew)
+            yield break;
+        m_isBeginningAnew = true;
+        yield return Question.UntilCalm();
+        m_isBeginningAnew = false;
+        ResetProgress(false);
+        if (GameManager.Instance is { IsSplashScreenActive: false } game)
+            game.GoToSplashScreen();
     }
 
     public static void ResetServerEnv()

@@ -11,6 +11,6 @@ public interface IHasProfilePanel : IPlace<IHasProfilePanel>
 
 public interface IProfilePanel
 {
-    /// <summary>The settings close; what has changed is sent now.</summary>
+    /// <summary>The settings close, or somebody else may play from now on: what has changed is sent.</summary>
     void UpdateAvatar();
 }

@@ -11,6 +11,8 @@ public sealed partial class PopupSettings
     public void OnConnectButtonPressed()
     {
         Sounds.ButtonPress();
+        // The account may bring another player, whose name and picture aren't those chosen here.
+        SendProfile();
         var info = PopupManager.Instance!.GetPopup<PopupFBInfo>()!;
         info.UpdateModel(null, null, UpdateAfterFlow);
         info.Open();

@@ -64,12 +64,26 @@ public sealed partial class PopupSettings : PopupBase
 
     protected override void OnEnterClosing()
     {
-        foreach (var panel in m_profilePanels)
-            panel.UpdateAvatar();
+        SendProfile();
         OnTabDeactivated(ActiveTab);
         StopAdsLoader();
         AudioWrapper.Instance.PostEvent("ui_back");
         base.OnEnterClosing();
+    }
+
+    public void OnDone()
+    {
+        Sounds.ButtonPress();
+        Close();
+    }
+
+    public override void OnCloseButtonPressed() => OnDone();
+
+    /// <summary>What closes the settings is heard when they close.</summary>
+    public override void OnBackButtonPress()
+    {
+        if (IsOpened)
+            Close();
     }
 
     public void OnMusicTapped()
@@ -125,6 +139,12 @@ public sealed partial class PopupSettings : PopupBase
         ExceptionsLog.Instance!.Logger.SendReleasebuildLog(OnLumetLogSent);
     }
 
+    private void SendProfile()
+    {
+        foreach (var panel in m_profilePanels)
+            panel.UpdateAvatar();
+    }
+
     private void OnLumetLogSent(long logId)
     {
         PopupManager.Instance!.ReleaseGlobalInputLock();
@@ -136,13 +156,19 @@ public sealed partial class PopupSettings : PopupBase
     private static void Visit(string address)
     {
         Sounds.ButtonPress();
-        Browser.Open(address);
+        if (!Browser.Open(address))
+            TellNoPage();
     }
 
     private static void OpenPrivacyWeb(Dictionary<string, string>? args)
     {
         Sounds.ButtonPress();
-        if (Services?.Session is { } session)
+        if (Hatch.IsOnline && Services?.Session is { } session)
             PrivacyWeb.Open(session, Localizer.Instance?.CurrentLocale, args);
+        else
+            TellNoPage();
     }
+
+    private static void TellNoPage() => PopupManager.Instance!.GetPopup<PopupGenericError>()!.Open(
+        "TID_NETWORK_ERROR_DESCRIPTION", "TID_TITLE_NETWORK_ERROR", Pictures.Get("icons/no_connection"));
 }

@@ -28,7 +28,9 @@ public sealed class AccountWelcome
     {
         m_hasAnswer = true;
         HasError = error != GameRequestError.NoError;
-        m_gems = HasError ? 0 : response?.giftItem?.count ?? 0;
+        // Whoever goes on as the account's player was given them long ago. The server can't know that this device hasn't merely missed it.
+        bool isKnownPlayer = Hatch.Services is { UserLoginStatus: HatchServices.UserLoginStatuses.SwitchedUser };
+        m_gems = HasError || isKnownPlayer ? 0 : response?.giftItem?.count ?? 0;
     }
 
     public IEnumerator Show(string icon, Func<bool> wasUserChanged)
@@ -56,7 +58,12 @@ public sealed class AccountWelcome
         }
 
         if (wasUserChanged() && GameManager.Instance is { IsSplashScreenActive: false } game)
+        {
+            // What lies open still shows the player before.
+            popups.CloseAllPopups();
             game.GoToSplashScreen();
+        }
+
         bar?.CounterUpdateSuspended = false;
     }
 

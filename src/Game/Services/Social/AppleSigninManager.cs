@@ -127,6 +127,8 @@ public sealed class AppleSigninManager : SceneSingleton<AppleSigninManager, Sing
 
     private void LoginCompleted()
     {
+        if (Hatch.Services!.IsConnectingAccount)
+            return;
         m_isLoginInProgress = false;
         Hatch.Services!.onLogin -= LoginCompleted;
         if (Hatch.Services!.IsAppleConnected)

@@ -20,7 +20,7 @@ public sealed class FBConnectButton : Component
 
     protected override void OnCreate() => Button.Clicked += OnClick;
 
-    protected override void OnEnabled() => Button.Interactable = CanConnect;
+    protected override void Tick() => Button.Interactable = CanConnect;
 
     /// <summary>Hosted where it outlives this button.</summary>
     public void OnClick() => PopupManager.Instance!.StartRoutine(Connect());
@@ -40,12 +40,8 @@ public sealed class FBConnectButton : Component
     private IEnumerator WaitForFlow()
     {
         GameManager.Instance!.AllowRebooting = false;
-        if (IsAlive)
-            Button.Interactable = false;
         while (FBConnectUIFlow.IsActive)
             yield return null;
-        if (IsAlive)
-            Button.Interactable = CanConnect;
         m_onFlowFinished?.Invoke();
         GameManager.Instance!.AllowRebooting = true;
     }

@@ -66,6 +66,8 @@ public sealed class FBConnectUIFlow : Component
 
     private void OnLogin()
     {
+        if (Hatch.Services!.IsConnectingAccount)
+            return;
         // The account may have been connected by this login; a later one has nothing to add.
         Hatch.Services!.onLogin -= OnLogin;
         if (Hatch.Services!.IsFBConnected)
