@@ -72,6 +72,7 @@ public sealed class RewardsTests : IDisposable
         m_game.Tell(new Inventory.OperationAddItem(ItemTypes.GachaToken, null, 1));
         var opened = m_game.Merge(m_game.Ask<GachaTokenConsumeResponse>("/gacha/consume?gachaType=GachaToken", m_game.Payload()));
         Assert.Equal(["crown", "hat", "sn1_scarf"], opened.giftItems.Select(static gift => gift.stringId).Order(StringComparer.Ordinal));
+        Assert.Contains(opened.Inventory, static item => item is HatchlingInventoryItem { stringId: "sn1_h1" });
     }
 
     /// <summary>Both were drawn before either was owned.</summary>
