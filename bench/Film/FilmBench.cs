@@ -3,13 +3,16 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 
 namespace Plumora.Bench;
 
 internal sealed class FilmBench() : Command("film", """
     film LEVEL OUT.png [--size 576x1024] [--seed 1] [--each 3] [--columns 8] [--scale 0.5] [--part 0,0,7,5] [--shore 2] STEP...
-      plays a level (its number, or the file of a map) frame by frame and lays the pictures side by side, however slow the machine
+      plays a level (its number, or the file of a map) frame by frame and lays the pictures side by side, however slow the machine;
+      the name of a room, such as ch1, shows that with everybody at home
       --each     every how many frames a picture is taken
       --part     only these cells: left, low, right, high
       --shore    where a map is played
@@ -68,6 +71,13 @@ internal sealed class FilmBench() : Command("film", """
     private void Start(string level)
     {
         LookRandom.Seed(int.Parse(m_options["--seed"]));
+        if (RoomCatalogue.Ids.Contains(level))
+        {
+            LaunchOptions.Set(["--scene", level]);
+            RoomScene.Build(level);
+            return;
+        }
+
         m_world.Scenes.Register(LevelScene.Name, LevelScene.Build);
         GameManagers.Spawn();
         if (!int.TryParse(level, out int number))

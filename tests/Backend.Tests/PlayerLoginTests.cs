@@ -4,6 +4,8 @@ using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 
@@ -100,8 +102,8 @@ public sealed class PlayerLoginTests : IDisposable
     }
 
     /// <summary>At the next start, or as soon as the game that still runs hears of it.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Who_was_erased_begins_anew(bool playsOn)
+    [Theory, InlineData("starts"), InlineData("plays on"), InlineData("comes back from the browser")]
+    public void Who_was_erased_begins_anew(string next)
     {
         m_device.StartAt(m_server);
         FinishLogin();
@@ -113,16 +115,21 @@ public sealed class PlayerLoginTests : IDisposable
         string token = ServicesDevice.Browse(page!).Page.Split("name=\"page\" value=\"")[1].Split('"')[0];
         ServicesDevice.Browse(m_server.Address + "/privacyweb/erasure", new Dictionary<string, string> { ["page"] = token, ["erase"] = "now" });
 
-        if (playsOn)
+        switch (next)
         {
-            Assert.NotEqual(GameRequestError.NoError, m_device.Sync());
-            WaitFor(() => GameManager.Instance!.IsSplashScreenActive, "the start screen");
-        }
-        else
-        {
-            m_device.StartAt(m_server);
+            case "starts":
+                m_device.StartAt(m_server);
+                break;
+            case "plays on":
+                Assert.NotEqual(GameRequestError.NoError, m_device.Sync());
+                break;
+            default:
+                m_device.World.Pause(true);
+                m_device.World.Pause(false);
+                break;
         }
 
+        WaitFor(() => next == "starts" || GameManager.Instance!.IsSplashScreenActive, "the start screen");
         FinishLogin();
         Assert.Equal((false, HatchServices.UserLoginStatuses.NewUser), (UserPrefs.CurrentUserId == first, Services.UserLoginStatus));
         Assert.Equal(GameRequestError.NoError, m_device.Sync());
@@ -177,6 +184,26 @@ public sealed class PlayerLoginTests : IDisposable
         FinishLogin();
         Assert.Equal((player, 20, HatchServices.UserLoginStatuses.SameUser), (UserPrefs.CurrentUserId, m_device.Progress.LastLevelIndex, Services.UserLoginStatus));
         Assert.Equal(GameRequestError.NoError, m_device.Sync());
+    }
+
+    /// <summary>Everything that this device had saved is lost. The server still knows the player, who isn't a beginner.</summary>
+    [Fact]
+    public void Who_has_lost_all_saves_goes_on_at_home()
+    {
+        m_device.StartAt(m_server);
+        FinishLogin();
+        m_device.Progress.SetLastLevelIndex(20);
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        m_device.World.Settings.SetInt("main_menu_entered", 1);
+        m_device.World.Settings.Save();
+        m_device.Kill();
+        m_device.Disk.DeleteFolder(m_device.Disk.Root + "/users");
+
+        m_device.StartAt(m_server);
+        FirstScreen.Open();
+        WaitFor(() => IslandMenus.Instance != null || LevelManager.Instance != null, "the island");
+        Assert.Null(LevelManager.Instance);
+        Assert.Equal(20, GameManager.Instance!.GetLevelIndex());
     }
 
     private static string Level(PopupBase popup, string option) =>

@@ -85,6 +85,21 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.Equal(new PlayerRecords().EnsureStartItems().Items.Select(Name).Append("Outfit hat  1 1"), status.Inventory.Select(Name));
     }
 
+    /// <summary>Whoever runs a server can change the numbers that it tells the games.</summary>
+    [Fact]
+    public void Prices_are_those_that_the_games_were_told()
+    {
+        string folder = Directory.CreateTempSubdirectory("prices").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "files"));
+        File.WriteAllText(Path.Combine(folder, "files", "gameConfig.json"), """{"initialHardCoins": 50, "boosterPrices": [{"boosterType": "BoosterHammer", "price": 4}]}""");
+        var server = ServerStage.Start(new ServerSettings { Folder = folder });
+        using var game = new Caller(server);
+        var status = game.Tell(new Inventory.OperationBuy(new ConsumableInventoryItem(ItemTypes.BoosterHammer), 4, 2, ItemTypes.HardCoin));
+        Assert.Equal((42, 2), (Count(status, ItemTypes.HardCoin), Count(status, ItemTypes.BoosterHammer)));
+        ServerStage.Stop(server);
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>The birds were taken along before it turned out that the level is missing.</summary>
     [Fact]
     public void Birds_of_a_level_that_could_not_begin_come_back_once()

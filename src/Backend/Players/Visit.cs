@@ -19,7 +19,10 @@ public sealed class Visit
         Hosts = hosts;
         Now = settings.Clock.GetUtcNow().UtcDateTime;
         m_records = new RecordBook(transaction);
-        Player = new PlayerRecords { Items = items, LastLevelIndex = () => File.lastLevelIndex, Now = () => Now, Chance = settings.Chance };
+        Player = new PlayerRecords
+        {
+            Items = items, Config = () => settings.Config, LastLevelIndex = () => File.lastLevelIndex, Now = () => Now, Chance = settings.Chance,
+        };
         Player.Bundles.AddRange(file.bundles);
         Rewards = new Rewards(this);
     }

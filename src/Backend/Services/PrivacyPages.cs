@@ -70,10 +70,10 @@ public sealed class PrivacyPages : IWebPages
             ("FOCUS", isErasureWanted ? "autofocus" : ""));
     }
 
-    private static Task Refuse(HttpContext visit)
+    private Task Refuse(HttpContext visit)
     {
         visit.Response.StatusCode = StatusCodes.Status401Unauthorized;
-        return Task.CompletedTask;
+        return Show(visit, "closed");
     }
 
     /// <summary>As the game says, or else the browser.</summary>

@@ -1,8 +1,10 @@
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Lumet;
 using Plumora.Backend.Web;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Backend.Services;
 
@@ -22,6 +24,9 @@ public sealed class RemoteFiles(ServerSettings settings)
         [.. m_offer.Value.Files.Values.Select(static file => file.Info).Where(info => names == null || names.Contains(info.Name))];
 
     public byte[]? Read(string name) => m_offer.Value.Files.GetValueOrDefault(name)?.Bytes;
+
+    /// <summary>What a file says, as the games read it.</summary>
+    public T? Read<T>(string name) => Read(name) is { } bytes ? JsonSerializer.Deserialize<T>(bytes, Records.Plain) : default;
 
     private sealed class Offer
     {

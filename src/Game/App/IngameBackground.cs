@@ -1,5 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.App;
 
@@ -15,6 +16,16 @@ public static class IngameBackground
             made.Add<Canvas>();
             made.Add(new DrawLayer { Layer = "Background" });
             made.AddShore(things);
+            AddPieces(made.Find("Front")!);
         }, isRect: true);
+    }
+
+    /// <summary>What stands before the board pops up, and trembles when something heavy lands on it.</summary>
+    private static void AddPieces(SceneObject front)
+    {
+        var group = new IslandSceneBackgroundAssets { m_usedInIngameMode = true, m_useInitEffect = true };
+        foreach (var piece in front.Children)
+            group.m_backgroundAssets.Add(piece.Add<IslandSceneBackgroundAsset>());
+        front.Add(group);
     }
 }

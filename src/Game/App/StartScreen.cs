@@ -20,6 +20,7 @@ public sealed partial class StartScreen : Component
     private const float TitleFadeTime = 1.5f;
     private const float QuickFadeTime = 0.25f;
     private const float SecondsForFirstLevel = 5;
+    private const float SecondsForProgress = 3;
 
     /// <summary>The terms come with the login, and belong here rather than into the first level.</summary>
     private const float SecondsForTerms = 4;
@@ -166,11 +167,14 @@ public sealed partial class StartScreen : Component
     private IEnumerator GoToIslandNormalFlow()
     {
         var progress = GameProgress.Instance!;
+        while (Hatch.Services is { IsLoginInProgress: true })
+            yield return null;
+        // Whose files are lost here still has an island at the server, and mustn't begin again in the first level.
+        if (progress.GetStatusNumber() == 0 && Hatch.Services is { IsLoggedIn: true })
+            yield return Wait.UntilOrTimeout(() => progress.GetStatusNumber() > 0, SecondsForProgress, "the player's progress");
         int room = progress.GetLastVisitedRoomIndex();
         if (Game.m_rooms.ElementAtOrDefault(room) is { IsSeasonal: true } seasonal && Game.NeedDownloadContentForScene(seasonal.sceneName))
             room = progress.GetLastVisitedNotSeasonalRoomIndex();
-        while (Hatch.Services is { IsLoginInProgress: true })
-            yield return null;
         Game.RoomIndex = room;
         bool isThere = false;
         if (Game.NeedDownloadContentForLevelIndex(progress.LastLevelIndex, room))

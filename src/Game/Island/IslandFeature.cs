@@ -5,7 +5,7 @@ namespace Plumora.Game.Island;
 
 public sealed class IslandFeature : Feature, IHasPopupCompanions, IHasScenes, IHasRoomToys
 {
-    public IEnumerable<(string Kind, Action<SceneObject, RoomToy> Build)> RoomToys => [(FruitTree.Kind, FruitTree.Build), .. Guests.Kinds];
+    public IEnumerable<(string Kind, Action<SceneObject, RoomToy> Build)> RoomToys => [(FruitTree.Kind, FruitTree.Build), (Balloons.Kind, Balloons.Build), .. Guests.Kinds];
 
     public IEnumerable<(string Name, Action Build)> Scenes =>
     [

@@ -70,6 +70,13 @@ public sealed class GenericTimer : Component
 
     protected override void OnEnabled() => Restart();
 
+    /// <summary>Real time stood still while the game was minimised, the clock didn't.</summary>
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (!paused && m_active)
+            Restart();
+    }
+
     private IEnumerator Run()
     {
         m_isExpired = false;

@@ -73,6 +73,19 @@ public sealed class CountdownTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_after_hours_sees_the_time_that_is_left()
+    {
+        var timer = MakeTimer(TimeSpan.FromHours(49));
+        var label = new SceneObject("Clock").Add<Label>();
+        var clock = label.Object.Add(new CountDownClock { CountDownText = label, StartTime = m_stage.Clock.Now, DurationInSeconds = 49 * 3600 });
+        clock.StartClock();
+        m_stage.World.Pause(true);
+        m_stage.Clock.Now = m_stage.Clock.Now.AddHours(40);
+        m_stage.World.Pause(false);
+        Assert.Equal(("9:00:00", "9:00:00"), (timer.CountdownTextValue, label.Text));
+    }
+
+    [Fact]
     public void A_clock_counts_its_duration_down_and_one_that_has_ended_fires_at_once()
     {
         int fired = 0;

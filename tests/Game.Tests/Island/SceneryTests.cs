@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.Island;
 
@@ -50,6 +51,28 @@ public sealed class SceneryTests : IDisposable
             m_stage.World.StepSeconds(0.5);
             Assert.Equal((new Vector3(3, 4, 0), Vector3.One), (piece.Transform.Position, piece.Transform.LocalScale));
         }
+    }
+
+    [Fact]
+    public void The_shore_of_a_level_trembles_too()
+    {
+        m_stage.StartLevelAt(1, GameStage.OneMove);
+        m_stage.World.StepSeconds(2);
+        var group = m_stage.World.Scenes.FindComponent<IslandSceneBackgroundAssets>()!;
+        List<Vector3> Places() => group.m_backgroundAssets.ConvertAll(static piece => piece!.Transform.Position);
+        var atRest = Places();
+        Assert.NotEmpty(atRest);
+        EventManager.SendSimpleEvent(Events.HulvarLanded);
+        bool[] isMoved = new bool[atRest.Count];
+        for (float time = 0; time < 2.5f; time += 1 / 60f)
+        {
+            m_stage.World.Step();
+            for (int i = 0; i < isMoved.Length; i++)
+                isMoved[i] |= Vector3.Distance(Places()[i], atRest[i]) is > 0.01f and < 0.15f;
+        }
+
+        Assert.DoesNotContain(false, isMoved);
+        Assert.Equal(atRest, Places());
     }
 
     /// <summary>Shares of the screen's width by which the finger moved.</summary>

@@ -10,9 +10,11 @@ internal sealed class HeldDialogs : IDialogs
 
     public Action<SocialAccount?>? Chosen { get; private set; }
 
+    public int ErasuresTold { get; private set; }
+
     public void AskTerms(string locale, Action<TermsAnswer> answered) { }
 
-    public void TellErasure(string locale, DateTime scheduled, Action cancelled) { }
+    public void TellErasure(string locale, DateTime scheduled, Action cancelled) => ErasuresTold++;
 
     public void AskAdConsent(bool isOptionsDialog, Action<bool> answered) => Answered = answered;
 

@@ -73,6 +73,23 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void An_erasure_that_the_player_looks_at_is_not_told_again_by_the_next_login()
+    {
+        m_device.StartAt(m_accounts);
+        m_device.FinishLogin();
+        var held = new HeldDialogs();
+        VornSDK.Dialogs = held;
+        m_accounts.Answer<ReadErasure>(new Erasure(ErasureState.Scheduled));
+        for (int i = 0; i < 2; i++)
+        {
+            Services.DoLogin(NetworkProvider.ProviderFacebook, false, AppleUser.None);
+            m_device.FinishLogin();
+        }
+
+        Assert.Equal(1, held.ErasuresTold);
+    }
+
+    [Fact]
     public void No_fault_on_the_way_keeps_the_login_from_its_end()
     {
         var faults = new List<string>();

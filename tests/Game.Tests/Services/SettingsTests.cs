@@ -45,6 +45,25 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void Who_asks_for_a_page_is_told_when_there_is_none()
+    {
+        var opened = new List<string>();
+        Browser.Opener = opened.Add;
+        m_device.Start();
+        Open();
+        foreach (string page in (string[])["Privacy", "Licence", "Rights", "Erase"])
+        {
+            Tap(page);
+            m_device.Settle();
+            Assert.True(m_device.Get<PopupGenericError>().IsOpened, page);
+            m_device.PressBack();
+            m_device.Settle();
+        }
+
+        Assert.Empty(opened);
+    }
+
+    [Fact]
     public void News_open_by_themselves_and_go_with_their_tab()
     {
         m_device.StartAt(m_accounts);

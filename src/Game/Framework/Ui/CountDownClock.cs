@@ -53,6 +53,13 @@ public sealed class CountDownClock : Component
             StartClock();
     }
 
+    /// <summary>Nor while the game was minimised.</summary>
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (!paused && m_active)
+            StartClock();
+    }
+
     private IEnumerator Run()
     {
         while (m_active)

@@ -30,7 +30,11 @@ public static class Shore
 
     private static void Place(this SceneObject parent, ShoreThing thing, int side)
     {
-        var placed = parent.AddLook(thing).At(side * thing.At[0], thing.At[1]);
+        var at = new Vector2(side * thing.At[0], thing.At[1]);
+        // What stands in front can be moved from outside, whatever it does by itself.
+        if (thing.Front)
+            (parent, at) = (parent.AddBox("Piece").Sized(0, 0).At(at.X, at.Y), Vector2.Zero);
+        var placed = parent.AddLook(thing).At(at.X, at.Y);
         placed.Transform.LocalScale = new Vector3(side * thing.Scale, thing.Scale, 1);
         // The two sides don't move as one.
         placed.Move(thing, side < 0 ? thing.Phase + 0.37f : thing.Phase);

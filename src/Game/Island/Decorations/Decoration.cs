@@ -108,10 +108,15 @@ public sealed partial class Decoration : Component
         RigidBody?.IsKinematic = m_isKinematicByDefault;
     }
 
+    /// <summary>True while it does what it does because the player tapped it, and not some hatchling.</summary>
+    public bool IsTappedByPlayer { get; private set; }
+
     public void OnClick()
     {
         EventManager.SendEvent(new DecorationClickedEvent(this));
+        IsTappedByPlayer = true;
         ProcessClick();
+        IsTappedByPlayer = false;
     }
 
     /// <summary>What it does when it is touched.</summary>

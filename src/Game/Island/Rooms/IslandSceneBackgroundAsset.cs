@@ -10,7 +10,9 @@ public sealed class IslandSceneBackgroundAsset : Component
     private const float PopInSeconds = 1;
     private const float ShakeDelayPerUnit = 0.1f;
 
+    /// <summary>Beside its group, which may follow the window.</summary>
     private Vector3 m_storedPosition;
+
     private Vector3 m_storedScale;
     private float m_delayBoosterEffect;
     private bool m_shakeEffectUsed;
@@ -49,16 +51,16 @@ public sealed class IslandSceneBackgroundAsset : Component
             MakeEffect();
         }
 
-        var place = Transform.LocalPosition;
+        var place = Transform.Position;
         place.X += LookRandom.Range(-m_minMaxShakeAmount, m_minMaxShakeAmount);
         place.Y += LookRandom.Range(-m_minMaxShakeAmount, m_minMaxShakeAmount);
-        Object.MoveLocal(place, m_oneShakeLoopDuration).SetLoops(m_shakeTimes * 2).OnComplete(() => Transform.Position = m_storedPosition);
+        Object.Move(place, m_oneShakeLoopDuration).SetLoops(m_shakeTimes * 2).OnComplete(() => Transform.LocalPosition = m_storedPosition);
     });
 
     protected override void OnCreate()
     {
         ResetShake(10, 0.025f, 0.1f);
-        m_storedPosition = Transform.Position;
+        m_storedPosition = Transform.LocalPosition;
         m_storedScale = Transform.LocalScale;
         m_animation?.Enabled = false;
         m_useInitEffect |= m_delay > -1;
@@ -66,7 +68,7 @@ public sealed class IslandSceneBackgroundAsset : Component
 
     protected override void OnFirstRun()
     {
-        m_delayBoosterEffect += ShakeDelayPerUnit * new Vector2(m_storedPosition.X, m_storedPosition.Y).Length();
+        m_delayBoosterEffect += ShakeDelayPerUnit * new Vector2(Transform.Position.X, Transform.Position.Y).Length();
         if (!m_useInitEffect)
         {
             m_animation?.Enabled = true;
@@ -85,7 +87,7 @@ public sealed class IslandSceneBackgroundAsset : Component
     private SceneObject? MakeEffect()
     {
         var made = m_effect?.Copy();
-        made?.Transform.Position = m_storedPosition;
+        made?.Transform.Position = Transform.Position;
         return made;
     }
 }

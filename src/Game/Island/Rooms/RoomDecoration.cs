@@ -25,6 +25,7 @@ public sealed class RoomDecoration : RoomThing
     public float[][] Activity { get; set; } = [];
 
     public bool Used { get; set; }
+
     /// <summary>What a hatchling does that uses it.</summary>
     public string Plays { get; set; } = "IDLE_LOVE_GLITTEREYES";
 
@@ -35,6 +36,9 @@ public sealed class RoomDecoration : RoomThing
     public float SafeRadius { get; set; }
     public float[] Angles { get; set; } = [0, 360];
     public string Sound { get; set; } = "";
+
+    /// <summary>What it does when it is tapped, besides wobbling: one of <see cref="DecorationAnswers"/>.</summary>
+    public string Answers { get; set; } = "";
 
     /// <summary>Its states, a file of content/animators.</summary>
     public string Animator { get; set; } = "decoration";

@@ -52,7 +52,7 @@ public static partial class RoomScene
         made.Add(new GameEventHandler
         {
             m_runOnGameEvent = new() { m_expectedType = GameEventTypes.DecoClicked, m_checkTarget = true, m_expectedTarget = made },
-            m_runCode = new() { isEnabled = true, codeToRun = decoration.MoveToUseState },
+            m_runCode = new() { isEnabled = true, codeToRun = decoration.MoveToUseState + DecorationAnswers.Add(made, plan.Answers) },
             m_audioEvent = plan.Sound,
         });
     }

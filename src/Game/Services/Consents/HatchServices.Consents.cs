@@ -84,7 +84,9 @@ public sealed partial class HatchServices
 
     private IEnumerator AskForConsents()
     {
-        yield return Step(CoErasureDialog());
+        // Whoever is looking at it needn't be told again as soon as they have stopped it.
+        if (!m_isErasureDialogShown)
+            yield return Step(CoErasureDialog());
         yield return Step(CoTosDialog());
         yield return Step(IE_AgePrompt());
         yield return Step(IE_ShowIDFA());
@@ -115,7 +117,12 @@ public sealed partial class HatchServices
                     Log.Info("HatchServices :: ErasureDialog :: Dismissed");
                     m_isErasureDialogShown = false;
                 });
-            }, static (code, message) => Log.Info($"HatchServices :: erasureDialog :: errorCode {code} message {message}"));
+            }, (code, message) =>
+            {
+                Log.Info($"HatchServices :: erasureDialog :: errorCode {code} message {message}");
+                if (code == ErasureDialog.ErrorCode.AlreadyErasedError)
+                    StartRoutine(BeginAnew());
+            });
             while (m_isErasureDialogShown)
                 yield return null;
             Log.Info("HatchServices :: erasure dialog finished");

@@ -156,13 +156,19 @@ public sealed partial class PopupSettings : PopupBase
     private static void Visit(string address)
     {
         Sounds.ButtonPress();
-        Browser.Open(address);
+        if (!Browser.Open(address))
+            TellNoPage();
     }
 
     private static void OpenPrivacyWeb(Dictionary<string, string>? args)
     {
         Sounds.ButtonPress();
-        if (Services?.Session is { } session)
+        if (Hatch.IsOnline && Services?.Session is { } session)
             PrivacyWeb.Open(session, Localizer.Instance?.CurrentLocale, args);
+        else
+            TellNoPage();
     }
+
+    private static void TellNoPage() => PopupManager.Instance!.GetPopup<PopupGenericError>()!.Open(
+        "TID_NETWORK_ERROR_DESCRIPTION", "TID_TITLE_NETWORK_ERROR", Pictures.Get("icons/no_connection"));
 }

@@ -28,14 +28,21 @@ public sealed class DecoFireworkRocket : Component
     /// <summary>From the spark to the start; as long as the fuse burns, where there is one.</summary>
     public float m_delay = 0.5f;
 
-    public void Launch(float delayedLaunch) => Object.Delay(delayedLaunch, () =>
+    /// <summary>From the order to the burst.</summary>
+    public bool IsOnItsWay { get; private set; }
+
+    public void Launch(float delayedLaunch)
     {
-        Play(m_fireworkTubeAnimation);
-        Play(m_fuselineAnimation);
-        Object.Delay(m_delay, MakeLaunchEffect);
-        m_targetPosition = Climb(Transform.Position);
-        Object.Move(m_targetPosition, LookRandom.Range(m_minFlytime, m_maxFlytime)).SetEase(Ease.InQuad).SetDelay(m_delay).OnComplete(Burst);
-    });
+        IsOnItsWay = true;
+        Object.Delay(delayedLaunch, () =>
+        {
+            Play(m_fireworkTubeAnimation);
+            Play(m_fuselineAnimation);
+            Object.Delay(m_delay, MakeLaunchEffect);
+            m_targetPosition = Climb(Transform.Position);
+            Object.Move(m_targetPosition, LookRandom.Range(m_minFlytime, m_maxFlytime)).SetEase(Ease.InQuad).SetDelay(m_delay).OnComplete(Burst);
+        });
+    }
 
     public void Init()
     {
@@ -70,6 +77,7 @@ public sealed class DecoFireworkRocket : Component
 
     private void Burst()
     {
+        IsOnItsWay = false;
         m_fireworkEffect.Copy().Transform.Position = Transform.Position;
         Init();
     }

@@ -20,6 +20,9 @@ public sealed class DecoTravelSystem : Component
 
     public static Vector3 Lerp(Vector3 first, Vector3 last, float percent) => first + (last - first) * percent;
 
+    /// <summary>On a new way from its beginning.</summary>
+    public void InitItem(SceneObject item) => Travel(item, 0, m_itemScaleAtTheEnd);
+
     protected override void OnCreate()
     {
         foreach (var item in m_travelingItems)
@@ -38,7 +41,7 @@ public sealed class DecoTravelSystem : Component
         item.Transform.Position = Lerp(path.GetInitPoint.Transform.Position, path.GetEndPoint.Transform.Position, progress);
         item.Transform.LocalScale = endScale * progress;
         item.ScaleTo(endScale, seconds).SetEase(m_travelingEasing);
-        item.Move(path.GetEndPoint.Transform.Position, seconds).SetEase(m_travelingEasing).OnComplete(() => Travel(item, 0, m_itemScaleAtTheEnd));
+        item.Move(path.GetEndPoint.Transform.Position, seconds).SetEase(m_travelingEasing).OnComplete(() => InitItem(item));
     }
 }
 
