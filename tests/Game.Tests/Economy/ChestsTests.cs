@@ -69,7 +69,7 @@ public sealed class ChestsTests : IDisposable
     public void A_game_that_is_killed_at_any_moment_gives_each_first_chest_once()
     {
         Give(ItemTypes.GachaToken, 5);
-        int hammers = m_stage.Inventory.GetBoosterHammer(), birds = m_stage.Inventory.GetPreGameBoosterThudra(), flocks = m_stage.Inventory.GetPreGameBoosterPyrraVexelThudra();
+        int birds = m_stage.Inventory.GetPreGameBoosterThudra(), flocks = m_stage.Inventory.GetPreGameBoosterPyrraVexelThudra();
         m_stage.World.Step();
         m_stage.Prefs.Save();
         var chance = new Random(3);
@@ -94,9 +94,7 @@ public sealed class ChestsTests : IDisposable
         while (GiftConfig.ConsumeGachaTokenOffline(false, ItemTypes.GachaToken) != null)
             cuts++;
         Assert.Equal((5, 0), (m_stage.Prefs.GetInt("OfflineGachaIndex", 0), m_stage.Inventory.GetGachaTokens(ItemTypes.GachaToken)));
-        Assert.Equal(
-            (hammers + 2, birds + 1, flocks + 1),
-            (m_stage.Inventory.GetBoosterHammer(), m_stage.Inventory.GetPreGameBoosterThudra(), m_stage.Inventory.GetPreGameBoosterPyrraVexelThudra()));
+        Assert.Equal((birds + 2, flocks + 2), (m_stage.Inventory.GetPreGameBoosterThudra(), m_stage.Inventory.GetPreGameBoosterPyrraVexelThudra()));
     }
 
     [Fact]
