@@ -78,8 +78,11 @@ public sealed partial class Pyramid : Component, ITappedInRoom
     private void KnockOver()
     {
         float side = LookRandom.Next(2) == 0 ? -1 : 1;
-        for (int i = 0; i < m_blocks.Count; i++)
-            m_blocks[i].Get<Body>()!.Push(new Vector3(side * (1 + i * 0.5f), 1 + LookRandom.NextFloat(), LookRandom.Range(-0.8f, 0.8f)));
+        foreach (var block in m_blocks)
+        {
+            float sideways = block.Transform.LocalPosition.Y * LookRandom.Range(0.7f, 1.5f);
+            block.Get<Body>()!.Push(new Vector3(side * sideways, LookRandom.Range(0.3f, 1.8f), LookRandom.Range(-0.8f, 0.8f)));
+        }
     }
 
     private void Return(SceneObject block, Vector3 place, Vector3 angles, float delay)
