@@ -103,6 +103,15 @@ internal sealed class LifeWatch(SimManager sim)
 
             if (anim == "LEAP")
                 seen.Leapt = now;
+            // It may change its mind at once, but not twice in a row. With longer frames, an animation may well be over in one.
+            if (anim != seen.Anim && anim == seen.Was && seen.Frames < 3 && delta < 0.02f)
+            {
+                if (now - seen.Flickered < 2)
+                    Note("flickered", agent, $"{anim} {seen.Anim} {anim} {LeafOf(agent.Tree!.Root)}");
+                seen.Flickered = now;
+            }
+
+            seen.Frames = anim == seen.Anim ? seen.Frames + 1 : 1;
             if (anim != seen.Anim)
                 seen.Was = seen.Anim;
             if (anim != seen.Anim || isMoving)
@@ -149,6 +158,8 @@ internal sealed class LifeWatch(SimManager sim)
         public float Changed;
         public float Leapt;
         public string Was = "";
+        public int Frames;
+        public float Flickered = -10;
         public int SlidFrames;
         public float Slid;
         public float OnTheSpot;

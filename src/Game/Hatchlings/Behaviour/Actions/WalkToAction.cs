@@ -15,6 +15,9 @@ public sealed class WalkToAction : BTAction
     /// <summary>Less than this to the side is no reason to turn round.</summary>
     private const float TurnSpeed = 0.1f;
 
+    /// <summary>Seconds for which it shows its back or its face at least.</summary>
+    private const float ShortestView = 0.25f;
+
     /// <summary>World units a second at which the steps of the animation are as long as they look.</summary>
     private const float NormalPace = 1;
 
@@ -133,8 +136,10 @@ public sealed class WalkToAction : BTAction
         int wanted = GetDesiredWalkAnimation(m_velocity);
         if (MathF.Abs(m_velocity.X) > TurnSpeed)
             m_skelAnim.IsFlipped = m_velocity.X < 0;
-        if (wanted == m_playingWalkAnim)
+        float now = World.Current.Time.Time;
+        if (wanted == m_playingWalkAnim || m_playingWalkAnim != None && now - m_hatchling.WalkTurned < ShortestView)
             return;
+        m_hatchling.WalkTurned = now;
         m_playingWalkAnim = wanted;
         // A turn doesn't break the step.
         float time = 0;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameBT;
 using Plumora.Board;
 using Plumora.Engine;
@@ -8,7 +9,10 @@ namespace Plumora.Game.Hatchlings;
 /// <summary>Sadness and comfort, sleep, and dancing.</summary>
 public sealed partial class HatchlingBT
 {
+    private const float SecondsBeforeHelping = 4;
+
     private HatchlingBT? m_depressedAgent;
+    private float m_helpsAgain;
     private bool m_isDancing;
     private float m_walkingTime;
     private float m_maxWalkingTime;
@@ -72,7 +76,7 @@ public sealed partial class HatchlingBT
     [BTSubTree("HelpToDepressed", typeof(BTNodeConfig))]
     public void HelpToDepressedSubTree(BTBuilder builder) => Branch(builder, "HelpToDepressed", HelpToDepressedSubTree)
         .Condition(HasLanded, Landed)
-        .Condition(() => GetDepressedAgent() != null)
+        .Condition(() => World.Time.Time >= m_helpsAgain && GetDepressedAgent() != null)
         .ActiveSelector()
             .Sequence("HelpToDepressedFinished")
                 .Condition(() => !IsFriendSad)
@@ -92,7 +96,9 @@ public sealed partial class HatchlingBT
                 .Condition(() => !IsOnDecoration && !IsAnimated, "Not_IsOnDecoration")
                 .ActiveSelector()
                     .ActionFailure("SelectWalkToDepressed", () => SelectWalkToTarget(m_depressedAgent?.Object, 1, 2))
-                    .Action(Walk("WalkToDeco", 2));
+                    .Action(Walk("WalkToDeco", 2))
+                    // The others stand around already. It does something else before it tries again.
+                    .ActionFailure("GiveUp", GiveUpHelping);
 
     /// <summary>After much walking it may take a nap.</summary>
     [BTSubTree("Tired", typeof(BTNodeConfig))]
@@ -155,5 +161,11 @@ public sealed partial class HatchlingBT
     {
         IsDeperessed = false;
         SimManager.Instance?.UnlockResource(Object, SimManager.Instance.DepressedResource);
+    }
+
+    private void GiveUpHelping()
+    {
+        m_helpsAgain = World.Time.Time + SecondsBeforeHelping;
+        m_tree!.Blackboard.Set<Vector3?>("WalkToTargetSrc", null);
     }
 }
