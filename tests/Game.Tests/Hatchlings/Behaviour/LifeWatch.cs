@@ -111,6 +111,15 @@ internal sealed class LifeWatch(SimManager sim)
                 seen.Flickered = now;
             }
 
+            if (agent.SkelAnim.IsFlipped != seen.IsFlipped)
+            {
+                seen.Flips = now - seen.Flipped < 0.15f ? seen.Flips + 1 : 0;
+                if (seen.Flips > 1 && delta < 0.02f)
+                    Note("turned to and fro", agent, $"{anim} {LeafOf(agent.Tree!.Root)}");
+                seen.Flipped = now;
+                seen.IsFlipped = !seen.IsFlipped;
+            }
+
             seen.Frames = anim == seen.Anim ? seen.Frames + 1 : 1;
             if (anim != seen.Anim)
                 seen.Was = seen.Anim;
@@ -159,6 +168,9 @@ internal sealed class LifeWatch(SimManager sim)
         public float Leapt;
         public string Was = "";
         public int Frames;
+        public bool IsFlipped;
+        public float Flipped;
+        public int Flips;
         public float Flickered = -10;
         public int SlidFrames;
         public float Slid;

@@ -48,6 +48,9 @@ public sealed partial class HatchlingBT
     /// <summary>When it was last seen to turn its back on the viewer, or its face.</summary>
     internal float WalkTurned { get; set; }
 
+    /// <summary>When it was last seen to turn from the left to the right on a walk, or back.</summary>
+    internal float WalkFlipped { get; set; }
+
     internal bool IsWalkShown => Array.IndexOf(m_animWalk, m_skelAnim.CurrentName) >= 0;
 
     /// <summary>Somebody jumped or was put where it stands: it makes room.</summary>
