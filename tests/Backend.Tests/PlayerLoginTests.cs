@@ -102,8 +102,8 @@ public sealed class PlayerLoginTests : IDisposable
     }
 
     /// <summary>At the next start, or as soon as the game that still runs hears of it.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Who_was_erased_begins_anew(bool playsOn)
+    [Theory, InlineData("starts"), InlineData("plays on"), InlineData("comes back from the browser")]
+    public void Who_was_erased_begins_anew(string next)
     {
         m_device.StartAt(m_server);
         FinishLogin();
@@ -115,16 +115,21 @@ public sealed class PlayerLoginTests : IDisposable
         string token = ServicesDevice.Browse(page!).Page.Split("name=\"page\" value=\"")[1].Split('"')[0];
         ServicesDevice.Browse(m_server.Address + "/privacyweb/erasure", new Dictionary<string, string> { ["page"] = token, ["erase"] = "now" });
 
-        if (playsOn)
+        switch (next)
         {
-            Assert.NotEqual(GameRequestError.NoError, m_device.Sync());
-            WaitFor(() => GameManager.Instance!.IsSplashScreenActive, "the start screen");
-        }
-        else
-        {
-            m_device.StartAt(m_server);
+            case "starts":
+                m_device.StartAt(m_server);
+                break;
+            case "plays on":
+                Assert.NotEqual(GameRequestError.NoError, m_device.Sync());
+                break;
+            default:
+                m_device.World.Pause(true);
+                m_device.World.Pause(false);
+                break;
         }
 
+        WaitFor(() => next == "starts" || GameManager.Instance!.IsSplashScreenActive, "the start screen");
         FinishLogin();
         Assert.Equal((false, HatchServices.UserLoginStatuses.NewUser), (UserPrefs.CurrentUserId == first, Services.UserLoginStatus));
         Assert.Equal(GameRequestError.NoError, m_device.Sync());

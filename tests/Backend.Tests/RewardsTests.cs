@@ -72,6 +72,17 @@ public sealed class RewardsTests : IDisposable
         m_game.Tell(new Inventory.OperationAddItem(ItemTypes.GachaToken, null, 1));
         var opened = m_game.Merge(m_game.Ask<GachaTokenConsumeResponse>("/gacha/consume?gachaType=GachaToken", m_game.Payload()));
         Assert.Equal(["crown", "hat", "sn1_scarf"], opened.giftItems.Select(static gift => gift.stringId).Order(StringComparer.Ordinal));
+        Assert.Contains(opened.Inventory, static item => item is HatchlingInventoryItem { stringId: "sn1_h1" });
+    }
+
+    /// <summary>Both were drawn before either was owned.</summary>
+    [Fact]
+    public void The_same_outfit_twice_in_one_bundle_is_an_outfit_and_something_else()
+    {
+        m_game.Tell(new Inventory.OperationVideoReward("hats"));
+        var status = m_game.Tell(new Inventory.OperationClaimBundle("hats"));
+        Assert.Equal(("hat", 1), (status.Inventory.Single(static item => item.itemType == ItemTypes.Outfit).stringId, status.Inventory.Single(static item => item.itemType == ItemTypes.Outfit).count));
+        Assert.True(status.Inventory.First(static item => item.itemType == ItemTypes.CraftingToken).count > 0);
     }
 
     [Fact]
@@ -110,6 +121,15 @@ public sealed class RewardsTests : IDisposable
         });
 
         public override void Tell(Visit visit, PlayerStatusResponse status) => status.specialOfferId = "raid " + visit.Own<Tokens>().count;
+
+        public override bool Grant(Visit visit, string productOrVideo)
+        {
+            visit.Leave(new ItemBundle
+            {
+                id = productOrVideo, items = [.. Enumerable.Range(0, 2).Select(static _ => new GachaGiftItem { type = ItemTypes.Outfit, stringId = "hat", count = 1 })],
+            });
+            return true;
+        }
 
         public override bool Take(Visit visit, GachaGiftItem gift)
         {

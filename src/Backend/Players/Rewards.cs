@@ -121,7 +121,12 @@ public sealed class Rewards(Visit visit)
     {
         if (bundle == null)
             return;
-        bundle.items = [.. bundle.items.Select(Settle).Where(gift => !IsTaken(gift.type, gift.stringId, gift.count))];
+        var outfits = new HashSet<string>();
+        bundle.items =
+        [
+            .. bundle.items.Select(gift => gift.type != ItemTypes.Outfit || outfits.Add(gift.stringId) ? Settle(gift) : Replace(gift, GachaGiftItem.ReplacementReason.DuplicateOutfit))
+                .Where(gift => !IsTaken(gift.type, gift.stringId, gift.count)),
+        ];
         foreach (var gift in bundle.items)
             Extend(gift.type, gift.count);
     }

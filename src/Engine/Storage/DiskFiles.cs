@@ -5,6 +5,8 @@ public sealed class DiskFiles(string root) : IDataFiles
 {
     public string Root { get; } = Path.GetFullPath(root).Replace('\\', '/').TrimEnd('/');
 
+    public bool IsSlow => true;
+
     public bool Exists(string path) => File.Exists(path);
 
     public long Size(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : 0;

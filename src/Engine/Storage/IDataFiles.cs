@@ -9,6 +9,9 @@ public interface IDataFiles
     /// <summary>The folder that everything saved lies below.</summary>
     string Root { get; }
 
+    /// <summary>Writing takes longer than a frame has. Then other threads may do it, one at a time.</summary>
+    bool IsSlow => false;
+
     bool Exists(string path);
 
     /// <summary>Bytes in a file; 0 for a missing one.</summary>

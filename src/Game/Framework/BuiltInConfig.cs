@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Plumora.Board;
@@ -68,6 +70,9 @@ public sealed class BuiltInConfig
     public static BuiltInConfig Current => World.CurrentOrNone?.Slot<BuiltInConfig>() ?? s_own.Value;
 
     public IEnumerable<string> Names => m_records.Keys;
+
+    /// <summary>Differs wherever a value does.</summary>
+    public string Fingerprint => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(string.Concat(m_records.Values))));
 
     /// <summary>The whole record as JSON, joined from all files.</summary>
     public string Read(string record) => m_records[record];

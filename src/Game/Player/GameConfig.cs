@@ -17,6 +17,8 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
     public const string ForcedVersionsFileName = "forcedVersions.json";
     public const string MasterConfigName = "masterConfig";
 
+    private const string BuiltInKey = "BuiltInConfig";
+
     private static readonly Lazy<BuiltIn> s_builtIn = new();
 
     private ConfigData m_data = new();
@@ -165,11 +167,14 @@ public sealed partial class GameConfig : SceneSingleton<GameConfig, SingletonPol
             Log.Warning($"Forced version found: {m_forcedVersion} for version: {BuildConfig.BuildVersion} and distribChannel: {channel}");
     }
 
-    /// <summary>Deletes what other builds cached.</summary>
+    /// <summary>Deletes what other builds cached, also those of the same version that brought other values along.</summary>
     public void PruneOldData()
     {
         string version = BuildConfig.BuildVersion;
-        Prune(Prefs.UserDataPath, name => !name.Contains("appConfig") && !name.Contains("prefs") && !name.Contains(version));
+        string builtIn = BuiltInConfig.Current.Fingerprint;
+        bool isOtherBuild = Prefs.GetString(BuiltInKey) != builtIn;
+        Prefs.SetString(BuiltInKey, builtIn);
+        Prune(Prefs.UserDataPath, name => !name.Contains("appConfig") && !name.Contains("prefs") && (isOtherBuild || !name.Contains(version)));
         Prune(World.Data.Root, name => name.Contains("built-in.zip") && !name.Contains(version));
     }
 

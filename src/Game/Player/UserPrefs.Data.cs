@@ -26,13 +26,15 @@ public sealed partial class UserPrefs
     }
 
     /// <summary>Answers whether the user's file holds everything that the dictionary does.</summary>
-    public bool SaveUserData(string userId)
+    public bool SaveUserData(string userId) => SaveUserData(userId, null);
+
+    private bool SaveUserData(string userId, Action<Exception>? failedLater)
     {
         if (!m_usersData.TryGetValue(userId, out var data))
             return true;
         try
         {
-            return WriteAllText(PrefsPathOf(userId), Print(data));
+            return WriteAllText(PrefsPathOf(userId), Print(data), failedLater);
         }
         catch (Exception fault) when (fault is JsonException or ArgumentException or InvalidOperationException)
         {

@@ -40,7 +40,9 @@ public sealed partial class UserPrefs
     }
 
     /// <summary>Replaces a user's file, with the key of the user whose folder it lies in. Answers whether the text is safe.</summary>
-    public bool WriteAllText(string fileName, string text)
+    public bool WriteAllText(string fileName, string text) => WriteAllText(fileName, text, null);
+
+    private bool WriteAllText(string fileName, string text, Action<Exception>? failedLater)
     {
         if (string.IsNullOrEmpty(text))
         {
@@ -55,42 +57,58 @@ public sealed partial class UserPrefs
         m_fileCache[fileName] = text;
         try
         {
-            Replace(fileName, text);
+            var replacing = PrepareToReplace(fileName, text);
+            if (failedLater == null)
+                replacing();
+            else
+                StartWriting(replacing, failedLater);
             return true;
         }
         catch (Exception fault) when (IsFileFault(fault))
         {
-            // What the file holds now is unknown, so the next attempt has to write again.
-            m_fileCache.Remove(fileName);
-            Log.Error("Error while writing file: " + fileName + " Exception: " + fault.Message);
+            Forget(fileName, fault);
             return false;
         }
     }
 
+    /// <summary>What the file holds now is unknown, so the next attempt has to write again.</summary>
+    private void Forget(string fileName, Exception fault)
+    {
+        m_fileCache.Remove(fileName);
+        Log.Error("Error while writing file: " + fileName + " Exception: " + fault.Message);
+    }
+
     public void EnsureFile(string fileName)
     {
+        FinishWriting();
         if (IsFilled(fileName) || Recover(fileName) != null || IsOutOfReach(fileName))
             return;
         m_fileCache.Remove(fileName);
         WriteAllText(fileName, EmptyObject);
     }
 
-    private void Replace(string fileName, string text)
+    /// <summary>What is left to do touches nothing but the files, so any thread can do it.</summary>
+    private Action PrepareToReplace(string fileName, string text)
     {
         var files = World.Data;
         files.MakeFolder(FolderOf(fileName));
         if (m_blocked.Contains(fileName) && !SetAside(fileName))
             throw new IOException("a damaged file is in the way");
-
+        byte[] bytes = Seal(fileName, text);
         string number = UnixSeconds();
+        return () => Replace(files, fileName, bytes, number);
+    }
+
+    private static void Replace(IDataFiles files, string fileName, byte[] bytes, string number)
+    {
         string newCopy = fileName + NewCopy + number + ".txt";
         string oldCopy = fileName + OldCopy + number + ".txt";
         bool hasOld = files.Exists(fileName);
         bool isWritten = false, steppedBack = false;
         try
         {
-            using (hasOld ? Hold(fileName) : null)
-                files.Write(newCopy, Seal(fileName, text));
+            using (hasOld ? Hold(files, fileName) : null)
+                files.Write(newCopy, bytes);
             isWritten = true;
             if (hasOld)
             {
@@ -118,18 +136,21 @@ public sealed partial class UserPrefs
     /// <summary>A disk can lose or spoil a file that was whole; then there is a second one.</summary>
     private void CopySaved()
     {
-        foreach (string userId in m_uncopiedUserIds)
+        var files = World.Data;
+        var copies = new List<(string Path, byte[] Bytes)>();
+        foreach (string saved in m_uncopiedUserIds.Select(PrefsPathOf))
         {
-            string saved = PrefsPathOf(userId);
-            if (m_fileCache.TryGetValue(saved, out string? text) && text.Length > 0 && World.Data.Exists(saved))
-                Try(() => World.Data.Replace(saved + SecondCopy, Seal(saved, text)));
+            if (m_fileCache.TryGetValue(saved, out string? text) && text.Length > 0 && files.Exists(saved))
+                copies.Add((saved + SecondCopy, Seal(saved, text)));
         }
 
         m_uncopiedUserIds.Clear();
+        StartWriting(() => copies.ForEach(copy => files.Replace(copy.Path, copy.Bytes)), TellLeftover);
     }
 
     private string ReadTextFile(string fileName)
     {
+        FinishWriting();
         Log.Warning("ReadAllText: " + fileName);
         if (TakeNewerCopy(fileName) is { } newer)
             return newer;
@@ -223,11 +244,11 @@ public sealed partial class UserPrefs
     }
 
     /// <summary>Whoever may not read a file can still put another in its place.</summary>
-    private IDisposable? Hold(string fileName)
+    private static IDisposable? Hold(IDataFiles files, string fileName)
     {
         try
         {
-            return World.Data.Hold(fileName);
+            return files.Hold(fileName);
         }
         catch (UnauthorizedAccessException)
         {
@@ -239,6 +260,7 @@ public sealed partial class UserPrefs
 
     private void DeleteFolder(string folder)
     {
+        FinishWriting();
         ForgetBelow(folder);
         if (World.Data.FolderExists(folder))
             World.Data.DeleteFolder(folder);
@@ -260,9 +282,11 @@ public sealed partial class UserPrefs
         }
         catch (Exception fault) when (IsFileFault(fault))
         {
-            Log.Warning("UserPrefs :: a leftover stays for now: " + fault.Message);
+            TellLeftover(fault);
         }
     }
+
+    private static void TellLeftover(Exception fault) => Log.Warning("UserPrefs :: a leftover stays for now: " + fault.Message);
 
     private string UnixSeconds() =>
         World.Time.Provider.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);

@@ -125,10 +125,9 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     /// <summary>Writes every changed user. A user whose file can't be written stays changed and is tried again.</summary>
     public void Save()
     {
+        FinishWriting();
         Saving?.Invoke();
-        if (m_uncopiedUserIds.Count == 0)
-            m_copyAt = World.Time.RealTime + SecondsToCopy;
-        m_uncopiedUserIds.UnionWith(m_changedUserIds);
+        NoteForCopy();
         m_changedUserIds.RemoveWhere(SaveUserData);
         m_retryAt = World.Time.RealTime + (m_changedUserIds.Count > 0 ? SecondsToRetry : 0);
     }
@@ -195,9 +194,12 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
 
     protected override void LateTick()
     {
+        if (IsWriting)
+            return;
+        FinishWriting();
         if (m_changedUserIds.Count > 0 && World.Time.RealTime >= m_retryAt)
-            Save();
-        if (m_uncopiedUserIds.Count > 0 && World.Time.RealTime >= m_copyAt)
+            SaveMeanwhile();
+        if (m_uncopiedUserIds.Count > 0 && World.Time.RealTime >= m_copyAt && !IsWriting)
             CopySaved();
     }
 
@@ -218,6 +220,13 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
             key.Dispose();
         m_keys.Clear();
         base.OnDestroyed();
+    }
+
+    private void NoteForCopy()
+    {
+        if (m_uncopiedUserIds.Count == 0)
+            m_copyAt = World.Time.RealTime + SecondsToCopy;
+        m_uncopiedUserIds.UnionWith(m_changedUserIds);
     }
 
     private static string NewGuestId() => GuestPrefix + Guid.NewGuid();

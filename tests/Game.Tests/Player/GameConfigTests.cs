@@ -129,6 +129,12 @@ public sealed class GameConfigTests : IDisposable
         Assert.Equal((8, 99, false), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice, m_device.Disk.Exists(old)));
         Assert.Empty(m_device.Errors);
 
+        // An update of the game has brought other values, and nobody has thought of its version.
+        m_device.Prefs.SetString("BuiltInConfig", "as it was before");
+        m_device.World.Step();
+        m_device.Start();
+        Assert.Equal((5, 20), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
+
         m_device.Disk.Write(m_device.UserFolder + "/gameConfig" + BuildConfig.BuildVersion + ".json", "EN, but no more"u8);
         for (int start = 0; start < 2; start++)
         {

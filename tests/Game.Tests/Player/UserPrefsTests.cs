@@ -53,6 +53,34 @@ public sealed class UserPrefsTests : IDisposable
         Assert.Equal(before + one, m_device.Files.Changes);
     }
 
+    [Fact]
+    public void A_slow_disk_keeps_no_frame_waiting_and_nothing_is_forgotten()
+    {
+        using var gate = new ManualResetEventSlim();
+        m_device.StartPrefs().Files.Gate = gate;
+        for (int value = 1; value <= 3; value++)
+        {
+            m_device.Prefs.SetInt("value", value);
+            m_device.World.Step();
+        }
+
+        gate.Set();
+        // Whoever wants to be sure waits, and then all of it is there.
+        m_device.Prefs.Save();
+        Assert.Equal(3, m_device.StartPrefs().Prefs.GetInt("value"));
+
+        m_device.Files.Gate = gate;
+        m_device.Files.FillAt(1);
+        m_device.Prefs.SetInt("value", 4);
+        m_device.World.Step();
+        m_device.Prefs.EnsureFile(m_device.Prefs.PrefsFilePath);
+        Assert.StartsWith("Error while writing file: ", Assert.Single(m_device.Errors));
+        m_device.Files.Mend();
+        m_device.World.StepSeconds(1.1);
+        m_device.Prefs.EnsureFile(m_device.Prefs.PrefsFilePath);
+        Assert.Equal(4, m_device.StartPrefs().Prefs.GetInt("value"));
+    }
+
     /// <summary>Power cuts at each change of the disk, before it and half done, and once more while the next start mends the files.</summary>
     [Theory]
     [InlineData(false)]

@@ -30,10 +30,11 @@ public sealed partial class Match3GameData
         bool canSwim = false) =>
         m_enemyTemplates.Add(new(type, new Template(skin, made =>
         {
+            // The flat turtle carries its load high and looks out below it.
+            bool isFlat = type == TileObject.Type.Enemy12;
             var view = made.AddPieceView();
             view.AddFigure("beast", skin);
-            // The flat turtle carries its load high and looks out below it.
-            view.AddWave(new Vector2(0, type == TileObject.Type.Enemy12 ? -0.24f : 0.02f), 0.88f);
+            view.AddWave(new Vector2(0, isFlat ? -0.24f : 0.02f), 0.88f);
             view.AddMarks();
             view.m_soundOnTakeDamage = "enemy_hit";
             view.m_flyingLevelGoal = BoardGoal.Beast(skin);
@@ -46,7 +47,7 @@ public sealed partial class Match3GameData
                 m_animHit = "HIT",
                 m_animStunned = "STUNNED",
                 m_stars = BoardEffect.Template("stun_stars"),
-                m_starsPivot = made.AddPart("Stars", new Vector2(0, 0.42f)),
+                m_starsPivot = made.AddPart("Stars", new Vector2(0, isFlat ? 0.08f : 0.42f)),
             });
             made.Add(new DrownController { m_animDrown = "DROWN", m_soundOnDrown = "water_splash", m_flyingLevelGoal = view.m_flyingLevelGoal });
             made.Add(new MovementControllerBase { m_animMove = ByDirection("MOVE"), m_soundOnMove = "enemy_walk", m_soundOnSwim = "water_splash" });

@@ -19,6 +19,9 @@ public sealed partial class TileObjectView
     private Tween? m_hop;
     private Action? m_onHopEnded;
 
+    /// <summary>Where the hop that is under way ends.</summary>
+    private Vector3? m_hopGround;
+
     public void PortalAppear() => Appear("PortalAppear");
 
     public void PortalDisappear() => Animator?.SetTrigger("PortalDisappear");
@@ -99,7 +102,11 @@ public sealed partial class TileObjectView
     {
         int layer = viewEvent.m_z;
         var target = GetTileObjectViewPosition(viewEvent.m_position.x, viewEvent.m_position.y, layer, layer, this);
+        // Struck again in the air, it doesn't climb from there.
+        var ground = m_hopGround;
         EndHop();
+        ground ??= Transform.LocalPosition;
+        m_hopGround = target;
         m_onHopEnded = () =>
         {
             RefreshShadowOfUpperNeighbor();
@@ -112,7 +119,7 @@ public sealed partial class TileObjectView
             CheckIsStacked(layer);
         };
         OnStartCharacterFallingAnticipation(null);
-        m_hop = Object.MoveLocal(Transform.LocalPosition + new Vector3(0, 0.5f, 0), 0.1f).SetEase(Ease.OutQuad)
+        m_hop = Object.MoveLocal(ground.Value + new Vector3(0, 0.5f, 0), 0.1f).SetEase(Ease.OutQuad)
             .OnComplete(() => m_hop = Object.MoveLocal(target, 0.2f).SetEase(Ease.InQuad).OnComplete(EndHop));
     }
 
@@ -133,6 +140,7 @@ public sealed partial class TileObjectView
     {
         m_hop?.Cancel();
         m_hop = null;
+        m_hopGround = null;
         var ended = m_onHopEnded;
         m_onHopEnded = null;
         ended?.Invoke();

@@ -2,6 +2,7 @@ using System.Collections;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
@@ -11,6 +12,9 @@ public sealed class HeroDisposeAction(TileObjectView view, GridViewEventInfo vie
     private const float SmashDelay = 0.67f;
 
     private TileObject.Type m_tileObjectType;
+
+    /// <summary>Bosses also sweep away beasts, which count for no goal of birds.</summary>
+    private ObjectiveInfo? Goal => m_view!.TileObject is HeroTileObject { IsOriginal: true } ? HeroGoals.Find(m_tileObjectType) : null;
 
     protected override void OnStart()
     {
@@ -24,12 +28,10 @@ public sealed class HeroDisposeAction(TileObjectView view, GridViewEventInfo vie
                 VacuumFlight.Start(Stage, view, m_viewEvent.m_position, Dispose);
                 break;
             case TileObject.DisposeReasons.DestroyedByTruffleHog:
-                view.Object.Delay(SmashDelay, () => DisposeCounted(HeroGoals.Find(m_tileObjectType) != null));
+                view.Object.Delay(SmashDelay, () => DisposeCounted(Goal != null));
                 break;
             default:
-                DisposeCounted(TileObject.IsHeroType(m_tileObjectType)
-                    && piece is HeroTileObject { IsOriginal: true, IsLaunched: false }
-                    && HeroGoals.Find(m_tileObjectType) != null);
+                DisposeCounted(piece is HeroTileObject { IsLaunched: false } && Goal != null);
                 break;
         }
     }
@@ -55,7 +57,7 @@ public sealed class HeroDisposeAction(TileObjectView view, GridViewEventInfo vie
 
     private void FlyToGoal()
     {
-        if (HeroGoals.Find(m_tileObjectType) is not { } goal)
+        if (Goal is not { } goal)
             return;
         var view = m_view!;
         var type = m_tileObjectType;

@@ -88,6 +88,7 @@ public sealed partial class PopupWelcomeBack : PopupBase
     {
         base.OnEnterClosing();
         StatusBar.PopState();
+        StatusBar.CatchUp();
     }
 
     /// <summary>Those who live with the player, or who will.</summary>

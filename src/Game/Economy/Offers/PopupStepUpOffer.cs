@@ -116,6 +116,7 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
     {
         base.OnEnterClosing();
         StatusBar.PopState();
+        StatusBar.CatchUp();
     }
 
     private void BuildSteps()

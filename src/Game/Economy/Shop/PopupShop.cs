@@ -106,6 +106,7 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
     {
         base.OnEnterClosing();
         StatusBar.PopState();
+        StatusBar.CatchUp();
         AudioWrapper.Instance.PostEvent("mus_shop_close");
         var bought = m_purchaseCompleted ? m_onPurchaseComplete : m_iapCompleted ? m_onOnlyIAPComplete : null;
         (m_onPurchaseComplete, m_onOnlyIAPComplete, m_shopEntryPoint) = (null, null, "");

@@ -117,7 +117,12 @@ public sealed partial class HatchServices
                     Log.Info("HatchServices :: ErasureDialog :: Dismissed");
                     m_isErasureDialogShown = false;
                 });
-            }, static (code, message) => Log.Info($"HatchServices :: erasureDialog :: errorCode {code} message {message}"));
+            }, (code, message) =>
+            {
+                Log.Info($"HatchServices :: erasureDialog :: errorCode {code} message {message}");
+                if (code == ErasureDialog.ErrorCode.AlreadyErasedError)
+                    StartRoutine(BeginAnew());
+            });
             while (m_isErasureDialogShown)
                 yield return null;
             Log.Info("HatchServices :: erasure dialog finished");

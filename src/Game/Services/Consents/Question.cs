@@ -16,6 +16,9 @@ public static class Question
     /// <summary>Nobody is busy with a level. A game without a start screen has no better place for a question, though.</summary>
     public static bool IsCalm => World.Current.Scenes is var scenes && (scenes.Active.Name != Level || !scenes.Names.Contains(StartScreen));
 
+    /// <summary>Something that the player hasn't asked for may come now.</summary>
+    public static bool IsWelcome => IsCalm && PopupManager.Instance is { IsAnyPopupOpen: false, IsAnyPopupOpening: false };
+
     public static IEnumerator Ask<T>(Action<T> open, Func<bool> isAnswered) where T : PopupBase
     {
         while (!isAnswered())
@@ -39,10 +42,7 @@ public static class Question
     /// <summary>The same for a question that the player hasn't asked for: it comes between levels, when nothing else is open.</summary>
     public static IEnumerator AskBetweenLevels<T>(Action<T> open, Func<bool> isAnswered) where T : PopupBase
     {
-        yield return UntilCalm();
+        yield return Wait.Until(static () => IsWelcome);
         yield return Ask(open, isAnswered);
     }
-
-    public static IWait UntilCalm() =>
-        Wait.Until(static () => IsCalm && PopupManager.Instance is { IsAnyPopupOpen: false, IsAnyPopupOpening: false });
 }

@@ -37,7 +37,7 @@ public sealed class ErasureDialog(Session session, string? locale = null) : IDis
             }
             else if (erasure.State == ErasureState.Succeeded)
             {
-                onError(ErrorCode.AlreadyErasedError, "Player was already erased");
+                TellErased();
             }
             else
             {
@@ -45,9 +45,18 @@ public sealed class ErasureDialog(Session session, string? locale = null) : IDis
             }
         }, (refusal, message) =>
         {
+            // Nobody is let in any more to ask.
+            if (refusal == Refusal.Deleted)
+            {
+                TellErased();
+                return;
+            }
+
             Log.Error("failed to get erasure state");
             onError(refusal == Refusal.NoNetwork ? ErrorCode.NetworkError : ErrorCode.OtherError, message);
         });
+
+        void TellErased() => onError(ErrorCode.AlreadyErasedError, "Player was already erased");
     }
 
     public void Show(Action callback)

@@ -121,7 +121,7 @@ public sealed partial class HatchServices
         if (m_isBeginningAnew)
             yield break;
         m_isBeginningAnew = true;
-        yield return Question.UntilCalm();
+        yield return Wait.Until(() => Question.IsWelcome && !IsLoginInProgress);
         m_isBeginningAnew = false;
         ResetProgress(false);
         if (GameManager.Instance is { IsSplashScreenActive: false } game)

@@ -1,0 +1,62 @@
+using Plumora.Engine;
+
+namespace Plumora.Game.Player;
+
+/// <summary>
+/// A disk takes its time, and a swipe mustn't wait for it: what changes in the midst of play is written while the game goes on. Whoever
+/// calls <see cref="Save"/> still waits until everything is safe.
+/// </summary>
+public sealed partial class UserPrefs
+{
+    /// <summary>At most one, so that whatever is written later also comes later.</summary>
+    private (Task Work, Action<Exception> Failed)? m_writing;
+
+    private bool IsWriting => m_writing is { Work.IsCompleted: false };
+
+    private void SaveMeanwhile()
+    {
+        Saving?.Invoke();
+        NoteForCopy();
+        string user = m_changedUserIds.First();
+        m_changedUserIds.Remove(user);
+        if (!SaveUserData(user, fault =>
+        {
+            Forget(PrefsPathOf(user), fault);
+            TryAgain(user);
+        }))
+        {
+            TryAgain(user);
+        }
+    }
+
+    private void TryAgain(string user)
+    {
+        m_changedUserIds.Add(user);
+        m_retryAt = World.Time.RealTime + SecondsToRetry;
+    }
+
+    private void StartWriting(Action work, Action<Exception> failed)
+    {
+        // A thread of its own: all others may be busy for long, making sounds for instance.
+        m_writing = (World.Data.IsSlow ? Task.Factory.StartNew(work, TaskCreationOptions.LongRunning) : new Task(work), failed);
+        if (World.Data.IsSlow)
+            return;
+        m_writing.Value.Work.RunSynchronously();
+        FinishWriting();
+    }
+
+    private void FinishWriting()
+    {
+        if (m_writing is not { } writing)
+            return;
+        m_writing = null;
+        try
+        {
+            writing.Work.GetAwaiter().GetResult();
+        }
+        catch (Exception fault) when (IsFileFault(fault))
+        {
+            writing.Failed(fault);
+        }
+    }
+}
