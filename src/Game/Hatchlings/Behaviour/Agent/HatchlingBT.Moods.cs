@@ -1,4 +1,3 @@
-using System.Numerics;
 using GameBT;
 using Plumora.Board;
 using Plumora.Engine;
@@ -9,10 +8,7 @@ namespace Plumora.Game.Hatchlings;
 /// <summary>Sadness and comfort, sleep, and dancing.</summary>
 public sealed partial class HatchlingBT
 {
-    private const float SecondsBeforeHelping = 4;
-
     private HatchlingBT? m_depressedAgent;
-    private float m_helpsAgain;
     private bool m_isDancing;
     private float m_walkingTime;
     private float m_maxWalkingTime;
@@ -76,12 +72,11 @@ public sealed partial class HatchlingBT
     [BTSubTree("HelpToDepressed", typeof(BTNodeConfig))]
     public void HelpToDepressedSubTree(BTBuilder builder) => Branch(builder, "HelpToDepressed", HelpToDepressedSubTree)
         .Condition(HasLanded, Landed)
-        .Condition(() => World.Time.Time >= m_helpsAgain && GetDepressedAgent() != null)
+        .Condition(() => GetDepressedAgent() != null)
         .ActiveSelector()
             .Sequence("HelpToDepressedFinished")
                 .Condition(() => !IsFriendSad)
-                .ActionSuccess("SelectLookAtAnim", () => SelectLookAtAnimation(m_depressedAgent?.Object))
-                .PlayChosen("LookAtLastDeco", "LookAtAnim", "LookAt")
+                .SubTree(LookAtFriend)
                 .End
             .Sequence("HelpToDepressedDancing")
                 .Condition(() => IsFriendSad)
@@ -96,9 +91,8 @@ public sealed partial class HatchlingBT
                 .Condition(() => !IsOnDecoration && !IsAnimated, "Not_IsOnDecoration")
                 .ActiveSelector()
                     .ActionFailure("SelectWalkToDepressed", () => SelectWalkToTarget(m_depressedAgent?.Object, 1, 2))
-                    .Action(Walk("WalkToDeco", 2))
-                    // The others stand around already. It does something else before it tries again.
-                    .ActionFailure("GiveUp", GiveUpHelping);
+                    // With others in the way, it looks on for a while from where it is.
+                    .Selector().Action(Walk("WalkToDeco", 2)).SubTree(LookAtFriend);
 
     /// <summary>After much walking it may take a nap.</summary>
     [BTSubTree("Tired", typeof(BTNodeConfig))]
@@ -143,6 +137,11 @@ public sealed partial class HatchlingBT
             m_walkingTime = 0;
         });
 
+    private void LookAtFriend(BTBuilder builder) => builder
+        .Sequence()
+            .ActionSuccess("SelectLookAtAnim", () => SelectLookAtAnimation(m_depressedAgent?.Object))
+            .PlayChosen("LookAtLastDeco", "LookAtAnim", "LookAt");
+
     private bool IsFriendSad => m_depressedAgent is { IsAlive: true, IsDeperessed: true };
 
     private void StartWalkingTime()
@@ -161,11 +160,5 @@ public sealed partial class HatchlingBT
     {
         IsDeperessed = false;
         SimManager.Instance?.UnlockResource(Object, SimManager.Instance.DepressedResource);
-    }
-
-    private void GiveUpHelping()
-    {
-        m_helpsAgain = World.Time.Time + SecondsBeforeHelping;
-        m_tree!.Blackboard.Set<Vector3?>("WalkToTargetSrc", null);
     }
 }

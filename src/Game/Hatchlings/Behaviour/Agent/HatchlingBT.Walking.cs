@@ -45,9 +45,6 @@ public sealed partial class HatchlingBT
         m_coasted = 0;
     }
 
-    /// <summary>When it was last seen to turn its back on the viewer, or its face.</summary>
-    internal float WalkTurned { get; set; }
-
     /// <summary>When it was last seen to turn from the left to the right on a walk, or back.</summary>
     internal float WalkFlipped { get; set; }
 
