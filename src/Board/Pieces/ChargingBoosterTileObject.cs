@@ -25,10 +25,13 @@ public class ChargingBoosterTileObject : TileObject
         }
     }
 
+    /// <summary>Without a colour beside it in that direction, moving it there would change nothing.</summary>
+    public bool HasTarget(int dx, int dy, GameGrid grid) => GetTarget(dx, dy, grid) is not null;
+
     public override void ApplyMove(int dx, int dy, IGameLogic gameLogic)
     {
         var grid = gameLogic.Grid;
-        if (grid.GetTopTileObject(TileX + dx, TileY + dy) is not { IsMatchable: true } target)
+        if (GetTarget(dx, dy, grid) is not { } target)
         {
             return;
         }
@@ -47,4 +50,7 @@ public class ChargingBoosterTileObject : TileObject
 
         Dispose(DisposeReasons.Damage);
     }
+
+    private TileObject? GetTarget(int dx, int dy, GameGrid grid) =>
+        grid.GetTopTileObject(TileX + dx, TileY + dy) is { IsMatchable: true } target ? target : null;
 }

@@ -12,6 +12,9 @@ internal sealed class TextLayout
     private const float Ascent = 0.9f;
     private const float Descent = 0.28f;
     private const string NeverFirst = "、。，．！？：；）」』】〉》”’)!?.,:;%ーぁぃぅぇぉっゃゅょァィゥェォッャュョ…";
+
+    /// <summary>French sets a space before these, as other languages do before a percent sign.</summary>
+    private const string StaysWithTheWordBefore = "!?:;%";
     private const string NeverLast = "（「『【〈《“‘(";
 
     private readonly List<Letter> m_letters = [];
@@ -117,7 +120,9 @@ internal sealed class TextLayout
         int before = m_letters[index - 1].Glyph.Codepoint, next = m_letters[index].Glyph.Codepoint;
         if (next == ' ')
             return false;
-        if (before is ' ' or '-' or '\u200B')
+        if (before is ' ')
+            return !(next < 0x10000 && StaysWithTheWordBefore.Contains((char)next));
+        if (before is '-' or '\u200B')
             return true;
         return (IsIdeograph(before) || IsIdeograph(next))
             && !(next < 0x10000 && NeverFirst.Contains((char)next))

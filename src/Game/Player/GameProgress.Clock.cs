@@ -100,14 +100,13 @@ public sealed partial class GameProgress
 
     public bool IsVideoRewardGachaUnlocked() => m_lastLevelIndex >= GameConfig.VideoRewardGachaEnabledAtLevel;
 
-    /// <summary>Once for each answer of the server; safe on the disk at once.</summary>
+    /// <summary>Once for each answer of the server. It reaches the disk at the end of the frame, with everything that the answer brings.</summary>
     public void SetLastServerTime(long ms)
     {
         m_lastServerTime = FromMs(ms);
         m_serverTimeUpdated = World.Time.UtcNow;
         Prefs.SetLong("KeyLastServerTime", m_lastServerTime.Ticks);
         Prefs.SetLong("KeyServerTimeUpdated", m_serverTimeUpdated.Ticks);
-        Prefs.Save();
     }
 
     private static TimeSpan LeftOf(TimeSpan window) => window > TimeSpan.Zero ? window : TimeSpan.Zero;

@@ -80,6 +80,18 @@ public class LabelTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Venez nous voir !", "Venez nous ")]
+    [InlineData("Viens ici : port", "Viens ici : ")]
+    [InlineData("Ab heute 39 %", "Ab heute ")]
+    public void No_line_begins_with_a_mark_that_a_space_sets_apart(string text, string firstLine)
+    {
+        m_label.Text = text;
+        m_label.Align = TextAlign.Left;
+        m_label.Rect.Size = new Vector2(m_label.PreferredWidth * 0.97f, 500);
+        Assert.Equal(firstLine.Replace(" ", "").Length, ReadRows()[0]);
+    }
+
+    [Theory]
     [InlineData("大きな鳥が盤面に落ちて", "大きな鳥が")]
     [InlineData("お好きな受け取り方をどうぞ", "お好きな")]
     [InlineData("どろの上でそろえてきれいにしよう。", "どろの上でそろえて")]

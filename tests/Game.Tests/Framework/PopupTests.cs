@@ -44,6 +44,22 @@ public sealed class PopupTests : IDisposable
         Assert.False(m_stage.Popups.IsGlobalInputBlocked);
     }
 
+    [Theory]
+    [InlineData(576, 1024, 900, 1)]
+    [InlineData(480, 1100, 900, 1)]
+    [InlineData(1600, 900, 900, 1.333f)]
+    [InlineData(1600, 900, 1300, 1.101f)]
+    [InlineData(1600, 900, 1900, 1)]
+    public void A_popup_is_larger_in_a_wide_window_as_far_as_its_height_allows(int width, int height, float popupHeight, float scale)
+    {
+        m_stage.World.Screen.Resize(width, height);
+        var popup = m_stage.Get<SidePopup>();
+        popup.Rect.Size = new Vector2(1000, popupHeight);
+        popup.Open();
+        m_stage.Settle();
+        Assert.Equal(scale, popup.Rect.LocalScale.X, 0.001f);
+    }
+
     [Fact]
     public void Directions_status_bar_and_keeping_are_the_popups_own_choice()
     {

@@ -31,6 +31,7 @@ public sealed class GameProgressTests : IDisposable
         Progress.SetLastServerTime(1_800_000_000_000);
         m_device.Clock.Now += TimeSpan.FromSeconds(5);
         Assert.Equal(1_800_000_005_000, NowMs);
+        m_device.World.Step();
         m_device.Start();
         Assert.Equal(1_800_000_005_000, NowMs);
 

@@ -151,6 +151,7 @@ public sealed partial class PopupGachaUnboxing
         }
 
         StatusBar.CounterUpdateSuspended = false;
+        StatusBar.CatchUp();
         DisableClosing = false;
     }
 

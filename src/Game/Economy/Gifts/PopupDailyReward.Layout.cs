@@ -22,6 +22,7 @@ public sealed partial class PopupDailyReward
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupDailyReward>(static popup =>
     {
         popup.ComesFromBelow();
+        popup.m_roomAbove = 400;
         var made = popup.Object.Sized(1060, 1290).At(0, -130);
         popup.m_hatchling = made.AddBox("Host").Sized(330, 330).Anchor(0.5f, 1).Pivot(0.5f, 0).At(-330, -34).Add<SkeletonHatchlingGraphic>();
         popup.m_speechBubble = made.AddBox("Speech").Sized(10, 10).Anchor(0.5f, 1).At(-214, 176).Add<UITooltipSpawner>();

@@ -36,6 +36,9 @@ public abstract class PopupBase : Component
     /// <summary>How far an easing that overshoots goes beyond the middle; 1 is its usual amount.</summary>
     public float m_moveInOvershoot = 1;
 
+    /// <summary>What a popup that grows in a wide window leaves free above itself, in its own units: for its ribbon, its birds and the status bar.</summary>
+    public float m_roomAbove = 280;
+
     public bool m_showStatusBar;
     public bool m_hideStatusBar;
     public bool m_customSounds;
@@ -263,7 +266,8 @@ public abstract class PopupBase : Component
     {
         var screen = PopupManager.Instance?.Rect.Size ?? Vector2.Zero;
         // A wide window shows what stands beside the game area.
-        screen.X = Math.Max(screen.X, (World.Screen.WindowSize.X / World.Screen.PixelsPerUnit + Rect.Width) / 2);
+        float width = Rect.Width * GrowsWithArea.MostIn(World.Screen);
+        screen.X = Math.Max(screen.X, (World.Screen.WindowSize.X / World.Screen.PixelsPerUnit + width) / 2);
         return direction switch
         {
             PopupManager.Direction.Left => new Vector2(-screen.X, 0),

@@ -167,6 +167,7 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
     private PopupBase CreatePopup(PopupTemplate template)
     {
         var popup = template.Template.Copy<PopupBase>(m_popupRoot);
+        popup.Object.Add<GrowsWithArea>();
         popup.Rect.AnchoredPosition = popup.StartPosition;
         m_allPopups[popup.GetPopupType()] = popup;
         popup.Object.SetActive(false);

@@ -53,7 +53,7 @@ public partial class PopupHatchlingOutfitChoice
         m_flyingToken.m_sourceTransform = m_flyingToken.Rect;
         m_loadingSpinner = made.AddPicture("Loading", "ui/spinner").Sized(190, 190).Hidden().Object;
         m_loadingSpinner.Add(new Spin { DegreesPerSecond = -400, Step = 45 });
-        m_closeButton = made.AddCloseButton(OnCloseButtonPressed);
+        m_closeButton = made.AddCloseButton(OnCloseButtonPressed).At(-52, -30);
     }
 
     /// <summary>One row of outfits needs less room, but the album's page stays covered.</summary>

@@ -39,6 +39,7 @@ public sealed partial class LessonsFeature
         ["c_gems"] = Lesson<Match3Tutorial_Gemblock>("m16", Move("5,4 > 5,3", "3,3 4,3 5,3 5,4 4,2")),
         ["c_moves"] = Lesson<Match3Tutorial_ExtraMoves>("m17", Move("4,4 > 4,3", "2,3 3,3 4,3 4,4 2,2")),
         ["c_fish"] = Lesson<Match3Tutorial_19_intro>("m19", Move("4,4 > 4,3", "2,3 3,3 4,3 4,4 5,3")),
+        ["c_lagoon"] = Lesson<Match3Tutorial_ChainedBasket>("m20", Light("1,7 7,7 4,6 4,2")),
         ["c_marbles"] = Lesson<Match3Tutorial_GemMarble>("m21", Light("3,1 5,1 2,2 6,2 1,3 7,3 1,5 7,5 2,6 6,6 3,7 5,7")),
         ["c_crates"] = Lesson<Match3Tutorial_23_intro>("m23"),
         ["c_vortex"] = Lesson<Match3Tutorial_watervortex>(

@@ -1,0 +1,24 @@
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>
+/// Shows a popup larger where the game area is wider than the design and there is room above and below it. One that fills the
+/// area by itself stays as it is.
+/// </summary>
+public sealed class GrowsWithArea : Component
+{
+    private const float NoticeableChange = 0.001f;
+
+    public static float MostIn(GameScreen screen) => Math.Max(1, screen.Units.X / GameScreen.DesignWidth);
+
+    protected override void LateTick()
+    {
+        if (Rect.AnchorMin != Rect.AnchorMax)
+            return;
+        float room = World.Screen.Units.Y / (Rect.Height + 2 * Get<PopupBase>()!.m_roomAbove);
+        float scale = Math.Clamp(room, 1, MostIn(World.Screen));
+        if (Math.Abs(Rect.LocalScale.X - scale) > NoticeableChange)
+            Rect.SetScale(scale);
+    }
+}

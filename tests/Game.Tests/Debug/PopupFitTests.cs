@@ -1,0 +1,83 @@
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Debug;
+
+/// <summary>Every popup, as whoever looks at one alone sees it, in all languages and in windows of every shape.</summary>
+public sealed class PopupFitTests
+{
+    private const float SmallestPart = 0.62f;
+
+    public static TheoryData<string, int, int> Windows { get; } = new()
+    {
+        { "en", 540, 1200 },
+        { "de", 1600, 900 },
+        { "fr", 576, 1024 },
+        { "it", 1600, 900 },
+        { "es", 576, 1024 },
+        { "pt-BR", 540, 1200 },
+        { "zh-CN", 576, 1024 },
+        { "zh-TW", 540, 1200 },
+        { "ja", 1600, 900 },
+        { "ko", 576, 1024 },
+        { "ru", 540, 1200 },
+        { "tr", 576, 1024 },
+        { "pl", 1600, 900 },
+        { "id", 540, 1200 },
+        { "nl", 576, 1024 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Windows))]
+    public void Texts_stay_readable_and_buttons_within_the_game_area(string language, int width, int height)
+    {
+        using var stage = new GameStage();
+        var device = stage.World.Slot<DeviceLocale>();
+        (device.Language, device.Country) = (language[..2], language[^2..].ToUpperInvariant());
+        stage.World.Screen.Resize(width, height);
+        stage.Start("--level", "40");
+
+        var faults = new List<string>();
+        foreach (var type in PopupTemplate.FindAll().Select(template => template.PopupType))
+        {
+            LaunchOptions.Set(["--popup", type.Name, "--level", "40"]);
+            FirstScreen.Open();
+            stage.World.StepSeconds(2);
+            var popup = stage.Popups.GetPopup(type)!;
+            faults.AddRange(FindFaults(popup.Object).Select(fault => $"{type.Name}: {fault}"));
+            popup.MayClose = () => true;
+            popup.Close(null);
+            stage.World.StepUntil(() => popup.IsClosed, 60);
+        }
+
+        Assert.Empty(faults);
+    }
+
+    private static IEnumerable<string> FindFaults(SceneObject popup) =>
+        popup.GetAllBelow<Label>().Where(IsHardToRead).Select(label => $"too small or cut: {label.Text}")
+            .Concat(popup.GetAllBelow<Button>().Where(button => !IsWithinArea(button)).Select(button => $"beyond the edge: {button.Name}"));
+
+    private static bool IsHardToRead(Label label)
+    {
+        if (label.Text.Length == 0 || !label.BestFit)
+            return false;
+        _ = label.LineCount;
+        float part = label.ShownFontSize / label.FontSize;
+        var size = label.Measure(label.Wrap ? label.Rect.Width / part : float.PositiveInfinity) * part;
+        return part < SmallestPart || size.X > label.Rect.Width + 2;
+    }
+
+    /// <summary>What scrolls may stand beyond the edge.</summary>
+    private static bool IsWithinArea(Button button)
+    {
+        if (button.Object.GetAbove<ScrollView>() != null || button.Object.GetAbove<RecyclingList>() != null)
+            return true;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        button.Rect.GetWorldCorners(corners);
+        var screen = button.World.Screen;
+        var edge = screen.Units * screen.WorldPerUnit / 2 + new Vector2(0.02f);
+        return corners[0].X >= -edge.X && corners[0].Y >= -edge.Y && corners[2].X <= edge.X && corners[2].Y <= edge.Y;
+    }
+}
