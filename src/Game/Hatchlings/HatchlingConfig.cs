@@ -72,7 +72,7 @@ public sealed partial class HatchlingConfig
     public T GetConfigByMethod<T>(Delegate branch) where T : BTNodeConfig, new()
     {
         string id = GetConfigIdByMethod(branch.Method);
-        return m_btNodeConfigs.TryGetValue(id, out var known) ? (T)known : new T { nodeName = id };
+        return m_btNodeConfigs.GetValueOrDefault(id) as T ?? new T { nodeName = id };
     }
 
     public static string GetConfigIdByMethod(MethodInfo branch) =>

@@ -44,6 +44,15 @@ public sealed class BallTests : IDisposable
         Assert.True(ball.IsSeen);
     }
 
+    [Fact]
+    public void Where_no_hatchling_can_get_at_it_it_doesnt_stay()
+    {
+        var ball = m_stage.AddToy<SimBall>("ball", s_place);
+        ball.m_resetPosition = new Vector3(0, 1, -13);
+        new SceneObject("Flower bed") { Transform = { Position = s_place with { Y = 0 } } }.Add(new WalkObstacle { Size = new Vector2(2) });
+        Assert.True(m_stage.World.StepUntil(() => ball.Transform.Position.Z < -10, 60 * 20));
+    }
+
     /// <summary>In shares of the screen beside the ball. What counts is the finger's last moment before it lets go.</summary>
     [Theory]
     [InlineData(0, 0, 0, 0.1f, true)]

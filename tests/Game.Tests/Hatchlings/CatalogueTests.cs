@@ -86,7 +86,7 @@ public sealed class CatalogueTests : IDisposable
         var config = Catalogue.GetHatchlingInfo("ch1_h1_pip")!.config.Copy();
         config.AddBTConfig(new BTConfig { m_configs = [new BTNodeConfig { nodeName = "Idle/PlayBall", weight = 9 }] }, rebuildNow: true);
         Assert.Equal(9, config.GetConfigByMethod<BTNodeConfig>(PlayBall).weight);
-        Assert.Equal((25, true), (config.GetConfigByMethod<BTDepressedNodeConfig>(Sulk).minCooldown, config.GetConfigByMethod<BTDepressedNodeConfig>(Sulk).isEnabled));
+        Assert.Equal((60, true), (config.GetConfigByMethod<BTDepressedNodeConfig>(Sulk).minCooldown, config.GetConfigByMethod<BTDepressedNodeConfig>(Sulk).isEnabled));
         Assert.NotEqual(9, Catalogue.GetHatchlingInfo("ch1_h1_pip")!.config.GetConfigByMethod<BTNodeConfig>(PlayBall).weight);
     }
 

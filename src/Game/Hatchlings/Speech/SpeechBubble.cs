@@ -24,6 +24,7 @@ public sealed partial class SpeechBubble : Component
     private UIRect? m_canvasRectTransform;
     private float m_offsetX;
     private float m_raised;
+    private bool m_isLeaving;
 
     /// <summary>The bubble floats over this point.</summary>
     public SceneObject? SourceHead { get; set; }
@@ -47,6 +48,9 @@ public sealed partial class SpeechBubble : Component
 
     public void HideAndDestroy()
     {
+        if (m_isLeaving)
+            return;
+        m_isLeaving = true;
         Object.StopTweens();
         World.Tweens.Value(Object, 1, 0, FadeSeconds, Fade).OnComplete(Object.Remove);
     }

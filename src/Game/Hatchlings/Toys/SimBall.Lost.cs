@@ -11,16 +11,20 @@ public sealed partial class SimBall
     /// <summary>Further than this from all floor, it isn't in the room any more.</summary>
     private const float BesideFloor = 2;
 
+    /// <summary>Further than this from all floor, it lies behind or under something, and hatchlings walk there in vain.</summary>
+    private const float Reach = 0.3f;
+
+
     private const float SecondsBetweenLooks = 1;
 
-    /// <summary>So often it must be found hidden before it moves: whoever looks for it may have it first.</summary>
+    /// <summary>So often it must be found hidden or out of reach before it moves: whoever looks for it may have it first.</summary>
     private const int Patience = 3;
 
     private const float HopSeconds = 1.8f;
     private const float HopSpread = 1.5f;
 
     private float m_nextLook;
-    private int m_timesHidden;
+    private int m_timesLost;
 
     /// <summary>No decoration stands between it and the viewer.</summary>
     public bool IsSeen
@@ -39,16 +43,17 @@ public sealed partial class SimBall
         if (m_deco.IsMoving || World.Time.Time < m_nextLook)
             return;
         m_nextLook = World.Time.Time + SecondsBetweenLooks;
-        if (WalkMap.Current.Nearest(Transform.Position with { Y = 0 }, BesideFloor) == null)
+        var place = Transform.Position with { Y = 0 };
+        if (WalkMap.Current.Nearest(place, BesideFloor) is not { } floor)
         {
             ResetPosition();
             return;
         }
 
-        m_timesHidden = IsSeen ? 0 : m_timesHidden + 1;
-        if (m_timesHidden < Patience)
+        m_timesLost = IsSeen && Vector3.Distance(floor, place) < Reach ? 0 : m_timesLost + 1;
+        if (m_timesLost < Patience)
             return;
-        m_timesHidden = 0;
+        m_timesLost = 0;
         HopTo(m_resetPosition + new Vector3(LookRandom.Range(-HopSpread, HopSpread), 0, LookRandom.Range(-HopSpread, HopSpread)));
     }
 

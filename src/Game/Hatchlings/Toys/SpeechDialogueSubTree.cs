@@ -22,7 +22,14 @@ public sealed class SpeechDialogueSubTree : BTSubTreeBase
 
     public SimSpeechDialogue? Dialogue => m_speechDialogue;
 
+    /// <summary>Somebody waits for it to come and talk.</summary>
+    public bool IsInvited => m_speechDialogue is { isCanceled: false } dialogue && dialogue.second == this && !IsSpeechDialogueComplete();
+
     private SpeechDialogueSubTree? Partner => m_speechDialogue?.GetOther(this);
+
+    /// <summary>Nothing keeps it from coming.</summary>
+    private bool IsFree => m_speechDialogue is null or { isCanceled: true }
+        && m_self is { IsAlive: true, Object.IsActive: true, IsExternalAnimation: false, IsOnDecoration: false, IsDeperessed: false };
 
     public override void BuildSubTree(BTBuilder builder)
     {
@@ -94,7 +101,7 @@ public sealed class SpeechDialogueSubTree : BTSubTreeBase
             .ActionSuccess();
 
     private void AddTalking(BTBuilder builder) => builder
-        .Condition(LockSpeech, "LockExternalSpeechRes")
+        .Action(new BTAction("LockExternalSpeechRes") { onUpdate = LockSpeech })
         .Wrapper("UnlockExternalSpeechRes", null, _ => SimManager.Instance?.UnlockResource(Object, SimManager.Instance.ExtSpeechResource))
             .Repeat(int.MaxValue)
                 .Condition(IsInProgress)
@@ -114,11 +121,8 @@ public sealed class SpeechDialogueSubTree : BTSubTreeBase
     {
         foreach (var agent in SimManager.Instance?.Agents ?? [])
         {
-            if (agent is { IsAlive: true, Object.IsActive: true } && agent.Get<SpeechDialogueSubTree>() is { m_speechDialogue: null or { isCanceled: true } } free
-                && free != this)
-            {
+            if (agent != m_self && agent.Get<SpeechDialogueSubTree>() is { IsFree: true } free)
                 return free;
-            }
         }
 
         return null;
@@ -138,9 +142,16 @@ public sealed class SpeechDialogueSubTree : BTSubTreeBase
         m_self.SelectLookAtAnimation(Partner?.Object);
     }
 
-    /// <summary>Only who begins needs the room's silence; the other one answers in it.</summary>
-    private bool LockSpeech() =>
-        m_speechDialogue?.first != this || SimManager.Instance!.LockResource(Object, SimManager.Instance.ExtSpeechResource, 1);
+    /// <summary>Only who begins needs the room's silence, and waits for it; the other one answers in it.</summary>
+    private Status LockSpeech()
+    {
+        if (m_speechDialogue?.first != this || SimManager.Instance!.LockResource(Object, SimManager.Instance.ExtSpeechResource, 1))
+            return Status.Success;
+        if (!IsInProgress())
+            return Status.Failure;
+        Listen();
+        return Status.Running;
+    }
 
     private bool IsInProgress()
     {

@@ -25,7 +25,11 @@ public sealed class UserPointsToGoSubTree : BTSubTreeBase
             .ActiveSelector()
                 .ActionFailure("UpdateTarget", UpdateTraget)
                 .Sequence()
-                    .Action(new WalkToAction("WalkToUserPoint", "WalkToTarget", m_self.AnimWalk, m_self.Acceleration * 2, 0.8f * m_minRange))
+                    // Where others stand in the way already, it is as near as it gets.
+                    .Selector()
+                        .Action(new WalkToAction("WalkToUserPoint", "WalkToTarget", m_self.AnimWalk, m_self.Acceleration * 2, 0.8f * m_minRange))
+                        .ActionSuccess()
+                    .End
                     .Action(new PlayAnimationAction("IdleActivity", m_self.AnimIdleActivity));
     }
 

@@ -118,6 +118,41 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void Who_sits_does_what_the_seat_is_for()
+    {
+        var bench = m_room.AddBox("Bench", new Vector3(0, 0, -10), 1);
+        bench.Slots[0]!.Add(new DecoJumpHatchlingAnimation { m_animation = "IDLE_SITTING", m_deco = bench.Get<Decoration>()! });
+        var hatchling = m_room.Add("h0", "curious");
+        m_room.Open();
+        Assert.True(m_stage.World.StepUntil(() => hatchling.IsOnDecoration && !hatchling.IsAnimated, 60 * 300));
+        for (int i = 0; i < 60 * 3; i++)
+        {
+            Assert.Equal("IDLE_SITTING", hatchling.SkelAnim.CurrentName);
+            m_stage.World.Step();
+        }
+    }
+
+    [Fact]
+    public void Who_is_asked_for_a_talk_comes_and_they_talk_to_the_end()
+    {
+        m_room.Sim.SpeechData.Groups = [new SimSpeechGroup { name = "bold", dialogues = [new SimSpeechDialogue { speech = [new(), new(), new()] }] }];
+        for (int i = 0; i < 3; i++)
+            m_room.Add("h" + i, "bold");
+        m_room.Open();
+        Assert.True(m_stage.World.StepUntil(
+            () => m_room.Hatchlings.Any(static speaker => speaker.Get<SpeechDialogueSubTree>()!.IsSpeechDialogueComplete()), 60 * 600));
+    }
+
+    [Fact]
+    public void What_lies_right_before_a_thing_is_reached_from_the_front()
+    {
+        m_room.AddDecoration("Castle", new Vector3(0, 0, -9));
+        var behind = m_room.Add("h0", place: new Vector3(0, 0, -8));
+        var lying = new Vector3(0, 0, -9.6f);
+        Assert.InRange(Vector3.Distance(lying, behind.FindStandingPlace(lying)), 0, 0.3f);
+    }
+
+    [Fact]
     public void A_show_ends_by_itself_and_nobody_else_can_end_it()
     {
         var drum = m_room.AddShow("Drum", new Vector3(0, 0, -9));

@@ -110,7 +110,7 @@ internal sealed class LifeWatch(SimManager sim)
             Deeds.Add(anim);
             if (now - seen.Changed > 60)
             {
-                Note("stuck", agent, anim + " " + place);
+                Note("stuck", agent, $"{anim} {place} {LeafOf(agent.Tree!.Root)}");
                 seen.Changed = now;
             }
 

@@ -20,6 +20,9 @@ public sealed class WalkToAction : BTAction
 
     private const float NearEnough = 0.1f;
 
+    /// <summary>On a slant it would show its front and its back in turns.</summary>
+    private const float SecondsToTurn = 0.15f;
+
     private const int None = -1;
 
     private readonly string m_targetName;
@@ -38,6 +41,7 @@ public sealed class WalkToAction : BTAction
     private float m_timeAccum;
     private Vector3 m_lastPos;
     private float m_pace;
+    private float m_otherWay;
     private int m_playingWalkAnim;
 
     public WalkToAction(string name, string targetName, string[] animWalk, float acceleration = -1, float stoppingDist = -1) : base(name)
@@ -133,7 +137,8 @@ public sealed class WalkToAction : BTAction
         int wanted = GetDesiredWalkAnimation(m_velocity);
         if (MathF.Abs(m_velocity.X) > TurnSpeed)
             m_skelAnim.IsFlipped = m_velocity.X < 0;
-        if (wanted == m_playingWalkAnim)
+        m_otherWay = wanted == m_playingWalkAnim ? 0 : m_otherWay + delta;
+        if (wanted == m_playingWalkAnim || m_playingWalkAnim != None && m_otherWay < SecondsToTurn)
             return;
         m_playingWalkAnim = wanted;
         // A turn doesn't break the step.

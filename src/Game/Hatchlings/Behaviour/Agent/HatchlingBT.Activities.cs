@@ -9,13 +9,16 @@ namespace Plumora.Game.Hatchlings;
 public sealed partial class HatchlingBT
 {
     private const string NotOnDecoration = "Not_IsOnDecoration";
+    private const string NotSeated = "Not_IsSeated";
 
     [BTSubTree("Idle/Idle", typeof(BTNodeConfig))]
-    public void IdleSubTree(BTBuilder builder) => Branch(builder, "Idle", IdleSubTree).Play("Idle", m_animIdle);
+    public void IdleSubTree(BTBuilder builder) => Branch(builder, "Idle", IdleSubTree)
+        .Selector().SubTree(SitSubTree).Play("Idle", m_animIdle);
 
     [BTSubTree("Idle/IdleActivity", typeof(BTNodeConfig))]
     public void IdleActivitySubTree(BTBuilder builder) => Branch(builder, "IdleActivity", IdleActivitySubTree)
         .Selector()
+            .SubTree(SitSubTree)
             .Sequence().Condition(() => m_moodAngry > 0).Action(new PlayAnimationAction("IdleActivity", m_animIdleActivityAngry)).End
             .Action(new PlayAnimationAction("IdleActivity", m_animIdleActivity));
 
@@ -28,6 +31,7 @@ public sealed partial class HatchlingBT
     /// <summary>For a while it follows with its eyes what came into the room last.</summary>
     [BTSubTree("Idle/LookAtLastDeco", typeof(BTNodeConfig))]
     public void LookAtLastDecoSubTree(BTBuilder builder) => Branch(builder, "LookAt", LookAtLastDecoSubTree)
+        .Condition(() => !IsSeated, NotSeated)
         .Parallel(Parallel.Policy.All, Parallel.Policy.One, tickTerminated: true)
             .Condition(() => m_lastCreatedDeco is { IsAlive: true, IsActive: true })
             .Sequence().Wait(5, "LookAtLimitTime").ActionFailure().End
@@ -126,7 +130,7 @@ public sealed partial class HatchlingBT
         .Condition(() => World.Time.Time - m_startTime > 2 && !IsAnimated && !IsExternalAnimation && MaySpeak(), "CanSayIdleSpeech")
         .Wrapper(Speech, null, StopSpeaking).Sequence("SayIdleSpeech")
             .ActionSuccess("SayIdleSpeechItem", () => SayRandomSpeechItem(SimSpeechGroup.UseCaseIdleSpeech))
-            .Play("Say", m_animSay)
+            .Selector().SubTree(SitSubTree).Play("Say", m_animSay).End
             .Wait(0.2f);
 
     [BTSubTree("Idle/UseDecoration", typeof(BTNodeConfig))]
@@ -189,7 +193,7 @@ public sealed partial class HatchlingBT
             .SubTree(UseDecorationSubTree)
             .SubTree(ActivateDecorationSubTree)
             .Sequence("Angry")
-                .Condition(() => m_moodAngry > 0)
+                .Condition(() => m_moodAngry > 0 && !IsSeated)
                 .Cooldown(5, 5, "AngryMood")
                 .ActionSuccess("PlayAudio_hatchling_angry", () => AudioWrapper.Instance.PostEvent("hatchling_idleangry", Object))
                 .ActionSuccess("SayAngry", () => SayEmotion(SimSpeechItem.Emotions.Hate))

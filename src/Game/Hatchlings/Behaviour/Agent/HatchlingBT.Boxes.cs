@@ -1,3 +1,4 @@
+using GameBT;
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Island;
@@ -80,6 +81,25 @@ public sealed partial class HatchlingBT
     {
         Object.SetParent(null);
         Transform.LocalScale = Vector3.One;
+    }
+
+    /// <summary>What one does on the seat below it; empty on the floor.</summary>
+    private string SeatAnimation =>
+        IsOnDecoration && m_jumpOnTarget?.Get<DecoJumpHatchlingAnimation>() is { m_loopCount: > 0 } seat ? seat.m_animation : "";
+
+    private bool IsSeated => SeatAnimation.Length > 0;
+
+    /// <summary>On a seat it goes on with what one does there, once more.</summary>
+    private void SitSubTree(BTBuilder builder) => builder
+        .Sequence("Sit")
+            .Condition(() => IsSeated)
+            .ActionSuccess("TakeSeat", TakeSeat)
+            .Action(new CompleteAnimationAction());
+
+    private void TakeSeat()
+    {
+        if (m_skelAnim.CurrentName != SeatAnimation || m_skelAnim.GetCurrent(0)!.IsEnded)
+            m_skelAnim.SetAnimation(0, SeatAnimation, loop: true);
     }
 
     /// <summary>It left the seat that it still holds, and isn't on the way there either.</summary>

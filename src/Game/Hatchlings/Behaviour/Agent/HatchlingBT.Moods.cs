@@ -76,8 +76,7 @@ public sealed partial class HatchlingBT
         .ActiveSelector()
             .Sequence("HelpToDepressedFinished")
                 .Condition(() => !IsFriendSad)
-                .ActionSuccess("SelectLookAtAnim", () => SelectLookAtAnimation(m_depressedAgent?.Object))
-                .PlayChosen("LookAtLastDeco", "LookAtAnim", "LookAt")
+                .SubTree(LookAtFriend)
                 .End
             .Sequence("HelpToDepressedDancing")
                 .Condition(() => IsFriendSad)
@@ -92,7 +91,8 @@ public sealed partial class HatchlingBT
                 .Condition(() => !IsOnDecoration && !IsAnimated, "Not_IsOnDecoration")
                 .ActiveSelector()
                     .ActionFailure("SelectWalkToDepressed", () => SelectWalkToTarget(m_depressedAgent?.Object, 1, 2))
-                    .Action(Walk("WalkToDeco", 2));
+                    // With others in the way, it looks on for a while from where it is.
+                    .Selector().Action(Walk("WalkToDeco", 2)).SubTree(LookAtFriend);
 
     /// <summary>After much walking it may take a nap.</summary>
     [BTSubTree("Tired", typeof(BTNodeConfig))]
@@ -136,6 +136,11 @@ public sealed partial class HatchlingBT
             m_wantDancing = false;
             m_walkingTime = 0;
         });
+
+    private void LookAtFriend(BTBuilder builder) => builder
+        .Sequence()
+            .ActionSuccess("SelectLookAtAnim", () => SelectLookAtAnimation(m_depressedAgent?.Object))
+            .PlayChosen("LookAtLastDeco", "LookAtAnim", "LookAt");
 
     private bool IsFriendSad => m_depressedAgent is { IsAlive: true, IsDeperessed: true };
 

@@ -92,13 +92,13 @@ public sealed partial class HatchlingBT
     /// <summary>Of five directions on the screen, from straight down (0 degrees) to straight up.</summary>
     internal static int SectorOf(float degrees) => (int)(Math.Min(MathF.Abs(degrees) + 22.5f, 180) / 45);
 
-    /// <summary>Where nobody can stand, it comes as near as it can on its own side.</summary>
-    internal Vector3 FindStandingPlace(Vector3 wanted)
+    /// <summary>Where nobody can stand, it comes as near as it can on its own side. Right beside the floor, the side doesn't matter.</summary>
+    public Vector3 FindStandingPlace(Vector3 wanted)
     {
         var map = WalkMap.Current;
         if (map.Nearest(wanted, 5) is not { } nearest)
             return wanted;
-        if (IsSamePlace(nearest, wanted))
+        if (Vector3.DistanceSquared(nearest, wanted with { Y = nearest.Y }) < BesideFloor * BesideFloor)
             return nearest;
         const float Step = 0.25f;
         var way = (Transform.Position - wanted) with { Y = 0 };

@@ -51,6 +51,10 @@ public sealed partial class HatchlingBT
                 .SubTree(HelpToDepressedSubTree)
                 .SubTree(TiredSubTree)
                 .SubTree(DanceSubTree)
+                .Sequence("JoinDialogue")
+                    .Condition(() => Get<SpeechDialogueSubTree>()!.IsInvited)
+                    .SubTree(SpeechDialogueSubTree)
+                    .End
                 .Sequence("Idle").SubTree(ActivitySubTree);
         m_tree.Root = top.Node!;
     }

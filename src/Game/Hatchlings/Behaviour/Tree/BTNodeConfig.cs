@@ -1,6 +1,9 @@
+using System.Text.Json.Serialization;
+
 namespace Plumora.Game.Hatchlings;
 
 /// <summary>How one branch of a hatchling's tree is set.</summary>
+[JsonDerivedType(typeof(BTDepressedNodeConfig), "sadness")]
 public class BTNodeConfig
 {
     /// <summary>The id of the branch, as its <see cref="BTSubTreeAttribute"/> tells it.</summary>
