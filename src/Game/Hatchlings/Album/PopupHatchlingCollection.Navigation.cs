@@ -34,9 +34,18 @@ public sealed partial class PopupHatchlingCollection
         UpdateView();
     }
 
+    /// <summary>A hatchling that lies open over the page goes first.</summary>
     public void ShowSeason(bool season)
     {
+        if (ActionInProgress)
+            return;
         Sounds.ButtonPress();
+        if (IsDetailedView)
+        {
+            CloseDetailView();
+            PopupManager.Instance!.GetPopup<PopupHatchlingOutfitChoice>()!.Close();
+        }
+
         ShowTab(season ? TabMode.Seasonal : TabMode.Normal);
     }
 
