@@ -63,7 +63,8 @@ public sealed partial class PopupHatchlingCollection
         popup.AddFoot(book);
 
         popup.m_roomTitle = made.AddTitle("", 730);
-        popup.m_roomTitle.Object.Parent!.Anchor(0.5f, 1).At(0, -232);
+        var ribbon = popup.m_roomTitle.Object.Parent!.Anchor(0.5f, 1).At(0, -232);
+        ribbon.Get<TitleRibbon>()!.MostWidth = 800;
         popup.m_closeButton = made.AddButton("Close", "ui/close", popup.OnCloseButtonPressed).Anchor(0.5f, 1).At(500, -74);
     });
 
