@@ -149,6 +149,7 @@ public sealed class WalkToAction : BTAction
         if (wanted == m_playingWalkAnim || m_playingWalkAnim != None && m_otherWay < SecondsToTurn)
             return;
         m_playingWalkAnim = wanted;
+        m_otherWay = 0;
         // A turn doesn't break the step.
         float time = 0;
         if (m_walkEntry != null)
