@@ -99,7 +99,7 @@ public sealed partial class IslandStatusBar : Component, IStatusBar
     private static string Decimal(int amount) => amount.ToString(CultureInfo.InvariantCulture);
 
     private void ReadUnlimitedLivesEnd() =>
-        m_actualUnlimitedLivesEnd = DateTime.UnixEpoch.AddMilliseconds(GameProgress.Instance!.GetUnlimitedLivesEnd());
+        m_actualUnlimitedLivesEnd = Now + GameProgress.Instance!.GetUnlimitedLivesTimeLeft();
 
     private void ShowLives()
     {

@@ -102,7 +102,8 @@ public sealed partial class GameConfig
                 Log.Error($"Can't find coins reward for rarity {rarity}! GameConfig must contain settings for this rarity. SKIPPED");
         }
 
-        return coins + worn.Sum(outfit => Inventory.Instance?.GetOutfitItem(outfit.stringId)?.level ?? 0);
+        // A damaged save can hold any level.
+        return (int)Math.Min(coins + worn.Sum(outfit => (long)(Inventory.Instance?.GetOutfitItem(outfit.stringId)?.level ?? 0)), int.MaxValue);
     }
 
     public static int CalculateOutfitLevelWinCampaignTokens(IEnumerable<InventoryItemBase> outfits) =>

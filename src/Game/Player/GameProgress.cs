@@ -125,7 +125,7 @@ public sealed partial class GameProgress : SceneSingleton<GameProgress, Singleto
     protected override void OnCreate()
     {
         base.OnCreate();
-        m_lastLevelIndex = Prefs.GetInt("LastLevelIndex");
+        m_lastLevelIndex = ReadLastLevelIndex();
         LoadServerTime();
         EventManager.Connect(Events.UserChanged, OnUserChanged);
         IncSessionCount();
@@ -137,9 +137,12 @@ public sealed partial class GameProgress : SceneSingleton<GameProgress, Singleto
         base.OnDestroyed();
     }
 
+    /// <summary>Whatever a damaged save says, there is no level before the first.</summary>
+    private static int ReadLastLevelIndex() => Math.Max(Prefs.GetInt("LastLevelIndex"), 0);
+
     private void OnUserChanged()
     {
-        m_lastLevelIndex = Prefs.GetInt("LastLevelIndex");
+        m_lastLevelIndex = ReadLastLevelIndex();
         StartRoutine(FinishUserChange());
     }
 

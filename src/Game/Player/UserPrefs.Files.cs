@@ -44,6 +44,8 @@ public sealed partial class UserPrefs
 
     private bool WriteAllText(string fileName, string text, Action<Exception>? failedLater)
     {
+        if (failedLater == null)
+            FinishWriting();
         if (string.IsNullOrEmpty(text))
         {
             Log.Error("[UserPrefs] WriteAllText - EMPTY CONTENT! THIS SHOULD NOT HAPPEN! REPORT TO DEVS!");

@@ -22,7 +22,7 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
     private const float SecondsToRetry = 1;
 
     /// <summary>The second copy follows the saves at this distance, so that one of them costs one write.</summary>
-    private const float SecondsToCopy = 0.5f;
+    private const float SecondsToCopy = 0.35f;
 
     private readonly Dictionary<string, Dictionary<string, object>> m_usersData = [];
     private readonly HashSet<string> m_changedUserIds = [];
@@ -197,10 +197,11 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
         if (IsWriting)
             return;
         FinishWriting();
-        if (m_changedUserIds.Count > 0 && World.Time.RealTime >= m_retryAt)
-            SaveMeanwhile();
-        if (m_uncopiedUserIds.Count > 0 && World.Time.RealTime >= m_copyAt && !IsWriting)
+        // First the copy, which would never have its turn while something changes all the time.
+        if (m_uncopiedUserIds.Count > 0 && World.Time.RealTime >= m_copyAt)
             CopySaved();
+        if (m_changedUserIds.Count > 0 && World.Time.RealTime >= m_retryAt && !IsWriting)
+            SaveMeanwhile();
     }
 
     protected override void OnApplicationPause(bool paused)

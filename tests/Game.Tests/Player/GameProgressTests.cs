@@ -115,6 +115,19 @@ public sealed class GameProgressTests : IDisposable
     }
 
     [Fact]
+    public void Numbers_that_nobody_can_have_reached_stop_no_start()
+    {
+        m_device.Prefs.SetInt("LastLevelIndex", int.MinValue);
+        Progress.SetUnlimitedLivesEnd(long.MaxValue);
+        m_device.Inventory.AddItem(new InventoryItemBase(ItemTypes.Outfit, "ch1_h1_outfit1", 1) { level = int.MaxValue });
+        m_device.Inventory.AddHatchlingItem("ch1_h1_pip", false);
+        m_device.World.Step();
+        m_device.Start();
+        Assert.Equal((0, true), (Progress.LastLevelIndex, Progress.HasUnlimitedLives()));
+        Assert.Equal(int.MaxValue, GameConfig.CalculateOutfitLevelWinCoins(m_device.Inventory.GetFilteredOutfitItems()));
+    }
+
+    [Fact]
     public void Another_user_has_another_progress()
     {
         Progress.SetLastLevelIndex(12);
