@@ -19,6 +19,7 @@ public sealed class ScrollView : PointerTarget
     private float? m_target;
     private Tween? m_jump;
     private bool m_isDragged;
+    private float m_length;
 
     /// <summary>Hangs on the view's upper edge, or on its left edge when scrolling sideways.</summary>
     public UIRect Content { get; set; } = null!;
@@ -129,6 +130,7 @@ public sealed class ScrollView : PointerTarget
 
     protected internal override void Tick()
     {
+        KeepPlace(Along(Rect.Size));
         if (IsPressed || m_jump is { IsRunning: true })
             return;
         float delta = World.Time.RealDelta;
@@ -155,6 +157,19 @@ public sealed class ScrollView : PointerTarget
             if (Math.Abs(Velocity) < Rest)
                 Velocity = 0;
         }
+    }
+
+    /// <summary>When the view gets longer or shorter, an end that was seen stays in sight, and otherwise the middle.</summary>
+    private void KeepPlace(float length)
+    {
+        const float Near = 1;
+        float change = m_length - length;
+        if (change == 0)
+            return;
+        bool isAtEnd = m_offset > Near && m_offset >= Along(Content.Size) - m_length - Near;
+        m_length = length;
+        if (PageSize == 0 && m_offset > Near && !IsPressed && m_jump is not { IsRunning: true })
+            JumpToOffset(isAtEnd ? Range : m_offset + change / 2);
     }
 
     private void EndDrag()

@@ -19,6 +19,7 @@ public sealed class DesktopWindow : Game
     private readonly Action m_start;
     private readonly GraphicsDeviceManager m_graphics;
     private readonly System.Drawing.Size? m_size;
+    private readonly HashSet<Keys> m_heldKeys = [];
     private Renderer? m_renderer;
     private Sdl? m_sdl;
     private long m_lastFrame;
@@ -207,8 +208,12 @@ public sealed class DesktopWindow : Game
 
     private void OnKey(Keys key, bool isDown)
     {
-        bool isAlt = m_world.Input.IsKeyHeld(nameof(Keys.LeftAlt)) || m_world.Input.IsKeyHeld(nameof(Keys.RightAlt));
-        if (isDown && (key == Keys.F11 || key == Keys.Enter && isAlt) && !m_world.Input.IsKeyHeld(key.ToString()))
+        // The world learns of keys only with its next frame, and both may come before that.
+        bool isPressed = isDown && m_heldKeys.Add(key);
+        if (!isDown)
+            m_heldKeys.Remove(key);
+        bool isAlt = m_heldKeys.Contains(Keys.LeftAlt) || m_heldKeys.Contains(Keys.RightAlt);
+        if (isPressed && (key == Keys.F11 || (key == Keys.Enter && isAlt)))
             ToggleFullScreen();
         m_world.Input.SetKey(key.ToString(), isDown);
     }
@@ -217,6 +222,7 @@ public sealed class DesktopWindow : Game
     {
         if (!m_graphics.IsFullScreen)
         {
+            RememberPlace();
             m_windowedSize = new System.Drawing.Size(Window.ClientBounds.Width, Window.ClientBounds.Height);
             m_graphics.PreferredBackBufferWidth = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Width;
             m_graphics.PreferredBackBufferHeight = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height;

@@ -9,7 +9,7 @@ namespace Plumora.Game.App;
 /// </summary>
 public static class TitlePicture
 {
-    private const float Wide = 5 * 1152;
+    private const float Wide = 9 * 1152;
 
     public static void AddTo(SceneObject parent)
     {

@@ -126,6 +126,24 @@ public sealed class PointerTests : InterfaceStage
         Assert.Equal(["tapped", "flung", "tapped"], m_log);
     }
 
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(600, 400, 600)]
+    [InlineData(300, 200, 300)]
+    public void What_was_seen_in_a_list_stays_in_sight_when_the_window_changes(float offset, float inTaller, float afterwards)
+    {
+        var view = m_canvas.AddScroll("List").Sized(400, 400);
+        view.Content.Size = new Vector2(400, 1000);
+        m_world.Step();
+        view.JumpToOffset(offset);
+        view.Sized(400, 600);
+        m_world.Step();
+        Assert.Equal(inTaller, view.Offset);
+        view.Sized(400, 400);
+        m_world.Step();
+        Assert.Equal(afterwards, view.Offset);
+    }
+
     /// <summary>On a slow machine nobody sees the finger between its ends.</summary>
     [Theory]
     [InlineData(false)]

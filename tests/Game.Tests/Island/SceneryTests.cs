@@ -1,5 +1,6 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 
@@ -73,6 +74,44 @@ public sealed class SceneryTests : IDisposable
 
         Assert.DoesNotContain(false, isMoved);
         Assert.Equal(atRest, Places());
+    }
+
+    /// <summary>The other rooms stand on the ground of these.</summary>
+    [Theory]
+    [InlineData("ch1")]
+    [InlineData("ch2")]
+    [InlineData("ch3")]
+    [InlineData("sn4")]
+    public void A_room_reaches_all_edges_of_the_widest_and_the_narrowest_window(string room)
+    {
+        LaunchOptions.Set(["--scene", room]);
+        FirstScreen.Open();
+        m_stage.World.StepSeconds(0.5);
+        var ground = m_stage.World.Scenes.Roots.SelectMany(static root => root.GetAllBelow<Picture>())
+            .Where(static picture => picture.Color.A == 1 && picture.Object.GetAbove<DrawLayer>()?.Layer == "Ground").ToList();
+        foreach (var (width, height) in ((int, int)[])[(2560, 720), (300, 900)])
+        {
+            m_stage.World.Screen.Resize(width, height);
+            for (float share = 0.01f; share < 1; share += 0.07f)
+            {
+                foreach (float side in (float[])[0.01f, 0.99f])
+                {
+                    var sight = Camera.Main.ScreenRay(new Vector2(side * width, share * height) - m_stage.World.Screen.AreaOrigin);
+                    Assert.True(ground.Exists(picture => IsHit(picture, sight)), $"Nothing is seen at {side} by {share} of {width} by {height}");
+                }
+            }
+        }
+    }
+
+    private static bool IsHit(Picture picture, Ray sight)
+    {
+        var from = picture.Transform.FromWorld(sight.At(0));
+        var way = picture.Transform.FromWorld(sight.At(1)) - from;
+        var point = from - way * (from.Z / way.Z);
+        var size = picture.Transform is UIRect rect ? rect.Size : picture.Sprite!.Size * picture.UnitScale;
+        var pivot = picture.Transform is UIRect sized ? sized.Pivot : picture.Sprite!.Pivot;
+        var share = new Vector2(point.X, point.Y) / size + pivot;
+        return from.Z / way.Z < 0 && share is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
     }
 
     /// <summary>Shares of the screen's width by which the finger moved.</summary>

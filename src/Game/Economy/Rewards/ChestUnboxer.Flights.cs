@@ -58,11 +58,10 @@ public sealed partial class ChestUnboxer
         else
             marker?.Expect(m_rewardflyTime / 2);
         bool isReady = false;
-        var end = MiddleOf(target);
-        Fly(view, end).OnComplete(() =>
+        Fly(view, target).OnComplete(() =>
         {
             CountArrived(pair.data);
-            m_rewardClaimedParticles?.Copy(Object).Transform.Position = end;
+            m_rewardClaimedParticles?.Copy(Object).Transform.Position = MiddleOf(target);
             view.Delay(RestAfterFlight, () =>
             {
                 marker?.Receive();
@@ -79,14 +78,15 @@ public sealed partial class ChestUnboxer
         view.SetActive(false);
     }
 
-    private Tween Fly(SceneObject view, Vector3 end)
+    /// <summary>The target moves when the window changes meanwhile.</summary>
+    private Tween Fly(SceneObject view, UIRect target)
     {
         var start = view.Transform.Position;
         view.ScaleTo(view.Transform.LocalScale.X / 2, m_rewardflyTime);
         return World.Tweens.Value(view, 0, 1, m_rewardflyTime, way =>
         {
             float share = Math.Clamp(way, 0, 1);
-            view.Transform.Position = Vector3.Lerp(start, end, share) + s_flightBow * MathF.Sin(MathF.PI * way);
+            view.Transform.Position = Vector3.Lerp(start, MiddleOf(target), share) + s_flightBow * MathF.Sin(MathF.PI * way);
             view.Transform.LocalPosition = view.Transform.LocalPosition with { Z = 0 };
         }).SetEase(Ease.InQuad);
     }

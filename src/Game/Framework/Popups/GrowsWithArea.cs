@@ -9,6 +9,7 @@ namespace Plumora.Game.Framework;
 public sealed class GrowsWithArea : Component
 {
     private const float NoticeableChange = 0.001f;
+    private const float StatusBarHeight = 100;
 
     public static float MostIn(GameScreen screen) => Math.Max(1, screen.Units.X / GameScreen.DesignWidth);
 
@@ -16,7 +17,9 @@ public sealed class GrowsWithArea : Component
     {
         if (Rect.AnchorMin != Rect.AnchorMax)
             return;
-        float room = World.Screen.Units.Y / (Rect.Height + 2 * Get<PopupBase>()!.m_roomAbove);
+        var popup = Get<PopupBase>()!;
+        float above = popup.m_roomAbove + (popup.m_showStatusBar ? StatusBarHeight : 0);
+        float room = World.Screen.Units.Y / (Rect.Height + 2 * above);
         float scale = Math.Clamp(room, 1, MostIn(World.Screen));
         if (Math.Abs(Rect.LocalScale.X - scale) > NoticeableChange)
             Rect.SetScale(scale);

@@ -36,7 +36,7 @@ public abstract class PopupBase : Component
     /// <summary>How far an easing that overshoots goes beyond the middle; 1 is its usual amount.</summary>
     public float m_moveInOvershoot = 1;
 
-    /// <summary>What a popup that grows in a wide window leaves free above itself, in its own units: for its ribbon, its birds and the status bar.</summary>
+    /// <summary>What a popup that grows in a wide window leaves free above itself, in its own units: for its ribbon and its birds.</summary>
     public float m_roomAbove = 280;
 
     public bool m_showStatusBar;

@@ -9,12 +9,15 @@ public static class Shore
     private const float Width = 5 * 1152;
     private const float Height = 2560;
 
+    /// <summary>Colours that are stretched so far end softly, which nobody should see.</summary>
+    private const float SoftEdges = 360;
+
     public static SceneObject AddShore(this SceneObject parent, int number = 0) => parent.AddShore(ShoreThing.Read(number));
 
     public static SceneObject AddShore(this SceneObject parent, ShoreThing[] things)
     {
         var shore = parent.AddBox("Shore").Sized(0, 0);
-        shore.Add(new CoverWindow { Scenery = new Vector2(Width, Height) });
+        shore.Add(new CoverWindow { Scenery = new Vector2(Width - SoftEdges, Height) });
         var front = parent.AddBox("Front").Sized(0, 0).Anchor(0.5f, 0).At(0, GameScreen.DesignHeight / 2);
         foreach (var thing in things)
             (thing.Front ? front : shore).Place(thing);

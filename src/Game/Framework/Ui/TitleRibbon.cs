@@ -11,6 +11,9 @@ public sealed class TitleRibbon : Arranger
     private float m_usualWidth;
     private Label m_label = null!;
 
+    /// <summary>Set where something else stands beside the title.</summary>
+    public float MostWidth { get; set; } = float.PositiveInfinity;
+
     public static Label AddTo(Picture ribbon, string textId)
     {
         var label = ribbon.Object.AddText("Text", textId, 62).Fill(Ends, 46, Ends, 14);
@@ -20,7 +23,7 @@ public sealed class TitleRibbon : Arranger
         return label;
     }
 
-    private float Widest => (Transform.Parent as UIRect)?.Width - 2 * PanelMargin ?? m_usualWidth;
+    private float Widest => Math.Min(MostWidth, (Transform.Parent as UIRect)?.Width - 2 * PanelMargin ?? m_usualWidth);
 
     protected override int ReadState() => HashCode.Combine(m_label.Text, Widest);
 

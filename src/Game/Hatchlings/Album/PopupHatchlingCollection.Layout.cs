@@ -35,6 +35,7 @@ public sealed partial class PopupHatchlingCollection
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupHatchlingCollection>(static popup =>
     {
         popup.ComesFromBelow();
+        popup.m_moveInEasing = Ease.OutCubic;
         popup.m_overlayType = PopupManager.OverlayType.None;
         var made = popup.Object.Fill();
         var table = made.AddPicture("Table").Blocking();
@@ -63,7 +64,8 @@ public sealed partial class PopupHatchlingCollection
         popup.AddFoot(book);
 
         popup.m_roomTitle = made.AddTitle("", 730);
-        popup.m_roomTitle.Object.Parent!.Anchor(0.5f, 1).At(0, -232);
+        var ribbon = popup.m_roomTitle.Object.Parent!.Anchor(0.5f, 1).At(0, -232);
+        ribbon.Get<TitleRibbon>()!.MostWidth = 800;
         popup.m_closeButton = made.AddButton("Close", "ui/close", popup.OnCloseButtonPressed).Anchor(0.5f, 1).At(500, -74);
     });
 

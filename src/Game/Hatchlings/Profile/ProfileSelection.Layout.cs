@@ -28,7 +28,7 @@ public sealed partial class ProfileSelection
         var beside = place.AddColumn("Beside", 14).At(TextX, 0).Sized(420, 260).Object;
         var line = beside.AddRow("Name", 10).Sized(420, 106).Object;
         var field = line.AddPicture("Field", "ui/text_field").Sized(312, 96).Object;
-        panel.m_profileName = field.AddLabel("Text", "…", 42, Kit.Brown).Fill(18, 12, 18, 8);
+        panel.m_profileName = field.AddLabel("Text", "…", 42, Kit.Brown).Fill(28, 12, 28, 8);
         panel.m_profileName.BestFit = true;
         panel.m_profileName.Wrap = false;
         panel.m_profileName.OutlineWidth = 4;
