@@ -18,6 +18,8 @@ public sealed class DressingTests : IDisposable
         m_stage.World.StepSeconds(1);
         var popup = PopupManager.Instance!.GetPopup<PopupHatchlingOutfitChoice>()!;
         var (first, next) = (SimManager.Instance!.Agents[0], SimManager.Instance.Agents[1]);
+        var bather = SimManager.Instance.Agents[2];
+        bather.IsExternalAnimation = true;
         first.OnClick();
         Assert.True(m_stage.World.StepUntil(() => popup.IsOpened && next.Transform.Position == SimManager.Instance.GetOutfittingPosition(next), 60 * 20));
         Assert.Equal(first.HatchlingId, popup.Hatchling);
@@ -30,6 +32,9 @@ public sealed class DressingTests : IDisposable
         Assert.Equal(next.HatchlingId, popup.Hatchling);
 
         popup.Close();
+        Assert.True(m_stage.World.StepUntil(() => !HatchlingFlows.Instance!.IsOutfitting && !first.DisableFalling, 60 * 10));
+        Assert.True(bather.Get<Body>()!.IsKinematic);
+        bather.IsExternalAnimation = false;
         Assert.True(m_stage.World.StepUntil(
             () => SimManager.Instance.Agents.All(static agent => WalkMap.Current.Nearest(agent.Transform.Position, 0.3f) != null), 60 * 10));
     }

@@ -49,9 +49,12 @@ public sealed class PianoTests : IDisposable
         player.UseDecoration();
         int landed = 0;
         float before = 0;
+        m_stage.World.Step();
         while (player.IsExternalAnimation)
         {
+            var place = player.Transform.Position;
             m_stage.World.Step();
+            Assert.InRange(Vector3.Distance(place, player.Transform.Position), 0, 1);
             if (m_piano.m_keys.Find(static key => key.IsPressed) is { } pressed && m_stage.World.Time.Time > before + 0.4f)
             {
                 before = m_stage.World.Time.Time;

@@ -16,7 +16,7 @@ public sealed class SpokenLinesTests : IDisposable
     {
         var data = new SceneObject("Speech").Add<SpeechBubbleData>();
         Assert.Equal((4, 3), (data.m_welcomeSpeech.Length, data.m_welcomeSpeechAlone.Length));
-        Assert.Equal((8, 3, 3), (data.m_welcomeAfterWinLevel.Length, data.m_welcomeAfterFailLevel.Length, data.m_welcomeAfterFailHardLevel.Length));
+        Assert.Equal((14, 3, 3), (data.m_welcomeAfterWinLevel.Length, data.m_welcomeAfterFailLevel.Length, data.m_welcomeAfterFailHardLevel.Length));
         Assert.Equal(6, data.m_emotionSpeech.Length);
         Assert.All(data.m_emotionSpeech, static line => Assert.NotEqual(line.textId, line.LocalizedText));
         Assert.Equal(GameConfig.RoomConfigs!.Length, data.m_roomIntroSpeech.Length);

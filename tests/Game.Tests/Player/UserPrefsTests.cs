@@ -77,6 +77,9 @@ public sealed class UserPrefsTests : IDisposable
         Assert.StartsWith("Error while writing file: ", Assert.Single(m_device.Errors));
         m_device.Files.Mend();
         m_device.World.StepSeconds(1.1);
+        // Time flies here: the second copy may still be written when the next attempt is due.
+        m_device.Prefs.EnsureFile(m_device.Prefs.PrefsFilePath);
+        m_device.World.Step();
         m_device.Prefs.EnsureFile(m_device.Prefs.PrefsFilePath);
         Assert.Equal(4, m_device.StartPrefs().Prefs.GetInt("value"));
     }

@@ -128,7 +128,7 @@ public sealed partial class Piano : Component
     private void EndSong()
     {
         UnlockAllKeys();
-        m_targetPos = m_startPointTransform.Transform.Position;
+        LeapTo(m_startPointTransform.Transform.Position);
         Object.Delay(m_jumpDuration, LetGo);
     }
 
@@ -156,10 +156,16 @@ public sealed partial class Piano : Component
 
     private void JumpTo(Note note)
     {
-        if (m_hatchling == null || FindKey(note) is not { } key)
+        if (FindKey(note) is { } key)
+            LeapTo(key.Transform.Position + s_besideKey);
+    }
+
+    private void LeapTo(Vector3 place)
+    {
+        if (m_hatchling is not { IsAlive: true })
             return;
         m_startPos = m_hatchling.Transform.Position;
-        m_targetPos = key.Transform.Position + s_besideKey;
+        m_targetPos = place;
         m_time = 0;
         var leap = m_hatchling.SkelAnim.SetAnimation(0, m_hatchling.AnimJump, loop: false);
         leap.Time = LeapStart;

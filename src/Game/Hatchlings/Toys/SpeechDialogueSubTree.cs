@@ -28,8 +28,7 @@ public sealed class SpeechDialogueSubTree : BTSubTreeBase
     private SpeechDialogueSubTree? Partner => m_speechDialogue?.GetOther(this);
 
     /// <summary>Nothing keeps it from coming.</summary>
-    private bool IsFree => m_speechDialogue is null or { isCanceled: true }
-        && m_self is { IsAlive: true, Object.IsActive: true, IsExternalAnimation: false, IsOnDecoration: false, IsDeperessed: false };
+    private bool IsFree => m_speechDialogue is null or { isCanceled: true } && m_self is { IsAtHand: true, IsDeperessed: false };
 
     public override void BuildSubTree(BTBuilder builder)
     {

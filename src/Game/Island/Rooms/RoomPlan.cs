@@ -21,6 +21,9 @@ public sealed class RoomPlan
     /// <summary>Pop up one after the other when somebody comes in.</summary>
     public RoomThing[] Pieces { get; set; } = [];
 
+    /// <summary>Effects that are seen now and then, one at a time.</summary>
+    public RoomThing[] Events { get; set; } = [];
+
     public RoomDecoration[] Decorations { get; set; } = [];
 
     /// <summary>Corners of the floor on which one can walk, in x and z.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -23,6 +24,7 @@ public static partial class RoomScene
         room.Add<RoomTouch>();
         new SceneObject("Backdrop", room).AddBackdrop(plan.Backdrop);
         AddPieces(room, plan);
+        AddEvents(room, plan);
         AddFloor(room, plan);
         room.AddDecorations(plan);
         SimManager.Template.Make(room);
@@ -54,4 +56,15 @@ public static partial class RoomScene
             group.m_backgroundAssets.Add(pieces.AddThing(thing).Add<IslandSceneBackgroundAsset>());
         pieces.Add(group);
     }
+
+    private static void AddEvents(SceneObject room, RoomPlan plan) => room.Add(new RandomTemplateSpawner
+    {
+        m_minDelay = 8,
+        m_maxDelay = 22,
+        m_timedTemplates = [.. plan.Events.Select(static happening => new Template(happening.Effect!, made =>
+        {
+            made.Transform.Position = new Vector3(happening.At[0], happening.At[1], happening.At[2]);
+            made.Add<ParticleEffect>().Load(happening.Effect!);
+        }))],
+    });
 }

@@ -36,6 +36,7 @@ public sealed partial class LessonsFeature
         ["c_mud"] = Lesson<Match3Tutorial_12_intro>(
             "m12", Light("1,2 2,2 3,2 5,2 6,2 7,2 2,3 3,3 5,3 1,4 2,4 3,4 5,4 6,4 7,4 1,5 2,5 3,5 5,5 6,5 7,5")),
         ["c_goo"] = Lesson<Match3Tutorial_14_intro>("m14", Move("3,3 > 3,2", "1,2 2,2 3,2 4,2 3,3")),
+        ["c_frog"] = Lesson<Match3Tutorial_Frog>("m15", Light("2,5 6,5")),
         ["c_gems"] = Lesson<Match3Tutorial_Gemblock>("m16", Move("5,4 > 5,3", "3,3 4,3 5,3 5,4 4,2")),
         ["c_moves"] = Lesson<Match3Tutorial_ExtraMoves>("m17", Move("4,4 > 4,3", "2,3 3,3 4,3 4,4 2,2")),
         ["c_fish"] = Lesson<Match3Tutorial_19_intro>("m19", Move("4,4 > 4,3", "2,3 3,3 4,3 4,4 5,3")),

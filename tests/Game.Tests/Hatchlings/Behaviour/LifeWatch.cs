@@ -103,6 +103,24 @@ internal sealed class LifeWatch(SimManager sim)
 
             if (anim == "LEAP")
                 seen.Leapt = now;
+            // It may change its mind at once, but not twice in a row. With longer frames, an animation may well be over in one.
+            if (anim != seen.Anim && anim == seen.Was && seen.Frames < 3 && delta < 0.02f)
+            {
+                if (now - seen.Flickered < 2)
+                    Note("flickered", agent, $"{anim} {seen.Anim} {anim} {LeafOf(agent.Tree!.Root)}");
+                seen.Flickered = now;
+            }
+
+            if (agent.SkelAnim.IsFlipped != seen.IsFlipped)
+            {
+                seen.Flips = now - seen.Flipped < 0.15f ? seen.Flips + 1 : 0;
+                if (seen.Flips > 1 && delta < 0.02f)
+                    Note("turned to and fro", agent, $"{anim} {LeafOf(agent.Tree!.Root)}");
+                seen.Flipped = now;
+                seen.IsFlipped = !seen.IsFlipped;
+            }
+
+            seen.Frames = anim == seen.Anim ? seen.Frames + 1 : 1;
             if (anim != seen.Anim)
                 seen.Was = seen.Anim;
             if (anim != seen.Anim || isMoving)
@@ -149,6 +167,11 @@ internal sealed class LifeWatch(SimManager sim)
         public float Changed;
         public float Leapt;
         public string Was = "";
+        public int Frames;
+        public bool IsFlipped;
+        public float Flipped;
+        public int Flips;
+        public float Flickered = -10;
         public int SlidFrames;
         public float Slid;
         public float OnTheSpot;

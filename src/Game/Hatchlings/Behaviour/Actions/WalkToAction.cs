@@ -15,6 +15,9 @@ public sealed class WalkToAction : BTAction
     /// <summary>Less than this to the side is no reason to turn round.</summary>
     private const float TurnSpeed = 0.1f;
 
+    /// <summary>Seconds for which it shows a side of itself at least.</summary>
+    private const float ShortestView = 0.25f;
+
     /// <summary>World units a second at which the steps of the animation are as long as they look.</summary>
     private const float NormalPace = 1;
 
@@ -135,12 +138,18 @@ public sealed class WalkToAction : BTAction
         float steps = Math.Clamp(m_pace / NormalPace, 0.1f, 1.7f);
         m_walkEntry?.TimeScale = steps;
         int wanted = GetDesiredWalkAnimation(m_velocity);
-        if (MathF.Abs(m_velocity.X) > TurnSpeed)
+        float now = World.Current.Time.Time;
+        if (MathF.Abs(m_velocity.X) > TurnSpeed && m_skelAnim.IsFlipped != m_velocity.X < 0 && now - m_hatchling.WalkFlipped >= ShortestView)
+        {
             m_skelAnim.IsFlipped = m_velocity.X < 0;
+            m_hatchling.WalkFlipped = now;
+        }
+
         m_otherWay = wanted == m_playingWalkAnim ? 0 : m_otherWay + delta;
         if (wanted == m_playingWalkAnim || m_playingWalkAnim != None && m_otherWay < SecondsToTurn)
             return;
         m_playingWalkAnim = wanted;
+        m_otherWay = 0;
         // A turn doesn't break the step.
         float time = 0;
         if (m_walkEntry != null)

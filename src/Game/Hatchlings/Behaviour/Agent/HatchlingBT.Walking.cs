@@ -9,8 +9,12 @@ public sealed partial class HatchlingBT
 {
     private const float BesideFloor = 0.3f;
 
+    /// <summary>Seconds in which the next walk may follow before the last one is seen to end.</summary>
+    private const float BetweenWalks = 0.06f;
+
     private object? m_mover;
     private bool m_isCoasting;
+    private float m_coasted;
 
     /// <summary>
     /// For whoever moves the hatchling. Who did so before has no say any more, even if it hears of its end only later.
@@ -38,7 +42,11 @@ public sealed partial class HatchlingBT
         m_navAgent.Acceleration = Acceleration;
         m_navAgent.ArrivalDistance = ArrivalDistance;
         m_isCoasting = true;
+        m_coasted = 0;
     }
+
+    /// <summary>When it was last seen to turn from the left to the right on a walk, or back.</summary>
+    internal float WalkFlipped { get; set; }
 
     internal bool IsWalkShown => Array.IndexOf(m_animWalk, m_skelAnim.CurrentName) >= 0;
 
@@ -70,7 +78,11 @@ public sealed partial class HatchlingBT
     /// <summary>Once the tree has had its say, nothing may go on walking by itself.</summary>
     private void EndWalk(bool wasCoasting)
     {
-        if (!m_isCoasting || m_mover != null || !wasCoasting && IsWalkShown)
+        if (!m_isCoasting || m_mover != null)
+            return;
+        if (wasCoasting)
+            m_coasted += World.Time.Delta;
+        if (IsWalkShown && (!wasCoasting || m_coasted < BetweenWalks))
             return;
         m_isCoasting = false;
         m_navAgent.Stop();

@@ -83,6 +83,10 @@ public static class DecorationAnswers
                 m_initPositionReference = tube,
                 m_launchEffect = Sounding("deco_launch", "toy_launch"),
                 m_fireworkEffect = Sounding(s_bursts[show.m_fireworks.Count % s_bursts.Length], "toy_burst"),
+                // Into the sky, which begins above the heads of all.
+                m_minY = 7,
+                m_maxY = 9,
+                m_minFlytime = 0.6f,
             }));
         }
 
