@@ -11,6 +11,21 @@ public sealed class DressingTests : IDisposable
     public void Dispose() => m_stage.Dispose();
 
     [Fact]
+    public void Who_is_tapped_while_it_tells_of_the_room_comes_at_once()
+    {
+        m_stage.Start("--scene", "ch2");
+        m_stage.World.Scenes.LoadNow("ch2");
+        m_stage.World.StepSeconds(1);
+        var teller = SimManager.Instance!.Agents[0];
+        teller.ShowRoomIntro();
+        m_stage.World.StepSeconds(1);
+        Assert.True(teller.IsTellingOfRoom);
+        teller.OnClick();
+        Assert.True(m_stage.World.StepUntil(() => teller.Transform.Position == SimManager.Instance.OutfittingFocusPosition, 90));
+        Assert.False(teller.IsTellingOfRoom);
+    }
+
+    [Fact]
     public void While_one_is_dressed_the_others_are_seen_and_a_tap_makes_one_of_them_the_next()
     {
         m_stage.Start("--scene", "ch1");
