@@ -201,9 +201,15 @@ public sealed class PlayerLoginTests : IDisposable
 
         m_device.StartAt(m_server);
         FirstScreen.Open();
-        WaitFor(() => IslandMenus.Instance != null || LevelManager.Instance != null, "the island");
+        // The game waits some seconds for the server, which needs real ones.
+        WaitFor(() => IslandMenus.Instance != null || LevelManager.Instance != null, "the island", 0.002);
         Assert.Null(LevelManager.Instance);
         Assert.Equal(20, GameManager.Instance!.GetLevelIndex());
+
+        // The server may also tell of levels that were won on another device.
+        m_device.Progress.SetLastLevelIndex(23);
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        WaitFor(() => GameManager.Instance.GetLevelIndex() == 23, "the next level");
     }
 
     private static string Level(PopupBase popup, string option) =>
@@ -219,11 +225,11 @@ public sealed class PlayerLoginTests : IDisposable
     private void FinishLogin() => WaitFor(() => !Services.IsLoginInProgress && Services.IsLoggedIn, "the login's end");
 
     /// <summary>Time flies for the game, which waits for itself more than for the server.</summary>
-    private void WaitFor(Func<bool> test, string what)
+    private void WaitFor(Func<bool> test, string what, double step = 0.02)
     {
-        for (int i = 0; i < 3000 && !test(); i++)
+        for (double waited = 0; waited < 60 && !test(); waited += step)
         {
-            m_device.World.Step(0.02);
+            m_device.World.Step(step);
             Thread.Sleep(1);
         }
 

@@ -25,13 +25,10 @@ public class ChargingBoosterTileObject : TileObject
         }
     }
 
-    /// <summary>Without a colour beside it in that direction, moving it there would change nothing.</summary>
-    public bool HasTarget(int dx, int dy, GameGrid grid) => GetTarget(dx, dy, grid) is not null;
-
     public override void ApplyMove(int dx, int dy, IGameLogic gameLogic)
     {
         var grid = gameLogic.Grid;
-        if (GetTarget(dx, dy, grid) is not { } target)
+        if (grid.GetTopTileObject(TileX + dx, TileY + dy) is not { IsMatchable: true } target)
         {
             return;
         }
@@ -50,7 +47,4 @@ public class ChargingBoosterTileObject : TileObject
 
         Dispose(DisposeReasons.Damage);
     }
-
-    private TileObject? GetTarget(int dx, int dy, GameGrid grid) =>
-        grid.GetTopTileObject(TileX + dx, TileY + dy) is { IsMatchable: true } target ? target : null;
 }

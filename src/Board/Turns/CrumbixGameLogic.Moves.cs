@@ -11,11 +11,6 @@ public partial class CrumbixGameLogic
             return false;
         }
 
-        if (source is ChargingBoosterTileObject booster && !booster.HasTarget(x2 - x1, y2 - y1, m_grid))
-        {
-            return false;
-        }
-
         if (source.IsHero)
         {
             return TrySwitchHeroObject(source, x2 - x1, y2 - y1);

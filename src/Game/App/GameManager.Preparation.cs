@@ -1,7 +1,9 @@
 using System.Collections;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
@@ -18,6 +20,8 @@ public sealed partial class GameManager
     private const int LevelsAtShore = 10;
 
     private const int DiveRoom = 11;
+
+    private Routine? m_catchingUp;
 
     private Board.Level? m_currentLevel;
     private Board.Level? m_currentLevelHatchlingDive;
@@ -244,6 +248,19 @@ public sealed partial class GameManager
                 PrepareLevelToStart(isSafetyNetEnabled: true);
                 break;
         }
+    }
+
+    /// <summary>
+    /// A slow server's answer, or what was won on another device, can come when the player is home already. What a popup shows now
+    /// stays as it is.
+    /// </summary>
+    private IEnumerator CatchUpWithProgress()
+    {
+        yield return null;
+        while (!IsInGame && (IslandMenus.Instance == null || PopupManager.Instance is { IsAnyOverlayOpen: true }))
+            yield return null;
+        if (IslandMenus.Instance != null && CurrentGamePlayMode == GamePlayMode.Saga && GameProgress.Instance is { } progress && progress.LastLevelIndex != m_currentLevelIndex)
+            PrepareLevelToStart(isSafetyNetEnabled: true);
     }
 
     private IEnumerator PrepareOnceUserChanged()

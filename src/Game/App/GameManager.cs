@@ -157,6 +157,8 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
     {
         if (IslandMenus.Instance != null && NeedDownloadContentForLevelIndex(status.lastLevelIndex))
             GoToDownloadContentScene(null);
+        m_catchingUp?.Stop();
+        m_catchingUp = StartRoutine(CatchUpWithProgress());
     }
 
     private static void TellWriteError(bool isLoaded, bool isWriteError)

@@ -20,7 +20,7 @@ public sealed partial class StartScreen : Component
     private const float TitleFadeTime = 1.5f;
     private const float QuickFadeTime = 0.25f;
     private const float SecondsForFirstLevel = 5;
-    private const float SecondsForProgress = 3;
+    private const float SecondsForProgress = 10;
 
     /// <summary>The terms come with the login, and belong here rather than into the first level.</summary>
     private const float SecondsForTerms = 4;

@@ -10,6 +10,9 @@ public sealed partial class GridView
 
     private bool m_waitsForArrival;
 
+    /// <summary>The player has seen what the level asks for. Birds that were taken along come now, or after their longest wait.</summary>
+    public bool HasShownGoals { get; set; }
+
     /// <summary>Pieces that are made from now on stay unseen until <see cref="LetPiecesArrive"/>.</summary>
     public void HoldPiecesBack() => m_waitsForArrival = true;
 

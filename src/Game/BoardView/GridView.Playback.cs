@@ -218,7 +218,7 @@ public sealed partial class GridView
     {
         foreach (var (piece, view) in m_tileObjects)
         {
-            if (piece.IsDisposed || piece.IsLuggage || piece.TileX < 0 || !view.IsAlive)
+            if (piece.IsDisposed || piece.IsLuggage || piece.TileX < 0 || view is { IsAlive: false } or { IsFallingIn: true })
                 continue;
             var place = TileObjectView.GetTileObjectViewPosition(piece.X, piece.Y, piece.Z, piece.MovementZ, view);
             bool isInPlace = piece.Z == view.DynamicZ && Vector3.DistanceSquared(place, view.Transform.LocalPosition) < 0.0004f;

@@ -199,6 +199,7 @@ public sealed partial class GridView : Component, IGameEvents
         m_bossAttack = null;
         m_isShuffled = false;
         m_waitsForArrival = false;
+        HasShownGoals = false;
         m_isEventsReadyToPlay = false;
         m_fastForwardWinningSequence = false;
         m_preGameBoostersDropDelay = m_firstDropDelay ?? m_preGameBoostersDropDelay;

@@ -39,6 +39,7 @@ public sealed partial class LevelManager
                 yield return null;
         }
 
+        m_gridView.HasShownGoals = true;
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
         if (GameHUD.Instance is { } hud && m_gameLogic is { } rules)
         {

@@ -29,11 +29,10 @@ public class TurnTests
     [Fact]
     public void ARefusedMoveLeavesNoTrace()
     {
-        using var engine = TestLevel.Start("# # # # # #/4 3 5 4 3 4/1 1 2 1 Hero1 HeroChargingBooster");
+        using var engine = TestLevel.Start("# # # # #/4 3 5 4 3/1 1 2 1 Hero1");
         string before = Describe();
         Assert.False(engine.TrySwitchObjects(0, 1, 0, 0));
         Assert.False(engine.TrySwitchObjects(0, 1, 0, 2));
-        Assert.False(engine.TrySwitchObjects(5, 0, 4, 0));
         Assert.Equal((before, true, 0), (Describe(), engine.IsIdle, engine.TurnCounter));
 
         string Describe() => BoardText.Print(engine.Grid)

@@ -1,10 +1,26 @@
 using Plumora.Board;
+using Plumora.Game.App;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
 public class BirdTests
 {
+    [Fact]
+    public void Birds_that_were_taken_along_come_as_soon_as_the_goals_have_been_seen()
+    {
+        using var stage = new GameStage().Start();
+        GameManager.Instance!.IsPyrraAndVexelActivated = true;
+        stage.StartLevel(GameStage.OneMove);
+        stage.World.StepSeconds(0.5);
+        Assert.Equal(2, stage.View.DroppingPreGameBoosters);
+        Assert.All(stage.Grid.AllHeroes, bird => Assert.Equal(17, stage.View.GetTileObjectView(bird)!.Transform.LocalPosition.Y));
+        stage.TapScreen(new(200, 400));
+        float start = stage.World.Time.Time;
+        Assert.True(stage.World.StepUntil(() => stage.View.IsReadyForGridInput));
+        Assert.InRange(stage.World.Time.Time - start, 1, 3);
+    }
+
     [Fact]
     public void A_bird_that_is_struck_again_and_again_hops_no_higher()
     {
@@ -73,7 +89,7 @@ public class BirdTests
         Assert.True(stage.WaitForInput());
         TileObjectView[] birds = [Drop(stage, 0), Drop(stage, 1), Drop(stage, 2)];
         stage.World.Step();
-        Assert.All(birds, bird => Assert.Equal(17, bird.Transform.LocalPosition.Y));
+        Assert.All(birds, bird => Assert.Equal(17, bird.Transform.LocalPosition.Y, 0.01f));
         Assert.False(stage.View.IsReadyForGridInput);
 
         float start = stage.World.Time.Time;
@@ -92,7 +108,7 @@ public class BirdTests
         }, 600));
         for (int i = 0; i < birds.Length; i++)
         {
-            Assert.Equal(7 + 0.3f * i, began[i], 0.06f);
+            Assert.Equal(0.3f * i, began[i], 0.06f);
             Assert.Equal(0.7f, landed[i] - began[i], 0.06f);
         }
 

@@ -26,7 +26,7 @@ public sealed class ChestsTests : IDisposable
         Assert.True(Stall.IsUnboxingInProgress);
         m_stage.PressBack();
         TakeRewards();
-        Assert.Equal((600, 0, 1), (m_stage.Inventory.GetBirdCoins(), m_stage.Inventory.GetGachaTokens(ItemTypes.GachaToken), m_stage.Inventory.GetOutfitItemsCount()));
+        Assert.Equal((30, 0, 1), (m_stage.Inventory.GetCraftingToken(), m_stage.Inventory.GetGachaTokens(ItemTypes.GachaToken), m_stage.Inventory.GetOutfitItemsCount()));
         Assert.Equal(1, m_stage.Prefs.GetInt("OfflineGachaIndex", 0));
         Assert.Contains("GachaOpeningFinished", m_stage.Sent);
         Assert.False(Stall.IsUnboxingInProgress || m_stage.Popups.StatusBar.CounterUpdateSuspended);
@@ -69,6 +69,7 @@ public sealed class ChestsTests : IDisposable
     public void A_game_that_is_killed_at_any_moment_gives_each_first_chest_once()
     {
         Give(ItemTypes.GachaToken, 5);
+        int birds = m_stage.Inventory.GetPreGameBoosterThudra(), flocks = m_stage.Inventory.GetPreGameBoosterPyrraVexelThudra();
         m_stage.World.Step();
         m_stage.Prefs.Save();
         var chance = new Random(3);
@@ -93,7 +94,7 @@ public sealed class ChestsTests : IDisposable
         while (GiftConfig.ConsumeGachaTokenOffline(false, ItemTypes.GachaToken) != null)
             cuts++;
         Assert.Equal((5, 0), (m_stage.Prefs.GetInt("OfflineGachaIndex", 0), m_stage.Inventory.GetGachaTokens(ItemTypes.GachaToken)));
-        Assert.Equal((1400, 113), (m_stage.Inventory.GetBirdCoins(), m_stage.Inventory.GetHardCoins()));
+        Assert.Equal((birds + 2, flocks + 2), (m_stage.Inventory.GetPreGameBoosterThudra(), m_stage.Inventory.GetPreGameBoosterPyrraVexelThudra()));
     }
 
     [Fact]
@@ -105,7 +106,7 @@ public sealed class ChestsTests : IDisposable
         Assert.Equal((ItemTypes.CraftingToken, GachaGiftItem.ReplacementReason.DuplicateOutfit), (gift.type, gift.replacementReason));
         Assert.StartsWith("ch1_h1_outfit", gift.replacedItem!.stringId);
         Assert.True(gift.count > 0);
-        Assert.Equal((gift.count, 3), (m_stage.Inventory.GetCraftingToken(), m_stage.Inventory.GetOutfitItemsCount()));
+        Assert.Equal((30 + gift.count, 3), (m_stage.Inventory.GetCraftingToken(), m_stage.Inventory.GetOutfitItemsCount()));
     }
 
     [Fact]

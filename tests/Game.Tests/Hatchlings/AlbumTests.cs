@@ -119,7 +119,10 @@ public sealed class AlbumTests : IDisposable
         Assert.False(Album.Object.FindDeep("Next")!.IsActive);
         Assert.Equal(0, m_stage.Progress.GetNewOutfitIdsCount());
         m_stage.Tap(Choice.Object.GetAllBelow<OutfitPedestal>().Find(static pedestal => pedestal.IsOwned)!.Object.FindDeep("Icon")!.Rect);
-        m_stage.PressBack();
+        m_stage.Tap(Album, "Seasons");
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((false, "Under the Reef", true), (Choice.IsOpened, m_stage.Text(Album, "Title"), Album.Object.FindDeep("Close")!.IsActive));
+        m_stage.Tap(Album, "Island");
         m_stage.World.StepSeconds(1);
         Assert.Equal(("ch1_h2_outfit1", "Driftwood Beach", true), (m_stage.Inventory.GetHatchlingItem(Dotty)!.outfitId, m_stage.Text(Album, "Title"), Album.IsOpened));
         m_stage.Tap(Album, "Close");
@@ -145,7 +148,7 @@ public sealed class AlbumTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_an_outfit_earns_flies_to_the_bar_and_counts_once(bool hasBarHeardOfIt)
+    public void What_an_outfit_earns_flies_to_the_bar_which_then_agrees_with_the_album(bool hasBarHeardOfIt)
     {
         Start(levelsWon: 12);
         Own(Pip, Hat);
@@ -153,13 +156,12 @@ public sealed class AlbumTests : IDisposable
         m_stage.Settle();
         var bar = m_stage.Popups.StatusBar;
         bar.UpdateWithoutAnimation();
-        int expected = Bonus + IslandData.Instance!.GetOutfitInfo(Shades)!.GetCoinBonus();
         bar.CounterUpdateSuspended = !hasBarHeardOfIt;
         m_stage.Inventory.AddItem(new InventoryItemBase(Inventory.ItemTypes.Outfit, Shades, 1) { level = 1 });
         EventManager.SendSimpleEvent(Events.InventoryUpdate);
         Choice.FlyToken(Shades, isLevelUp: false);
         m_stage.World.StepSeconds(2);
-        Assert.Equal($"{(hasBarHeardOfIt ? Bonus : expected)}", bar.Object.FindDeep("Sign")!.FindDeep("Number")!.Get<Label>()!.Text);
+        Assert.Equal($"{Bonus}", bar.Object.FindDeep("Sign")!.FindDeep("Number")!.Get<Label>()!.Text);
         Assert.False(bar.CounterUpdateSuspended);
     }
 

@@ -11,6 +11,21 @@ public sealed class DressingTests : IDisposable
     public void Dispose() => m_stage.Dispose();
 
     [Fact]
+    public void Who_is_tapped_while_it_tells_of_the_room_comes_at_once()
+    {
+        m_stage.Start("--scene", "ch2");
+        m_stage.World.Scenes.LoadNow("ch2");
+        m_stage.World.StepSeconds(1);
+        var teller = SimManager.Instance!.Agents[0];
+        teller.ShowRoomIntro();
+        m_stage.World.StepSeconds(1);
+        Assert.True(teller.IsTellingOfRoom);
+        teller.OnClick();
+        Assert.True(m_stage.World.StepUntil(() => teller.Transform.Position == SimManager.Instance.OutfittingFocusPosition, 90));
+        Assert.False(teller.IsTellingOfRoom);
+    }
+
+    [Fact]
     public void While_one_is_dressed_the_others_are_seen_and_a_tap_makes_one_of_them_the_next()
     {
         m_stage.Start("--scene", "ch1");
@@ -18,6 +33,8 @@ public sealed class DressingTests : IDisposable
         m_stage.World.StepSeconds(1);
         var popup = PopupManager.Instance!.GetPopup<PopupHatchlingOutfitChoice>()!;
         var (first, next) = (SimManager.Instance!.Agents[0], SimManager.Instance.Agents[1]);
+        var bather = SimManager.Instance.Agents[2];
+        bather.IsExternalAnimation = true;
         first.OnClick();
         Assert.True(m_stage.World.StepUntil(() => popup.IsOpened && next.Transform.Position == SimManager.Instance.GetOutfittingPosition(next), 60 * 20));
         Assert.Equal(first.HatchlingId, popup.Hatchling);
@@ -30,6 +47,9 @@ public sealed class DressingTests : IDisposable
         Assert.Equal(next.HatchlingId, popup.Hatchling);
 
         popup.Close();
+        Assert.True(m_stage.World.StepUntil(() => !HatchlingFlows.Instance!.IsOutfitting && !first.DisableFalling, 60 * 10));
+        Assert.True(bather.Get<Body>()!.IsKinematic);
+        bather.IsExternalAnimation = false;
         Assert.True(m_stage.World.StepUntil(
             () => SimManager.Instance.Agents.All(static agent => WalkMap.Current.Nearest(agent.Transform.Position, 0.3f) != null), 60 * 10));
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -16,12 +17,12 @@ public sealed class PyramidTests : IDisposable
         m_stage.World.StepSeconds(2);
         Vector3[] places = [.. pyramid.Blocks.Select(static block => block.Transform.LocalPosition)];
         Assert.Equal(6, places.Length);
-        for (int i = 0; i < 3; i++)
-            pyramid.Blocks[i].Get<Body>()!.Push(new Vector3(3, 2, 0));
+        ITappedInRoom tapped = pyramid;
+        tapped.OnTapped();
         m_stage.World.StepSeconds(2);
         Assert.Contains(pyramid.Blocks, block => Vector3.Distance(block.Transform.LocalPosition, places[Index(block)]) > 0.3f);
         Assert.All(pyramid.Blocks, static block => Assert.True(float.IsFinite(block.Transform.Position.Length())));
-        pyramid.Rebuild();
+        tapped.OnTapped();
         m_stage.World.StepSeconds(1 + 5 * 0.2 + 0.1);
         AssertWhole();
         // Left in ruins, it returns by itself.

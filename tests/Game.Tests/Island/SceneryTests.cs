@@ -82,21 +82,23 @@ public sealed class SceneryTests : IDisposable
     [InlineData("ch2")]
     [InlineData("ch3")]
     [InlineData("sn4")]
-    public void A_room_reaches_both_edges_of_the_widest_window(string room)
+    public void A_room_reaches_all_edges_of_the_widest_and_the_narrowest_window(string room)
     {
-        m_stage.World.Screen.Resize(2560, 720);
         LaunchOptions.Set(["--scene", room]);
         FirstScreen.Open();
         m_stage.World.StepSeconds(0.5);
-        var screen = m_stage.World.Screen;
         var ground = m_stage.World.Scenes.Roots.SelectMany(static root => root.GetAllBelow<Picture>())
             .Where(static picture => picture.Color.A == 1 && picture.Object.GetAbove<DrawLayer>()?.Layer == "Ground").ToList();
-        for (int y = 10; y < 720; y += 50)
+        foreach (var (width, height) in ((int, int)[])[(2560, 720), (300, 900)])
         {
-            foreach (float x in (float[])[5, screen.WindowSize.X - 5])
+            m_stage.World.Screen.Resize(width, height);
+            for (float share = 0.01f; share < 1; share += 0.07f)
             {
-                var sight = Camera.Main.ScreenRay(new Vector2(x, y) - screen.AreaOrigin);
-                Assert.True(ground.Exists(picture => IsHit(picture, sight)), $"Nothing is seen at {x}, {y}");
+                foreach (float side in (float[])[0.01f, 0.99f])
+                {
+                    var sight = Camera.Main.ScreenRay(new Vector2(side * width, share * height) - m_stage.World.Screen.AreaOrigin);
+                    Assert.True(ground.Exists(picture => IsHit(picture, sight)), $"Nothing is seen at {side} by {share} of {width} by {height}");
+                }
             }
         }
     }

@@ -165,6 +165,10 @@ public sealed class LevelRoadTests : IDisposable
     public void The_party_counts_up_to_what_was_booked()
     {
         m_stage.Start();
+        var bar = m_stage.Popups.StatusBar;
+        bar.UpdateWithoutAnimation();
+        bar.CounterUpdateSuspended = true;
+        m_stage.Inventory.AddCount(Inventory.ItemTypes.BirdCoin, 75, true);
         var popup = m_stage.Get<PopupLevelComplete>();
         popup.UpdateModel(new LevelPayout { level = 4, levelCoins = 60, outfitCoins = 15, leagueScore = 30 }).Open(static () => { }, static () => { });
         var seen = new List<int>();
@@ -178,6 +182,8 @@ public sealed class LevelRoadTests : IDisposable
         Assert.Equal((75, 75), (seen[^1], seen.Max()));
         Assert.Equal(seen.Order(), seen);
         Assert.Equal(("Level 5", "+60", 30), (m_stage.Text(popup, "Title"), m_stage.Text(popup, "icons/coin"), Game.LeagueScore));
+        m_stage.World.StepSeconds(3);
+        Assert.Equal($"{m_stage.Inventory.GetBirdCoins()}", bar.Object.FindDeep("Coins")!.GetBelow<Label>()!.Text);
     }
 
     [Theory]

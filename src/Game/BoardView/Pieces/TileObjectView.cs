@@ -76,6 +76,9 @@ public sealed partial class TileObjectView : Component
     /// <summary>The fall that moves the view now, or moved it last. The next one waits for its end.</summary>
     internal BaseCascadingAction? CurrentFall { get; set; }
 
+    /// <summary>Waits above the screen for its drop, or is on its way.</summary>
+    internal bool IsFallingIn { get; set; }
+
     /// <summary>The cell as far as playback has brought the piece.</summary>
     public int ViewTileX { get; set; }
     public int ViewTileY { get; set; }

@@ -33,7 +33,7 @@ public sealed partial class PopupSpecialOffer
         stage.AddPicture("Rays", "ui/rays", Color.FromHex("FFF6D8").WithAlpha(0.5f)).Sized(760, 760).At(0, -30).Object.Add(new Spin { DegreesPerSecond = 9 });
         popup.m_offerDescription = stage.AddText("Description", "", 46, Kit.Cream).FillTop(120, 90, 84).Outlined(Kit.Brown, 7);
         popup.m_offerDescription.BestFit = true;
-        popup.m_showcase = Showcase.AddTo(stage, 780, 620, areGemsAbove: true).At(0, -62);
+        popup.m_showcase = Showcase.AddTo(stage, 780, 570, areGemsAbove: true).At(0, -100);
         popup.m_discountBadge = stage.AddPicture("Discount", "ui/badge").Anchor(1, 1).Sized(206, 198).At(-146, -296).Breathing(0.05f, 0.9f).Object;
         popup.m_discountPercent = popup.m_discountBadge.AddLabel("Text", "", 52, Kit.Cream).Fill(42, 44, 42, 38).Outlined(Color.FromHex("8E211C"), 5);
         popup.m_discountPercent.BestFit = true;

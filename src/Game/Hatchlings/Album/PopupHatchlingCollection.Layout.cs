@@ -35,6 +35,7 @@ public sealed partial class PopupHatchlingCollection
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupHatchlingCollection>(static popup =>
     {
         popup.ComesFromBelow();
+        popup.m_moveInEasing = Ease.OutCubic;
         popup.m_overlayType = PopupManager.OverlayType.None;
         var made = popup.Object.Fill();
         var table = made.AddPicture("Table").Blocking();

@@ -34,9 +34,18 @@ public sealed partial class PopupHatchlingCollection
         UpdateView();
     }
 
+    /// <summary>A hatchling that lies open over the page goes first.</summary>
     public void ShowSeason(bool season)
     {
+        if (ActionInProgress)
+            return;
         Sounds.ButtonPress();
+        if (IsDetailedView)
+        {
+            CloseDetailView();
+            PopupManager.Instance!.GetPopup<PopupHatchlingOutfitChoice>()!.Close();
+        }
+
         ShowTab(season ? TabMode.Seasonal : TabMode.Normal);
     }
 
@@ -152,18 +161,18 @@ public sealed partial class PopupHatchlingCollection
 
     private void UpdateVerticalArrowVisibility()
     {
-        float range = m_scrollRect.Range, reach = m_scrollRect.Rect.Height / 2;
+        float range = m_scrollRect.Range, offset = m_scrollRect.Offset, reach = m_scrollRect.Rect.Height / 2;
         bool isShown = m_showVerticalArrows && !IsDetailedView && m_currentTabMode == TabMode.Normal && range > 0 && m_currentHatchlings.Count > 0;
-        m_scrollDownButton.Object.SetActive(isShown && m_scrollRect.Offset - Math.Min(range, TopOf(m_currentHatchlings[0].Rect)) < reach);
-        m_scrollUpButton.Object.SetActive(isShown && Math.Min(range, TopOf(m_currentHatchlings[^1].Rect)) - m_scrollRect.Offset < reach);
+        m_scrollDownButton.Object.SetActive(isShown && range - offset > ShortestScroll && offset - Math.Min(range, TopOf(m_currentHatchlings[0].Rect)) < reach);
+        m_scrollUpButton.Object.SetActive(isShown && offset > ShortestScroll && Math.Min(range, TopOf(m_currentHatchlings[^1].Rect)) - offset < reach);
     }
 
     private void UpdateHorizontalArrowVisibility()
     {
-        bool isDetail = IsDetailedView;
+        bool isDetail = IsDetailedView, isPageOfMany = !isDetail && RoomsOfTab.Count > 1;
         int next = m_detailViewHatchlingIndex + 1;
-        m_prevCardButton.Object.SetActive(!isDetail || m_detailViewHatchlingIndex > 0);
-        m_nextCardButton.Object.SetActive(!isDetail || next < m_currentHatchlings.Count && m_currentHatchlings[next].Owned);
+        m_prevCardButton.Object.SetActive(isPageOfMany || isDetail && m_detailViewHatchlingIndex > 0);
+        m_nextCardButton.Object.SetActive(isPageOfMany || isDetail && next < m_currentHatchlings.Count && m_currentHatchlings[next].Owned);
     }
 
     private void UpdatePageDots()

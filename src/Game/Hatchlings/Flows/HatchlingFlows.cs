@@ -129,7 +129,8 @@ public sealed partial class HatchlingFlows : Component
     {
         foreach (var agent in Agents)
         {
-            agent.Get<Body>()?.IsKinematic = isFrozen;
+            // Who sits in a tub meanwhile isn't to be washed up on its rim.
+            agent.Get<Body>()?.IsKinematic = isFrozen || agent.IsExternalAnimation;
             agent.DisableFalling = isFrozen;
         }
     }

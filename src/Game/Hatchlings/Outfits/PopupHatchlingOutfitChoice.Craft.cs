@@ -116,20 +116,7 @@ public partial class PopupHatchlingOutfitChoice
         m_flyingToken.Play();
         var popups = PopupManager.Instance!;
         popups.FastForward.TurnOff();
-        popups.Object.Delay(m_flyingToken.FlyTime, () => CountBonus(bar, bonus));
-    }
-
-    /// <summary>A bar that follows the inventory again, because the popup has closed, may know of the outfit already.</summary>
-    private static void CountBonus(IslandStatusBar bar, int bonus)
-    {
-        if (!bar.CounterUpdateSuspended)
-        {
-            bar.RefreshOutfitBonusCount();
-            return;
-        }
-
-        bar.ForceAddOutfitBonusCount(bonus);
-        bar.CounterUpdateSuspended = false;
+        popups.Object.Delay(m_flyingToken.FlyTime, bar.RefreshOutfitBonusCount);
     }
 
     private static int BonusOf(OutfitInfo outfit, bool isLevelUp) => isLevelUp ? 1 : outfit.GetCoinBonus();
@@ -141,13 +128,15 @@ public partial class PopupHatchlingOutfitChoice
         ? OutfitPrice.Free
         : OutfitPrice.OfCraft(GameConfig.GetRoomConfig(m_hatchlingModel.roomIndex), outfit.rarity2) ?? OutfitPrice.Unknown;
 
-    /// <summary>Whoever lacks tokens is told where they come from, and whoever lacks coins can have them for gems.</summary>
+    /// <summary>Whoever lacks tokens is told where they come from, a newcomer tries the outfit on, and whoever lacks coins can have them for gems.</summary>
     private bool CheckFunds(OutfitInfo outfit, OutfitPrice price)
     {
         var inventory = Inventory.Instance!;
         if (inventory.GetCraftingToken() < price.Linear || inventory.GetCraftingTokenEvent() < price.Season)
         {
-            if (!m_model.freeOutfitChoice)
+            if (m_model.freeOutfitChoice)
+                OnOutfitSelectClicked(outfit);
+            else
                 m_outfitPedestals.Find(pedestal => pedestal.Outfit == outfit)?.OpenTooltip();
             return false;
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Island;
 
@@ -46,7 +47,13 @@ public sealed partial class Pyramid : Component, ITappedInRoom
             Return(m_blocks[i], m_defaultPositions[i], m_defaultRotations[i], i * m_rebuildOffset);
     }
 
-    void ITappedInRoom.OnTapped() => Rebuild();
+    void ITappedInRoom.OnTapped()
+    {
+        if (IsInRuins)
+            Rebuild();
+        else
+            KnockOver();
+    }
 
     protected override void OnCreate()
     {
@@ -65,6 +72,17 @@ public sealed partial class Pyramid : Component, ITappedInRoom
         m_secondsInRuins = IsInRuins ? m_secondsInRuins + World.Time.Delta : 0;
         if (m_secondsInRuins > SecondsInRuins)
             Rebuild();
+    }
+
+    /// <summary>To one side, the upper blocks farther.</summary>
+    private void KnockOver()
+    {
+        float side = LookRandom.Next(2) == 0 ? -1 : 1;
+        foreach (var block in m_blocks)
+        {
+            float sideways = block.Transform.LocalPosition.Y * LookRandom.Range(0.7f, 1.5f);
+            block.Get<Body>()!.Push(new Vector3(side * sideways, LookRandom.Range(0.3f, 1.8f), LookRandom.Range(-0.8f, 0.8f)));
+        }
     }
 
     private void Return(SceneObject block, Vector3 place, Vector3 angles, float delay)

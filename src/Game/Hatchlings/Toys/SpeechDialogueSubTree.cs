@@ -28,8 +28,7 @@ public sealed class SpeechDialogueSubTree : BTSubTreeBase
     private SpeechDialogueSubTree? Partner => m_speechDialogue?.GetOther(this);
 
     /// <summary>Nothing keeps it from coming.</summary>
-    private bool IsFree => m_speechDialogue is null or { isCanceled: true }
-        && m_self is { IsAlive: true, Object.IsActive: true, IsExternalAnimation: false, IsOnDecoration: false, IsDeperessed: false };
+    private bool IsFree => m_speechDialogue is null or { isCanceled: true } && m_self is { IsAtHand: true, IsDeperessed: false };
 
     public override void BuildSubTree(BTBuilder builder)
     {
@@ -66,8 +65,10 @@ public sealed class SpeechDialogueSubTree : BTSubTreeBase
 
         var dialogue = new SimSpeechDialogue { first = this, second = partner, speech = drawn.speech, nameInEditor = drawn.nameInEditor };
         var middle = ((Transform.Position + partner.Transform.Position) / 2) with { Y = 0 };
-        Join(dialogue, middle - Vector3.UnitX);
-        partner.Join(dialogue, middle + Vector3.UnitX);
+        // Each on its own side, so that they don't run into each other.
+        var half = Transform.Position.X <= partner.Transform.Position.X ? Vector3.UnitX : -Vector3.UnitX;
+        Join(dialogue, middle - half);
+        partner.Join(dialogue, middle + half);
         return true;
     }
 

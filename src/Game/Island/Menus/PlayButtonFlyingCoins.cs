@@ -23,7 +23,10 @@ public sealed partial class PlayButtonFlyingCoins : Component
     public UIRect m_sourceTransform = null!;
     public Template m_coinTemplate = new("FlyingCoin", static made => made.Add(new Picture { Sprite = Pictures.Get("icons/coin") }).Sized(90, 90), isRect: true);
 
+    private readonly List<SceneObject> m_flying = [];
+
     private Swelling? m_coinReceivedAnimation;
+    private Tween? m_refresh;
 
     public void Play(int score)
     {
@@ -32,10 +35,18 @@ public sealed partial class PlayButtonFlyingCoins : Component
         var target = bar.CoinsCountTransform.Position;
         m_coinReceivedAnimation = bar.CoinIconAnimation;
         bar.CounterUpdateSuspended = false;
-        popups.Object.Delay(1, bar.RefreshCoinsCount);
+        m_refresh = popups.Object.Delay(1, bar.RefreshCoinsCount);
         int count = Math.Clamp(score / ScorePerCoin, 1, MaxCoins);
         for (int i = 0; i < count; i++)
             Send(popups.Object, i, target);
+    }
+
+    /// <summary>Who leaves before the coins have arrived sees no more of them.</summary>
+    public void Stop()
+    {
+        m_refresh?.Cancel();
+        m_flying.ForEach(static coin => coin.Remove());
+        m_flying.Clear();
     }
 
     protected override void OnDestroyed() => Object.StopTweens();
@@ -49,6 +60,7 @@ public sealed partial class PlayButtonFlyingCoins : Component
         coin.Name = "FlyingCoin" + number;
         coin.Transform.Position = start;
         coin.SetActive(false);
+        m_flying.Add(coin);
         float delay = number * m_spawnDelay;
         var bow = start + new Vector3(-Spread(m_flySpreadOffset), m_flySpreadOffset, 0);
         coin.ScaleTo(1.5f, m_flyTime).SetEase(m_tweenType).SetDelay(delay);

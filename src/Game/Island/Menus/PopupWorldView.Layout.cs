@@ -21,6 +21,7 @@ public sealed partial class PopupWorldView
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupWorldView>(static popup =>
     {
         popup.ComesFromBelow();
+        popup.m_moveInEasing = Ease.OutCubic;
         var made = popup.Object.Fill();
         made.AddPicture("Sea", "island/sea").Blocking().Object.Add<CoverWindow>();
         foreach (var (picture, x, y, scale, seconds) in s_besideRooms)

@@ -31,8 +31,8 @@ public sealed partial class PlayNextLevelButton
         button.m_playButton = body.AddButton("Button", "levelRoad/play", button.OnPlay);
         button.m_playButton.IsMain = true;
         var face = button.m_playButton.Content!.Object;
-        face.AddPicture("Sign", "icons/play").Anchor(0, 0.5f).At(108, 20).Sized(92, 92);
-        button.m_levelNumberText = face.AddLabel("Number", "", 122, Kit.Cream).Fill(152, 70, 84, 36).Outlined(Color.FromHex("2F6F20"), 11);
+        face.AddPicture("Sign", "icons/play").Anchor(0, 0.5f).At(102, 20).Sized(92, 92);
+        button.m_levelNumberText = face.AddLabel("Number", "", 122, Kit.Cream).Fill(160, 70, 78, 36).Outlined(Color.FromHex("2F6F20"), 11);
         button.m_levelNumberText.BestFit = true;
         button.m_levelNumberText.Wrap = false;
         button.m_giftIcon = face.AddPicture("Gift", "icons/present").Anchor(1, 1).At(-34, -26).Sized(120, 120).Breathing(0.08f, 0.5f).Hidden();

@@ -13,6 +13,8 @@ public sealed class LevelCompleteTokensCounter : Component
     private Label m_counterText = null!;
     private Picture m_icon = null!;
 
+    public UIRect Icon => m_icon.Rect;
+
     public static LevelCompleteTokensCounter AddTo(SceneObject row, string name, string? picture, float size)
     {
         var made = row.AddPicture(name, "ui/counter").Sized(size * 2.7f, size).Object;

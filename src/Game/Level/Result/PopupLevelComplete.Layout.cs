@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
@@ -16,6 +17,7 @@ public sealed partial class PopupLevelComplete
     private Label m_levelNumberLabel = null!;
     private SceneObject m_stage = null!;
     private LevelCompleteTokensCounter m_coinCounter = null!;
+    private PlayButtonFlyingCoins m_flyingCoins = null!;
     private LevelCompleteTokensCounter m_campaignTokenCounter = null!;
     private LevelCompleteTokensCounter m_bingoTokenCounter = null!;
     private LevelCompleteTokensCounter m_sandCastleCounter = null!;
@@ -37,6 +39,10 @@ public sealed partial class PopupLevelComplete
         var made = popup.Object.DressPopup(960, spacing: 22, top: 110, bottom: 66);
         popup.AddParty(made);
         popup.m_coinCounter = LevelCompleteTokensCounter.AddTo(made, "Coins", "icons/coin", 124);
+        popup.m_flyingCoins = popup.m_coinCounter.Object.Add(new PlayButtonFlyingCoins
+        {
+            m_sourceTransform = popup.m_coinCounter.Icon, m_maxStartSpread = 0.15f, m_flyTime = 0.9f, m_spawnDelay = 0.09f,
+        });
         var tokens = made.AddRow("Tokens", 14).Sized(860, CounterSize + 8);
         popup.m_tokenRow = tokens.Object;
         popup.m_campaignTokenCounter = popup.AddTokens("Feathers", "icons/campaign_token");

@@ -109,6 +109,7 @@ public sealed partial class PopupLevelComplete
         if (!m_hasStatusBar)
             return;
         m_hasStatusBar = false;
+        m_flyingCoins.Stop();
         PopupManager.Instance?.Companion<IslandStatusBar>()?.PopState();
     }
 }

@@ -169,14 +169,17 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     private IEnumerator CountScores()
     {
+        int coins = m_payout.bonusCoin + m_payout.outfitCoins + m_payout.levelCoins;
         Game?.SetLeagueScore(Feathers);
-        m_coinCounter.AnimateTokenTowardsValue(0, m_payout.bonusCoin + m_payout.outfitCoins + m_payout.levelCoins, CountSeconds);
+        m_coinCounter.AnimateTokenTowardsValue(0, coins, CountSeconds);
         Count(m_bingoTokenCounter, m_collectedBingoToken + m_payout.bonusBingoToken);
         Count(m_campaignTokenCounter, Feathers);
         Count(m_sandCastleCounter, Game?.CollectedToken ?? 0);
         Count(m_raidTokenCounter, Game?.CollectedRaidToken ?? 0);
         Count(m_colorPartyTokenCounter, Game?.CollectedColorPartyToken ?? 0);
         yield return Wait.Seconds(CountSeconds);
+        if (m_hasStatusBar && coins > 0)
+            m_flyingCoins.Play(coins);
         m_scoreLoop = null;
 
         static void Count(LevelCompleteTokensCounter counter, int amount)

@@ -7,14 +7,20 @@ namespace Lumet;
 public static class PrivacyWeb
 {
     /// <summary>The address carries a pass for this page alone: every user of the machine can read it while the browser starts.</summary>
-    public static void Open(Session session, string? locale, IReadOnlyDictionary<string, string>? args)
+    public static void Open(Session session, string? locale, IReadOnlyDictionary<string, string>? args, Action? onNoBrowser = null)
     {
         ArgumentNullException.ThrowIfNull(session);
-        session.Ask(new OpenPrivacyPage(), pass => Browser.Open(Address(pass)), (_, message) =>
+        session.Ask(new OpenPrivacyPage(), pass => Show(Address(pass)), (_, message) =>
         {
             Log.Warning("PrivacyWeb :: no pass for the page: " + message);
-            Browser.Open(Address(""));
+            Show(Address(""));
         });
+
+        void Show(string address)
+        {
+            if (!Browser.Open(address))
+                onNoBrowser?.Invoke();
+        }
 
         string Address(string pass)
         {

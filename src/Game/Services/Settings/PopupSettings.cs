@@ -164,7 +164,7 @@ public sealed partial class PopupSettings : PopupBase
     {
         Sounds.ButtonPress();
         if (Hatch.IsOnline && Services?.Session is { } session)
-            PrivacyWeb.Open(session, Localizer.Instance?.CurrentLocale, args);
+            PrivacyWeb.Open(session, Localizer.Instance?.CurrentLocale, args, TellNoPage);
         else
             TellNoPage();
     }

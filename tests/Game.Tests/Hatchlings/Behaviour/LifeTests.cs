@@ -182,6 +182,10 @@ public sealed class LifeTests : IDisposable
         Assert.Equal((drum, null), (near.ClickedDeco, far.ClickedDeco));
         m_stage.World.Step();
         Assert.Null(near.ClickedDeco);
+        near.IsExternalAnimation = true;
+        EventManager.SendEvent(new DecorationClickedEvent(drum));
+        Assert.Equal((null, drum), (near.ClickedDeco, far.ClickedDeco));
+        near.IsExternalAnimation = false;
         drum.m_canPlayMusic = true;
         EventManager.SendEvent(new DecorationClickedEvent(drum));
         Assert.True(m_stage.World.StepUntil(() => m_room.Hatchlings.All(dancer => dancer.SkelAnim.CurrentName == dancer.AnimDance), 60 * 20));

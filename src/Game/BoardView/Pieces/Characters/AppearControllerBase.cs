@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
@@ -54,14 +55,14 @@ public class AppearControllerBase : PieceController
     public void DropInPregameBooster()
     {
         var waits = World.Slot<Waits>();
-        DropFromSky(Stage!.m_preGameBoostersDropDelay + waits.Appear);
+        DropFromSky(Stage!.m_preGameBoostersDropDelay, waits.Appear);
         waits.Appear += waits.AppearDelta;
     }
 
     public void DropInPregameStreakBooster()
     {
         var waits = World.Slot<Waits>();
-        DropFromSky(waits.Streak);
+        DropFromSky(0, waits.Streak);
         waits.Streak += StreakInterval;
     }
 
@@ -116,22 +117,29 @@ public class AppearControllerBase : PieceController
         World.Slot<Waits>().Reset();
     }
 
-    private void DropFromSky(float delay)
+    private void DropFromSky(float longestWaitForGoals, float delay)
     {
         var view = m_view!;
         var stage = Stage!;
         stage.DroppingPreGameBoosters++;
-        m_isDropping = true;
+        m_isDropping = view.IsFallingIn = true;
         var place = view.Transform.LocalPosition;
         view.Transform.LocalPosition = place with { Y = HeightOfDrop };
-        view.Object.Delay(delay, () =>
+        StartRoutine(FallWhenDue());
+
+        IEnumerator FallWhenDue()
         {
+            float latest = World.Time.Time + longestWaitForGoals;
+            while (!stage.HasShownGoals && World.Time.Time < latest)
+                yield return null;
+            yield return Wait.Seconds(delay);
             Animation?.PlayAnimation(m_animCascading, true);
             view.Object.MoveLocal(place, m_dropTime).SetEase(Ease.InCubic).OnComplete(Land);
-        });
+        }
 
         void Land()
         {
+            view.IsFallingIn = false;
             PostSounds(m_landingAudioEvents);
             PlayThenIdle(m_animSettle);
             if (LevelManager.Instance == null)

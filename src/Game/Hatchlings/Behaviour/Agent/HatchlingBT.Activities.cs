@@ -130,7 +130,7 @@ public sealed partial class HatchlingBT
         .Condition(() => World.Time.Time - m_startTime > 2 && !IsAnimated && !IsExternalAnimation && MaySpeak(), "CanSayIdleSpeech")
         .Wrapper(Speech, null, StopSpeaking).Sequence("SayIdleSpeech")
             .ActionSuccess("SayIdleSpeechItem", () => SayRandomSpeechItem(SimSpeechGroup.UseCaseIdleSpeech))
-            .Selector().SubTree(SitSubTree).Play("Say", m_animSay).End
+            .SubTree(TalkSubTree)
             .Wait(0.2f);
 
     [BTSubTree("Idle/UseDecoration", typeof(BTNodeConfig))]

@@ -96,6 +96,9 @@ public sealed partial class HatchlingBT
             .ActionSuccess("TakeSeat", TakeSeat)
             .Action(new CompleteAnimationAction());
 
+    /// <summary>Nobody gets up for a few words.</summary>
+    private void TalkSubTree(BTBuilder builder) => builder.Selector().SubTree(SitSubTree).Play("Say", m_animSay);
+
     private void TakeSeat()
     {
         if (m_skelAnim.CurrentName != SeatAnimation || m_skelAnim.GetCurrent(0)!.IsEnded)

@@ -85,6 +85,9 @@ public sealed partial class HatchlingBT : IContactListener, ITappedInRoom
             // Before its first frame it has no tree, and finds its places when it gets one.
             if (m_tree != null)
                 SetOutfitJumpTargets(m_tree.Blackboard);
+            // Nobody is kept waiting in front of an empty place until the story of the room has been told.
+            if (IsTellingOfRoom)
+                m_tree?.Root.Abort();
         }
         else if (selection.popupClosed)
         {

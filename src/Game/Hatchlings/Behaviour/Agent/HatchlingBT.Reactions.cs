@@ -107,7 +107,7 @@ public sealed partial class HatchlingBT
         .Condition(() => HasSpeechItems() && !IsAnimated && MaySpeak(), "CanSayExternal")
         .Wrapper(Speech, null, StopSpeaking).Sequence("SayExternal")
             .ActionSuccess("SayExternalItem", SaySpeechItem)
-            .Play("Say", m_animSay)
+            .SubTree(TalkSubTree)
             .Wait(() => m_lastSpeechTime + LineSeconds - World.Time.Time);
 
     [BTSubTree("CollectItem", typeof(BTNodeConfig))]

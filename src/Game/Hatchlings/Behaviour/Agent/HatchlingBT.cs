@@ -85,6 +85,9 @@ public sealed partial class HatchlingBT : Component
 
     public bool DisableFalling { get; set; }
 
+    /// <summary>It stands on the floor, and nothing keeps it from going somewhere at once.</summary>
+    public bool IsAtHand => IsAlive && Object.IsActive && !IsExternalAnimation && !IsAnimated && !IsOnDecoration;
+
     /// <summary>How brisk it is at an ordinary walk.</summary>
     public float Acceleration { get; private set; }
 

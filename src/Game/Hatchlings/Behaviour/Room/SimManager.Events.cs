@@ -53,7 +53,7 @@ public sealed partial class SimManager
             Tell(static agent => agent.Dance());
     }
 
-    /// <summary>The nearest one who isn't busy with another tap goes there. To music everybody dances.</summary>
+    /// <summary>The nearest one who is at hand and not busy with another tap goes there. To music everybody dances.</summary>
     private void OnDecorationClicked(DecorationClickedEvent clicked)
     {
         if (GameConfig.Instance is { UseStaticIslandBg: true })
@@ -74,7 +74,7 @@ public sealed partial class SimManager
         float best = float.MaxValue;
         foreach (var agent in m_agents)
         {
-            if (!agent.IsAlive || isFree && agent.IsUserClickedDecoHandling)
+            if (!agent.IsAlive || isFree && (!agent.IsAtHand || agent.IsUserClickedDecoHandling))
                 continue;
             float distance = Vector3.DistanceSquared(agent.Transform.Position, place);
             if (distance >= best)
