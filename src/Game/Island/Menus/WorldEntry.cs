@@ -59,4 +59,12 @@ public sealed partial class WorldEntry : Component
         if (m_roomData.Id != GameManager.Instance!.CurrentRoomId && IslandMenus.Instance is { Transitioning: false } menus)
             menus.GoToSelectedRoom(m_roomData.Id, IslandMenus.TransitionStyle.Circle);
     }
+
+    private void RattleLock()
+    {
+        AudioWrapper.Instance.PostEvent("ui_basicchest_rattle");
+        m_lock.StopTweens();
+        m_lock.Transform.LocalAngle = 0;
+        m_lock.RotateTo(16, 0.6f).SetEase(Ease.Punch).OnComplete(() => m_lock.Transform.LocalAngle = 0);
+    }
 }
