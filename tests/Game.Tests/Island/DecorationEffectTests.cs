@@ -151,6 +151,25 @@ public sealed class DecorationEffectTests : IDisposable
         Assert.Equal(3, balloons.Whole.Count());
     }
 
+    [Fact]
+    public void Every_decoration_of_the_rooms_bears_three_taps()
+    {
+        foreach (string room in RoomCatalogue.Ids)
+        {
+            var furnished = Furnish(room);
+            for (int tap = 0; tap < 3; tap++)
+            {
+                furnished.GetAllBelow<Decoration>().ForEach(static decoration => decoration.OnClick());
+                m_stage.World.StepSeconds(1);
+            }
+
+            furnished.Remove();
+            m_stage.World.Step();
+        }
+
+        Assert.Empty(m_stage.Errors.Concat(m_stage.Warnings.Where(static told => told.Contains("Decoration") || told.Contains("RoomToys"))));
+    }
+
     /// <summary>By the player, twice by a hatchling that comes to look, and by the player again.</summary>
     [Theory]
     [InlineData("ch11", "Campfire", "on off on on off")]
