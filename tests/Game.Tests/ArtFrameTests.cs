@@ -1,0 +1,69 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Plumora.Engine;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Plumora.Game;
+
+/// <summary>Whatever of a drawing lies beyond its frame is cut off in the game, which nobody notices while drawing it.</summary>
+public sealed partial class ArtFrameTests
+{
+    private const int Side = 120;
+    private const float Beside = 0.15f;
+    private const int MostPixels = 8;
+
+    /// <summary>Half a shape on purpose, or a part that is hidden behind another.</summary>
+    private static readonly HashSet<string> s_cutOnPurpose =
+    [
+        "album/bookmark", "people/1001", "people/1002", "people/1003", "pieces/chains", "rooms/ballroom", "rooms/beach_sand", "rooms/flour",
+        "ui/sign", "ui/tab_off", "ui/tab_on",
+    ];
+
+    [Fact]
+    public void No_picture_is_cut_off_by_its_frame()
+    {
+        using var world = new World();
+        var pictures = world.Content.List("art", ".svg")
+            .Select(file => (Name: Path.ChangeExtension(file, null).Replace('\\', '/').Split("art/")[^1], Text: world.Content.ReadText(file)!))
+            .Where(static picture => !picture.Name.StartsWith("figures/", StringComparison.Ordinal) && !s_cutOnPurpose.Contains(picture.Name))
+            .ToList();
+        Assert.True(pictures.Count > 500);
+        var cut = new ConcurrentBag<string>();
+        Parallel.ForEach(pictures, new ParallelOptions { MaxDegreeOfParallelism = 2 }, picture =>
+        {
+            if (!IsRepeated().IsMatch(picture.Text) && CountBeyondFrame(picture.Text) > MostPixels)
+                cut.Add(picture.Name);
+        });
+        Assert.Empty(cut);
+    }
+
+    private static int CountBeyondFrame(string text)
+    {
+        var frame = Frame().Match(text);
+        float[] box = [.. frame.Groups[1].Value.Split(' ').Select(static number => float.Parse(number, CultureInfo.InvariantCulture))];
+        float margin = Math.Max(box[2], box[3]) * Beside;
+        float width = box[2] + 2 * margin, height = box[3] + 2 * margin;
+        string wider = string.Create(CultureInfo.InvariantCulture, $"viewBox=\"{box[0] - margin} {box[1] - margin} {width} {height}\" width=\"{width}\" height=\"{height}\"");
+        using var reader = new SKSvg();
+        var picture = reader.FromSvg(text.Replace(frame.Value, wider))!;
+        float scale = Side / Math.Max(width, height);
+        using var bitmap = new SKBitmap(Side, Side);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(scale);
+        canvas.DrawPicture(picture);
+        canvas.Flush();
+
+        // A contour that just touches the frame may soften into the next pixel.
+        var inside = SKRect.Create(margin * scale - 1.5f, margin * scale - 1.5f, box[2] * scale + 3, box[3] * scale + 3);
+        return Enumerable.Range(0, Side * Side).Count(i => !inside.Contains(i % Side + 0.5f, i / Side + 0.5f) && bitmap.GetPixel(i % Side, i / Side).Alpha > 150);
+    }
+
+    [GeneratedRegex("viewBox=\"([^\"]*)\" width=\"[^\"]*\" height=\"[^\"]*\"")]
+    private static partial Regex Frame();
+
+    [GeneratedRegex("^<svg[^>]*data-(tile|strip)=\"true\"")]
+    private static partial Regex IsRepeated();
+}
