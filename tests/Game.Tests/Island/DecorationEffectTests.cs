@@ -144,6 +144,8 @@ public sealed class DecorationEffectTests : IDisposable
         var balloons = Furnish("ch1").FindDeep("Balloons")!.Get<Balloons>()!;
         m_stage.World.StepSeconds(8);
         Assert.Equal(3, balloons.Whole.Count());
+        // They hang still, and don't push each other about.
+        Assert.All(balloons.Whole, static balloon => Assert.InRange(balloon.Get<Body>()!.Velocity.Length(), 0, 0.01f));
         m_stage.Tap(balloons.Whole.First().Transform.Position);
         m_stage.World.StepSeconds(0.3);
         Assert.Equal(2, balloons.Whole.Count());

@@ -9,7 +9,7 @@ public sealed class Balloons : Component
 {
     public const string Kind = "balloons";
 
-    private const float Radius = 0.42f;
+    private const float Radius = 0.38f;
     private const float Scale = 0.8f;
     private const float WeightHeight = 0.6f;
     private const float SecondsToNext = 12;
@@ -19,7 +19,7 @@ public sealed class Balloons : Component
 
     private static readonly (string Dye, Vector3 Place)[] s_balloons =
     [
-        ("F07F5A", new(-0.5f, 2, 0.02f)), ("FFC95E", new(0.45f, 2.15f, 0.01f)), ("52B5B5", new(0, 2.6f, 0.03f)),
+        ("F07F5A", new(-0.5f, 2, 0.02f)), ("FFC95E", new(0.48f, 2.1f, 0.01f)), ("52B5B5", new(0, 2.7f, 0.03f)),
     ];
 
     private readonly Balloon?[] m_balloons = new Balloon?[s_balloons.Length];
