@@ -231,7 +231,7 @@ public sealed class RewardPresenterTests : IDisposable
     [InlineData(ItemTypes.MicroMissionBoost2, 119, "119", "1 hour", false)]
     [InlineData(ItemTypes.PreGameBoosterPyrraVexelTemp, 150, "150", "2 hours", false)]
     [InlineData(ItemTypes.PreGameBoosterThudra, 3, "3", "Use it before a level", true)]
-    [InlineData(ItemTypes.LevelBoundInventoryItem, 1, "1", "For your next level", false, LevelBoundItemTypes.ExtraMoves)]
+    [InlineData(ItemTypes.LevelBoundInventoryItem, 1, "1", "For an upcoming level", false, LevelBoundItemTypes.ExtraMoves)]
     [InlineData(ItemTypes.LevelBoundInventoryItem, 1, "1", "", true)]
     [InlineData(ItemTypes.QuestKey, 1, "1", "", false)]
     public void A_view_says_how_much_and_for_how_long(
