@@ -171,10 +171,12 @@ public sealed class HomeTests : IDisposable
     public void Fifty_ways_between_level_and_home_leave_nothing_behind()
     {
         m_stage.GoHome(24, room: 0);
+        m_stage.Own("ch1");
         var left = new List<WeakReference>();
         for (int i = 0; i < 50; i++)
         {
             m_stage.World.StepUntil(static () => IslandMenus.Instance is { Transitioning: false }, 300);
+            m_stage.World.StepSeconds(1.5);
             Game.PlayLevel(3);
             Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance != null));
             m_stage.World.Step();

@@ -44,6 +44,7 @@ public partial class PopupHatchlingOutfitChoice
         var question = PopupManager.Instance!.GetPopup<PopupOutfitUpgradeConfirmation>()!;
         question.OnConfirmed = () => isConfirmed = true;
         question.SetData(price.Linear, price.Gold, HatchlingSeedManager.StaticGetOutFitLevelFromOutfitID(outfit.outfitId) + 1);
+        question.ShowOutfit(Hatchling, outfit.outfitId);
         question.Open();
         while (PopupManager.Instance.IsPopupOpenOrOpening<PopupOutfitUpgradeConfirmation>())
             yield return null;

@@ -7,6 +7,7 @@ public sealed partial class PopupOutfitUpgradeConfirmation
 {
     private Label m_craftingPrice = null!;
     private Label m_hardCurrencyPrice = null!;
+    private Picture m_outfitIcon = null!;
     private SceneObject[] m_frames = [];
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupOutfitUpgradeConfirmation>(static popup =>
@@ -16,7 +17,8 @@ public sealed partial class PopupOutfitUpgradeConfirmation
         var stage = made.AddBox("Outfit").Sized(600, 340);
         stage.AddPicture("Rays", "ui/rays", Color.FromHex("FFDF8E")).Sized(560, 560).Object.Add(new Spin { DegreesPerSecond = -14 });
         var frame = stage.AddPicture("Back", "album/card").Sized(280, 280);
-        frame.Object.AddPicture("Icon", "icons/outfit").Sized(210, 210).Breathing(0.04f, 0.9f);
+        popup.m_outfitIcon = frame.Object.AddPicture("Icon", "icons/outfit").Sized(230, 230).Breathing(0.04f, 0.9f);
+        popup.m_outfitIcon.PreserveAspect = true;
         popup.m_frames = OutfitPedestal.AddFrames(frame.Object, 1.2f);
         made.AddText("Text", "TID_OUTFIT_UPGRADE_TEXT", 50, Kit.Brown).Sized(720, 60).GrowingDown();
         var prices = made.AddRow("Prices", 40).Sized(720, 92).Object;

@@ -15,6 +15,12 @@ public sealed partial class PopupOutfitUpgradeConfirmation : PopupBase
         OutfitPedestal.ShowFrame(m_frames, level);
     }
 
+    public void ShowOutfit(string hatchlingId, string outfitId) => HatchlingPictureManager.Instance?.GetHatchlingPicture(hatchlingId, outfitId, (_, picture) =>
+    {
+        if (IsAlive && picture != null)
+            m_outfitIcon.Sprite = picture;
+    }, false);
+
     public void OkTapped()
     {
         if (!IsOpened)
@@ -29,6 +35,7 @@ public sealed partial class PopupOutfitUpgradeConfirmation : PopupBase
     public override void DebugOpen()
     {
         SetData(60, 3000, 2);
+        ShowOutfit("ch1_h1_pip", "ch1_h1_outfit1");
         Open();
     }
 }

@@ -146,7 +146,12 @@ public sealed partial class HatchlingBT : Component
         if (!m_isDummy)
             SimManager.Instance?.AddAgent(this);
         EventManager.ConnectFor(this, Events.LeavingRoom, () => m_isLeavingRoom = true);
-        EventManager.ConnectFor(this, Events.GameManagerSceneBeforeLoading, Object.Remove);
+        // The room may be gone before the end of this frame.
+        EventManager.ConnectFor(this, Events.GameManagerSceneBeforeLoading, () =>
+        {
+            LeaveRoom();
+            Object.Remove();
+        });
     }
 
     protected override void OnFirstRun()
