@@ -141,16 +141,17 @@ public sealed class DecorationEffectTests : IDisposable
     [Fact]
     public void Tied_balloons_stay_until_one_is_tapped_and_then_there_is_another()
     {
-        var balloons = Furnish("ch1").FindDeep("Balloons")!.Get<Balloons>()!;
+        var weight = Furnish("ch1").FindDeep("Balloons")!;
+        List<Balloon> Whole() => weight.GetAllBelow<Balloon>();
         m_stage.World.StepSeconds(8);
-        Assert.Equal(3, balloons.Whole.Count());
+        Assert.Equal(3, Whole().Count);
         // They hang still, and don't push each other about.
-        Assert.All(balloons.Whole, static balloon => Assert.InRange(balloon.Get<Body>()!.Velocity.Length(), 0, 0.01f));
-        m_stage.Tap(balloons.Whole.First().Transform.Position);
+        Assert.All(Whole(), static balloon => Assert.InRange(balloon.Get<Body>()!.Velocity.Length(), 0, 0.01f));
+        m_stage.Tap(Whole()[0].Transform.Position);
         m_stage.World.StepSeconds(0.3);
-        Assert.Equal(2, balloons.Whole.Count());
+        Assert.Equal(2, Whole().Count);
         m_stage.World.StepSeconds(13);
-        Assert.Equal(3, balloons.Whole.Count());
+        Assert.Equal(3, Whole().Count);
     }
 
     [Fact]

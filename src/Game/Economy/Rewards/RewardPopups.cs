@@ -23,19 +23,4 @@ public static class RewardPopups
 
         public void ResetFastForwardController() => manager.FastForward.TurnOff();
     }
-
-    extension(IslandStatusBar bar)
-    {
-        /// <summary>What has come while the bar waited for flying rewards counts up now, unless somebody else still lets it wait.</summary>
-        public void CatchUp()
-        {
-            if (bar.CounterUpdateSuspended)
-                return;
-            bar.RefreshCoinsCount();
-            bar.RefreshGemsCount();
-            bar.RefreshCraftCount();
-            bar.RefreshOutfitBonusCount();
-            bar.RefreshUnlimitedLivesEnd();
-        }
-    }
 }

@@ -169,10 +169,10 @@ public sealed partial class PopupHatchlingCollection
 
     private void UpdateHorizontalArrowVisibility()
     {
-        bool isDetail = IsDetailedView, isPageOfMany = !isDetail && RoomsOfTab.Count > 1;
+        bool hasPages = RoomsOfTab.Count > 1;
         int next = m_detailViewHatchlingIndex + 1;
-        m_prevCardButton.Object.SetActive(isPageOfMany || isDetail && m_detailViewHatchlingIndex > 0);
-        m_nextCardButton.Object.SetActive(isPageOfMany || isDetail && next < m_currentHatchlings.Count && m_currentHatchlings[next].Owned);
+        m_prevCardButton.Object.SetActive(IsDetailedView ? m_detailViewHatchlingIndex > 0 : hasPages);
+        m_nextCardButton.Object.SetActive(IsDetailedView ? next < m_currentHatchlings.Count && m_currentHatchlings[next].Owned : hasPages);
     }
 
     private void UpdatePageDots()

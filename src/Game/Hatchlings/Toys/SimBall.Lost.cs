@@ -14,7 +14,6 @@ public sealed partial class SimBall
     /// <summary>Further than this from all floor, it lies behind or under something, and hatchlings walk there in vain.</summary>
     private const float Reach = 0.3f;
 
-
     private const float SecondsBetweenLooks = 1;
 
     /// <summary>So often it must be found hidden or out of reach before it moves: whoever looks for it may have it first.</summary>

@@ -65,6 +65,6 @@ public sealed partial class WorldEntry : Component
         AudioWrapper.Instance.PostEvent("ui_basicchest_rattle");
         m_lock.StopTweens();
         m_lock.Transform.LocalAngle = 0;
-        m_lock.RotateTo(16, 0.6f).SetEase(Ease.Punch).OnComplete(() => m_lock.Transform.LocalAngle = 0);
+        m_lock.RotateTo(16, 0.6f).SetEase(Ease.Punch);
     }
 }

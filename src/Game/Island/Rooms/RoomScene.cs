@@ -1,4 +1,3 @@
-using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -63,7 +62,7 @@ public static partial class RoomScene
         m_maxDelay = 22,
         m_timedTemplates = [.. plan.Events.Select(static happening => new Template(happening.Effect!, made =>
         {
-            made.Transform.Position = new Vector3(happening.At[0], happening.At[1], happening.At[2]);
+            made.Transform.Position = RoomScenery.PlaceOf(happening);
             made.Add<ParticleEffect>().Load(happening.Effect!);
         }))],
     });

@@ -26,10 +26,13 @@ public static class RoomScenery
     public static SceneObject AddThing(this SceneObject parent, RoomThing thing)
     {
         var root = new SceneObject(NameOf(thing), parent);
-        root.Transform.LocalPosition = thing.At.Length > 2 ? new Vector3(thing.At[0], thing.At[1], thing.At[2]) : new Vector3(thing.At[0], 0, thing.At[1]);
+        root.Transform.LocalPosition = PlaceOf(thing);
         root.AddLookOf(thing);
         return root;
     }
+
+    public static Vector3 PlaceOf(RoomThing thing) =>
+        thing.At.Length > 2 ? new Vector3(thing.At[0], thing.At[1], thing.At[2]) : new Vector3(thing.At[0], 0, thing.At[1]);
 
     public static void AddLookOf(this SceneObject root, RoomThing thing)
     {

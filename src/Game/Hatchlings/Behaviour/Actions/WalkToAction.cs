@@ -137,16 +137,10 @@ public sealed class WalkToAction : BTAction
         m_lastPos = place;
         float steps = Math.Clamp(m_pace / NormalPace, 0.1f, 1.7f);
         m_walkEntry?.TimeScale = steps;
+        FaceTheWay();
         int wanted = GetDesiredWalkAnimation(m_velocity);
-        float now = World.Current.Time.Time;
-        if (MathF.Abs(m_velocity.X) > TurnSpeed && m_skelAnim.IsFlipped != m_velocity.X < 0 && now - m_hatchling.WalkFlipped >= ShortestView)
-        {
-            m_skelAnim.IsFlipped = m_velocity.X < 0;
-            m_hatchling.WalkFlipped = now;
-        }
-
         m_otherWay = wanted == m_playingWalkAnim ? 0 : m_otherWay + delta;
-        if (wanted == m_playingWalkAnim || m_playingWalkAnim != None && m_otherWay < SecondsToTurn)
+        if (m_playingWalkAnim != None && m_otherWay < SecondsToTurn)
             return;
         m_playingWalkAnim = wanted;
         m_otherWay = 0;
@@ -162,6 +156,16 @@ public sealed class WalkToAction : BTAction
         m_walkEntry.Time = time;
         m_walkEntry.TimeScale = steps;
         m_walkEntry.EventRaised += m_onEvent;
+    }
+
+    private void FaceTheWay()
+    {
+        float now = World.Current.Time.Time;
+        bool isLeftward = m_velocity.X < 0;
+        if (MathF.Abs(m_velocity.X) <= TurnSpeed || m_skelAnim.IsFlipped == isLeftward || now - m_hatchling.WalkFlipped < ShortestView)
+            return;
+        m_skelAnim.IsFlipped = isLeftward;
+        m_hatchling.WalkFlipped = now;
     }
 
     /// <summary>With each foot that comes down it nearly stops, which makes a step of it.</summary>

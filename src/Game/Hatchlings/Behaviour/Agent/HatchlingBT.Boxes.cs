@@ -1,5 +1,5 @@
-using GameBT;
 using System.Numerics;
+using GameBT;
 using Plumora.Engine;
 using Plumora.Game.Island;
 

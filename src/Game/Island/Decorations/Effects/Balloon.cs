@@ -1,4 +1,3 @@
-using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 
@@ -12,13 +11,19 @@ public sealed class Balloon : Component, ITappedInRoom
     public float m_speedWhenExplode = 1;
     public Template? m_popEffect;
 
-    public void OnTapped() => m_rigidBody?.Velocity = new Vector3(0, 2 * m_speedWhenExplode, 0);
+    public void OnTapped() => Pop();
 
     protected override void OnFirstRun() => m_rigidBody = Get<Body>();
 
     protected override void FixedTick()
     {
-        if (Object.IsRemoving || m_rigidBody == null || m_rigidBody.Velocity.Length() <= m_speedWhenExplode)
+        if (m_rigidBody?.Velocity.Length() > m_speedWhenExplode)
+            Pop();
+    }
+
+    private void Pop()
+    {
+        if (Object.IsRemoving)
             return;
         m_popEffect?.Copy().Transform.Position = Transform.Position;
         AudioWrapper.Instance.PostEvent("balloon_pop");

@@ -24,8 +24,6 @@ public sealed class Balloons : Component
 
     private readonly Balloon?[] m_balloons = new Balloon?[s_balloons.Length];
 
-    public IEnumerable<Balloon> Whole => m_balloons.OfType<Balloon>().Where(static balloon => balloon.IsAlive && !balloon.Object.IsRemoving);
-
     public static void Build(SceneObject made, RoomToy toy)
     {
         made.AddLookOf(new RoomThing { Art = "sandbag", Scale = 0.7f, Shadow = 1.1f });
