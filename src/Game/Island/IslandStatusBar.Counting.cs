@@ -40,7 +40,7 @@ public sealed partial class IslandStatusBar
     /// <summary>What has come while the bar waited for flying rewards counts up now, unless somebody else still lets it wait.</summary>
     public void CatchUp()
     {
-        if (CounterUpdateSuspended)
+        if (CounterUpdateSuspended || !HasPlayer)
             return;
         RefreshCoinsCount();
         RefreshGemsCount();

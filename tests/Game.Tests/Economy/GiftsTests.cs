@@ -45,6 +45,19 @@ public sealed class GiftsTests : IDisposable
     }
 
     [Fact]
+    public void What_arrives_while_the_gift_of_the_day_flies_is_counted_after_it()
+    {
+        var gems = m_stage.Popups.StatusBar.Object.FindDeep("Gems")!.Get<StatusBarCounter>()!;
+        var popup = OpenDaily(2);
+        popup.NextState();
+        m_stage.World.StepSeconds(1);
+        m_stage.Inventory.AddCount(ItemTypes.HardCoin, 500, true);
+        Assert.Equal(100, gems.ActualAmount);
+        Assert.True(m_stage.World.StepUntil(() => popup.IsClosed, 60 * 20));
+        Assert.Equal(602, gems.ActualAmount);
+    }
+
+    [Fact]
     public void Without_a_gift_the_week_can_be_left()
     {
         var popup = OpenDaily(2, hasBundle: false);

@@ -125,7 +125,11 @@ public sealed partial class PopupDailyReward : PopupBase
         }
         finally
         {
-            PopupManager.Instance?.StatusBar.PopState();
+            if (PopupManager.Instance?.StatusBar is { } bar)
+            {
+                bar.PopState();
+                bar.CatchUp();
+            }
         }
     }
 
