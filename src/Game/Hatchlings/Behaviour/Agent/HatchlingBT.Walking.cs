@@ -14,7 +14,7 @@ public sealed partial class HatchlingBT
 
     private object? m_mover;
     private bool m_isCoasting;
-    private float m_coastingSince;
+    private float m_coasted;
 
     /// <summary>
     /// For whoever moves the hatchling. Who did so before has no say any more, even if it hears of its end only later.
@@ -42,7 +42,7 @@ public sealed partial class HatchlingBT
         m_navAgent.Acceleration = Acceleration;
         m_navAgent.ArrivalDistance = ArrivalDistance;
         m_isCoasting = true;
-        m_coastingSince = World.Time.Time;
+        m_coasted = 0;
     }
 
     /// <summary>When it was last seen to turn from the left to the right on a walk, or back.</summary>
@@ -76,9 +76,13 @@ public sealed partial class HatchlingBT
     }
 
     /// <summary>Once the tree has had its say, nothing may go on walking by itself.</summary>
-    private void EndWalk()
+    private void EndWalk(bool wasCoasting)
     {
-        if (!m_isCoasting || m_mover != null || IsWalkShown && World.Time.Time - m_coastingSince < BetweenWalks)
+        if (!m_isCoasting || m_mover != null)
+            return;
+        if (wasCoasting)
+            m_coasted += World.Time.Delta;
+        if (IsWalkShown && m_coasted < BetweenWalks)
             return;
         m_isCoasting = false;
         m_navAgent.Stop();

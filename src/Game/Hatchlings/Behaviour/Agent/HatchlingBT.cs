@@ -173,9 +173,10 @@ public sealed partial class HatchlingBT : Component
         m_decorationBelow = CheckOnDecoration(0.1f);
         IsOnDecoration = m_decorationBelow != null;
         m_onDecoTime = IsOnDecoration ? m_onDecoTime + delta : 0;
+        bool wasCoasting = m_isCoasting;
         if (!IsExternalAnimation && !m_hasLeft)
             m_tree!.Tick();
-        EndWalk();
+        EndWalk(wasCoasting);
         ClickedDeco = null;
     }
 
