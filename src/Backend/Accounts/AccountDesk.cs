@@ -74,9 +74,9 @@ public sealed class AccountDesk(GameServer server) : IAccountServer
             OpenPrivacyPage => accounts.MakePass(transaction, player),
             ReadWallet => accounts.ReadWallet(transaction, player),
             RecordPurchase purchase => accounts.RecordPurchase(transaction, player, purchase),
-            ListFiles list => server.Files.List(list.Names),
-            ReadFile read => server.Files.Read(read.Name) ?? throw new RefusedException(Refusal.NotFound, "No such file"),
-            ReadAppConfiguration => Sign(server.Files.AppConfiguration, accessToken),
+            ListFiles list => server.Settings.Files.List(list.Names),
+            ReadFile read => server.Settings.Files.Read(read.Name) ?? throw new RefusedException(Refusal.NotFound, "No such file"),
+            ReadAppConfiguration => Sign(server.Settings.Files.AppConfiguration, accessToken),
             _ => throw new RefusedException(Refusal.Invalid, "No such call"),
         };
     }

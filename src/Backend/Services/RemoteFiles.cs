@@ -35,7 +35,7 @@ public sealed class RemoteFiles(ServerSettings settings)
         public Offer(ServerSettings settings)
         {
             m_settings = settings;
-            var config = new BuiltInConfig(settings.Content);
+            var config = settings.BuiltIn;
             foreach (string record in config.Names.Where(record => config.Read(record) is not ("{}" or "[]")))
                 Add(record + ".json", Encoding.UTF8.GetBytes(config.Read(record)));
             string own = Path.Combine(settings.Folder ?? "", "files");

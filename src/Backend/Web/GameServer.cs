@@ -26,7 +26,6 @@ public sealed class GameServer : IAsyncDisposable
         Tokens = Accounts;
         Database.Change(Accounts.EraseDue);
         Desk = new AccountDesk(this);
-        Files = new RemoteFiles(settings);
         // An empty one has no log of its own: that would write whole addresses, and with them the players' tokens.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, OwnLifetime>();
@@ -46,8 +45,6 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Where the services of the games ask.</summary>
     public AccountDesk Desk { get; }
-
-    public RemoteFiles Files { get; }
 
     public IAccessTokens Tokens { get; init; }
 

@@ -36,28 +36,28 @@ public sealed class ServerSettings
     /// <summary>Hatchlings, their outfits and what these cost: built in, unless a test has its own.</summary>
     public HatchlingCatalogue Catalogue
     {
-        get => field ??= HatchlingCatalogue.Read(new BuiltInConfig(Content));
+        get => field ??= HatchlingCatalogue.Read(BuiltIn);
         init;
     }
 
     /// <summary>The numbers that the games play with, so that both sides come to the same price.</summary>
     public GameConfig.ConfigData Config
     {
-        get => field ??= new RemoteFiles(this).Read<GameConfig.ConfigData>("gameConfig.json") ?? new GameConfig.ConfigData();
+        get => field ??= Files.Read<GameConfig.ConfigData>("gameConfig.json") ?? new GameConfig.ConfigData();
         init;
     }
 
     /// <summary>What it sells: the products and offers that it tells the games of, unless a test has its own.</summary>
     public ShopCatalogue Shop
     {
-        get => field ??= ShopCatalogue.Read(new RemoteFiles(this));
+        get => field ??= ShopCatalogue.Read(Files);
         init;
     }
 
     /// <summary>What chests and other gifts are drawn from, likewise.</summary>
     public GiftConfig.Data Gifts
     {
-        get => field ??= GiftConfig.Read(new BuiltInConfig(Content)).m_data;
+        get => field ??= GiftConfig.Read(BuiltIn).m_data;
         init;
     }
 
@@ -65,4 +65,9 @@ public sealed class ServerSettings
     public FeatureHost[] Hosts { get; init; } = Features.MakeAll<FeatureHost>();
 
     public ContentFiles Content { get; init; } = ContentFiles.Default;
+
+    internal BuiltInConfig BuiltIn => field ??= new BuiltInConfig(Content);
+
+    /// <summary>What games fetch from it.</summary>
+    internal RemoteFiles Files => field ??= new RemoteFiles(this);
 }

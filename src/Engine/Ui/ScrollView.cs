@@ -19,6 +19,8 @@ public sealed class ScrollView : PointerTarget
     private float? m_target;
     private Tween? m_jump;
     private bool m_isDragged;
+
+    /// <summary>Of the view, when its place in the content was chosen.</summary>
     private float m_length;
 
     /// <summary>Hangs on the view's upper edge, or on its left edge when scrolling sideways.</summary>
@@ -74,6 +76,7 @@ public sealed class ScrollView : PointerTarget
     public void JumpToOffset(float offset)
     {
         Stop();
+        m_length = Along(Rect.Size);
         Offset = Math.Clamp(offset, 0, Range);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class GridView
             ring.Clear();
             foreach (var (piece, view) in m_tileObjects)
             {
-                if (Math.Max(Math.Abs(piece.X - center.x), Math.Abs(piece.Y - center.y)) == radius && view.IsAlive && !IsFallingIn(piece))
+                if (Math.Max(Math.Abs(piece.X - center.x), Math.Abs(piece.Y - center.y)) == radius && view.IsAlive && !IsAddedBird(piece))
                     ring.Add(view);
             }
 
@@ -68,7 +68,7 @@ public sealed partial class GridView
         yield return Wait.Seconds(heroDelay + pieceDelay + RestAfterLaunches);
     }
 
-    private static bool IsFallingIn(TileObject piece) => piece.IsHero && piece.Creator
+    private static bool IsAddedBird(TileObject piece) => piece.IsHero && piece.Creator
         is TileObject.Creators.PreGameBooster or TileObject.Creators.LevelEndExtraBooster or TileObject.Creators.Streak;
 
     private void Shake(TileObjectView view, IntVec2 center, float intensity)

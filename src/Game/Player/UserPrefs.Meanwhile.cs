@@ -37,11 +37,17 @@ public sealed partial class UserPrefs
 
     private void StartWriting(Action work, Action<Exception> failed)
     {
+        FinishWriting();
         // A thread of its own: all others may be busy for long, making sounds for instance.
-        m_writing = (World.Data.IsSlow ? Task.Factory.StartNew(work, TaskCreationOptions.LongRunning) : new Task(work), failed);
+        var task = new Task(work, TaskCreationOptions.LongRunning);
+        m_writing = (task, failed);
         if (World.Data.IsSlow)
+        {
+            task.Start(TaskScheduler.Default);
             return;
-        m_writing.Value.Work.RunSynchronously();
+        }
+
+        task.RunSynchronously(TaskScheduler.Default);
         FinishWriting();
     }
 

@@ -144,6 +144,24 @@ public sealed class PointerTests : InterfaceStage
         Assert.Equal(afterwards, view.Offset);
     }
 
+    [Fact]
+    public void A_list_that_is_opened_further_down_stays_there()
+    {
+        var view = m_canvas.AddScroll("List").Sized(400, 400);
+        view.Content.Size = new Vector2(400, 1000);
+        view.JumpToOffset(300);
+        m_world.Step();
+        Assert.Equal(300, view.Offset);
+
+        // The window got larger while the list was closed.
+        view.Object.SetActive(false);
+        view.Sized(400, 600);
+        view.Object.SetActive(true);
+        view.JumpToOffset(200);
+        m_world.Step();
+        Assert.Equal(200, view.Offset);
+    }
+
     /// <summary>On a slow machine nobody sees the finger between its ends.</summary>
     [Theory]
     [InlineData(false)]
