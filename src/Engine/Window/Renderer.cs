@@ -34,6 +34,7 @@ internal sealed class Renderer : IDisposable
     private readonly ImageAtlas m_atlas;
     private readonly BasicEffect m_effect;
     private readonly PlainEffect? m_plain;
+    private readonly PaintMarks? m_marks;
     private readonly DrawList m_list = new();
     private readonly DrawList m_single = new();
     private readonly ChangedAreas m_changes = new();
@@ -54,6 +55,7 @@ internal sealed class Renderer : IDisposable
         m_list.HoldsSmallMoves = m_isPainter;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
         m_plain = m_isPainter ? new PlainEffect(device) : null;
+        m_marks = m_isPainter ? new PaintMarks(Sdl.Mark, Sdl.Release) : null;
         var reader = world.Slot<ScreenReader>();
         reader.Read = ReadScreen;
         reader.ReadTarget = ReadTarget;
@@ -82,6 +84,7 @@ internal sealed class Renderer : IDisposable
         m_atlas.Dispose();
         m_effect.Dispose();
         m_plain?.Dispose();
+        m_marks?.Dispose();
         m_vertices?.Dispose();
         m_indices?.Dispose();
     }
@@ -151,7 +154,11 @@ internal sealed class Renderer : IDisposable
         foreach (var step in m_paint.Steps)
         {
             if (step.Layer != layer)
+            {
                 Sdl.Flush();
+                m_marks?.Add();
+            }
+
             layer = step.Layer;
             if (step.Part.Pass != pass)
             {
@@ -162,6 +169,8 @@ internal sealed class Renderer : IDisposable
             if (SetClip(step.Part.Clip))
                 Draw(step.Part.Page, step.Part.Cuts, step.FirstQuad, step.QuadCount, step.Part.IsPlain);
         }
+
+        m_marks?.EndFrame();
     }
 
     private void OnSceneLoaded(string name) => m_atlas.BeginScene();
@@ -184,6 +193,7 @@ internal sealed class Renderer : IDisposable
         uint background = pass.Camera.Background.ToPremultiplied();
         m_device.Clear(new Xna.Color(background));
         Draw(list, pass);
+        m_marks?.Add();
         m_device.SetRenderTarget(null);
         m_atlas.Renew(target);
     }

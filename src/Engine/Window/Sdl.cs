@@ -19,6 +19,8 @@ internal sealed unsafe partial class Sdl : IDisposable
 
     private static Sdl? s_listening;
     private static delegate* unmanaged<void> s_flush;
+    private static delegate* unmanaged<uint, uint, nint> s_mark;
+    private static delegate* unmanaged<nint, void> s_release;
     private bool m_isHeld;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
@@ -81,6 +83,24 @@ internal sealed unsafe partial class Sdl : IDisposable
         if (s_flush == null)
             s_flush = (delegate* unmanaged<void>)GetGraphicsFunction("glFlush");
         s_flush();
+    }
+
+    /// <summary>Marks the end of all that the driver was given so far; zero where it can't.</summary>
+    public static nint Mark()
+    {
+        const uint AllIsDone = 0x9117;
+        if (s_mark == null)
+            s_mark = (delegate* unmanaged<uint, uint, nint>)GetGraphicsFunction("glFenceSync");
+        return s_mark == null ? 0 : s_mark(AllIsDone, 0);
+    }
+
+    public static void Release(nint mark)
+    {
+        if (mark == 0)
+            return;
+        if (s_release == null)
+            s_release = (delegate* unmanaged<nint, void>)GetGraphicsFunction("glDeleteSync");
+        s_release(mark);
     }
 
     public static bool IsMaximized(nint window) => (GetWindowFlags(window) & MaximizedFlag) != 0;
