@@ -108,6 +108,7 @@ public sealed class OutfitChoiceTests : IDisposable
         m_device.WaitFor(() => !Choice.ActionInProgress);
         m_device.Settle();
         Assert.Equal((0, true, false), (Level, m_device.Popups.IsPopupOpen<PopupGenericError>(), m_device.Popups.IsGlobalInputBlocked));
+        Assert.False(m_device.Popups.StatusBar.CounterUpdateSuspended);
     }
 
     [Fact]

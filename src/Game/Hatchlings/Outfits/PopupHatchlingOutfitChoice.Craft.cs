@@ -36,7 +36,7 @@ public partial class PopupHatchlingOutfitChoice
         StatusBar.CounterUpdateSuspended = true;
         if (Inventory.Instance!.GetOutfitItem(outfit.outfitId) == null)
         {
-            CraftOutfit(outfit.outfitId, price.Linear, price.Season, price.Gold, () => Celebrate(outfit, price, isLevelUp: false), () => IsBusy = false);
+            CraftOutfit(outfit.outfitId, price.Linear, price.Season, price.Gold, () => Celebrate(outfit, price, isLevelUp: false), GiveUp);
             return;
         }
 
@@ -145,6 +145,14 @@ public partial class PopupHatchlingOutfitChoice
             return true;
         OfferCoins(price.Gold - inventory.GetBirdCoins());
         return false;
+    }
+
+    /// <summary>Nothing flies to the status bar, so that it needn't wait.</summary>
+    private void GiveUp()
+    {
+        IsBusy = false;
+        StatusBar.CounterUpdateSuspended = false;
+        StatusBar.CatchUp();
     }
 
     private void Celebrate(OutfitInfo outfit, OutfitPrice paid, bool isLevelUp)

@@ -53,6 +53,6 @@ public partial class PopupHatchlingOutfitChoice
 
         IsBusy = true;
         StatusBar.CounterUpdateSuspended = true;
-        LevelUpOutfit(outfit.outfitId, price.Linear, price.Season, price.Gold, () => Celebrate(outfit, price, isLevelUp: true), () => IsBusy = false);
+        LevelUpOutfit(outfit.outfitId, price.Linear, price.Season, price.Gold, () => Celebrate(outfit, price, isLevelUp: true), GiveUp);
     }
 }
