@@ -15,6 +15,7 @@ internal sealed class TextLayout
 
     /// <summary>French sets a space before these, as other languages do before a percent sign.</summary>
     private const string StaysWithTheWordBefore = "!?:;%";
+
     private const string NeverLast = "（「『【〈《“‘(";
 
     private readonly List<Letter> m_letters = [];

@@ -163,14 +163,7 @@ public sealed partial class PopupSpecialOffer : PopupBase
 
     private IEnumerator UnboxRewardThenClose(GachaGiftItem[] rewards)
     {
-        PopupManager.Instance!.GetPopup<PopupWait>()?.Close();
-        m_unboxingMask.SetActive(true);
-        PopupManager.Instance.ShowCounters();
-        var presenter = PopupManager.Instance.ChestUnboxer;
-        yield return presenter.CoUnboxRewards(rewards, isChestWithLocks: true, playAudio: true, autoClaim: false);
-        StatusBar.CounterUpdateSuspended = true;
-        m_unboxingMask.SetActive(false);
-        presenter.Cleanup();
+        yield return PopupManager.Instance!.CoUnboxOffer(rewards, m_unboxingMask);
         Close();
     }
 

@@ -166,14 +166,7 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
 
     private IEnumerator UnboxReward(GachaGiftItem[] rewards)
     {
-        PopupManager.Instance!.GetPopup<PopupWait>()?.Close();
-        m_unboxingMask.SetActive(true);
-        PopupManager.Instance.ShowCounters();
-        var presenter = PopupManager.Instance.ChestUnboxer;
-        yield return presenter.CoUnboxRewards(rewards, isChestWithLocks: true, playAudio: true, autoClaim: false);
-        StatusBar.CounterUpdateSuspended = true;
-        m_unboxingMask.SetActive(false);
-        presenter.Cleanup();
+        yield return PopupManager.Instance!.CoUnboxOffer(rewards, m_unboxingMask);
         yield return GoOn();
     }
 

@@ -1,5 +1,8 @@
+using System.Collections;
+using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using srv;
 
 namespace Plumora.Game.Economy;
 
@@ -19,6 +22,18 @@ public static class RewardPopups
             manager.BringStatusBarToFront();
             manager.StatusBar.PresetFull();
             manager.StatusBar.GemShopButton.Object.SetActive(false);
+        }
+
+        /// <summary>What an offer has brought leaves its chest in front of it. The mask keeps touches from the offer meanwhile.</summary>
+        public IEnumerator CoUnboxOffer(GachaGiftItem[] rewards, SceneObject mask)
+        {
+            manager.GetPopup<PopupWait>()?.Close();
+            mask.SetActive(true);
+            manager.ShowCounters();
+            yield return manager.ChestUnboxer.CoUnboxRewards(rewards, isChestWithLocks: true, playAudio: true, autoClaim: false);
+            manager.StatusBar.CounterUpdateSuspended = true;
+            mask.SetActive(false);
+            manager.ChestUnboxer.Cleanup();
         }
 
         public void ResetFastForwardController() => manager.FastForward.TurnOff();

@@ -18,8 +18,10 @@ public sealed partial class SimBall
     public float m_throwTime = 0.13f;
 
     private readonly List<DragPosition> m_dragPositions = [];
+
     /// <summary>The finger came down on the room. Who scrolls in a popup throws nothing behind it.</summary>
     private bool m_isOnRoom;
+
     private bool m_isStartedInsideBall;
 
     private readonly record struct DragPosition(float Time, Vector2 MousePosition, Vector3 BallPosition);
