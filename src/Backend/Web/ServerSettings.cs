@@ -1,4 +1,6 @@
 using System.Net;
+using System.Text.Json;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Services;
 using Plumora.Backend.Shop;
@@ -58,6 +60,20 @@ public sealed class ServerSettings
     public GiftConfig.Data Gifts
     {
         get => field ??= GiftConfig.Read(BuiltIn).m_data;
+        init;
+    }
+
+    /// <summary>What events, quests and leagues are made of, likewise.</summary>
+    public QuestConfig.Data Events
+    {
+        get => field ??= JsonSerializer.Deserialize<QuestConfig.Data>(BuiltIn.Read("questConfig"), Records.Plain)!;
+        init;
+    }
+
+    /// <summary>When they run, likewise.</summary>
+    public EventCalendar Calendar
+    {
+        get => field ??= EventCalendar.Read(BuiltIn);
         init;
     }
 
