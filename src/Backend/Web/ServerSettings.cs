@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text.Json;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Services;
@@ -63,10 +62,17 @@ public sealed class ServerSettings
         init;
     }
 
-    /// <summary>What events, quests and leagues are made of, likewise.</summary>
+    /// <summary>What its events and quests are made of, likewise.</summary>
     public QuestConfig.Data Events
     {
-        get => field ??= JsonSerializer.Deserialize<QuestConfig.Data>(BuiltIn.Read("questConfig"), Records.Plain)!;
+        get => field ??= QuestConfig.Read(BuiltIn);
+        init;
+    }
+
+    /// <summary>What it runs leaderboards and leagues with, likewise.</summary>
+    public ServerConfig.Data Leagues
+    {
+        get => field ??= ServerConfig.Read(BuiltIn);
         init;
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using srv;
 
