@@ -2,6 +2,7 @@ using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Game;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -22,7 +23,7 @@ public sealed class EventHostTests : IDisposable
         {
             Clock = m_clock,
             HasCheats = true,
-            Hosts = [new CalendarHost(), new LootHost()],
+            Hosts = [.. Features.MakeAll<FeatureHost>().Where(static host => host is not IScheduled), new LootHost()],
             Calendar = new EventCalendar { roundDays = 7, windows = [new EventCalendar.Window { @event = "RaidEvent", until = 2 }, new EventCalendar.Window { @event = "RaidEvent", from = 4, until = 5 }] },
         });
         m_game = new Caller(m_server);
@@ -38,19 +39,19 @@ public sealed class EventHostTests : IDisposable
     public void A_record_comes_with_its_time_and_what_was_done_in_it_counts_after_the_end()
     {
         Assert.Empty(m_game.Tell().events);
-        m_clock.Now = m_clock.Now.AddHours(3);
+        Wait(hours: 3);
         var begun = Assert.Single(m_game.Tell(new Inventory.OperationUpdateRaidToken(99)).events);
         Assert.Equal((0, Ms(2026, 12, 21), Ms(2026, 12, 23)), (begun.raidTokenInventory, begun.startTime, begun.endTime));
         Assert.Equal(4, Assert.Single(m_game.Tell(new Inventory.OperationUpdateRaidToken(4)).events).raidTokenInventory);
 
-        m_clock.Now = m_clock.Now.AddDays(3);
+        Wait(hours: 3 * 24);
         var late = m_game.Tell(new Inventory.OperationUpdateRaidToken(3));
         Assert.Empty(late.events);
-        Assert.Equal(7, Assert.Single(Assert.Single(late.itemBundles).items).count);
+        Assert.Equal(7, Owed(late));
 
-        m_clock.Now = m_clock.Now.AddDays(1);
+        Wait(hours: 24);
         Assert.Equal((0, Ms(2026, 12, 25)), (Assert.Single(m_game.Tell().events).raidTokenInventory, m_game.Tell().events[0].startTime));
-        Assert.Single(m_game.Tell().itemBundles);
+        Assert.Equal(7, Owed(m_game.Tell()));
     }
 
     [Fact]
@@ -62,12 +63,18 @@ public sealed class EventHostTests : IDisposable
         m_clock.Now = m_clock.Now.AddMinutes(1);
         var ended = m_game.Tell();
         Assert.Empty(ended.events);
-        Assert.Equal(4, Assert.Single(Assert.Single(ended.itemBundles).items).count);
+        Assert.Equal(4, Owed(ended));
 
-        m_clock.Now = m_clock.Now.AddHours(2);
+        Wait(hours: 2);
         Assert.Equal(0, Switch("RaidEvent", "off"));
         Assert.InRange(Switch("RaidEvent", "calendar"), 1, 2 * 24 * 60);
         Assert.NotEqual(System.Net.HttpStatusCode.OK, m_game.Ask<PlayerStatusResponse>("/dev/event?name=Nothing&mode=on&minutes=1", m_game.Payload()).Status);
+    }
+
+    private void Wait(int hours)
+    {
+        m_clock.Now = m_clock.Now.AddHours(hours);
+        m_game.SignInAgain();
     }
 
     /// <summary>Answers how many minutes it still runs.</summary>
@@ -76,6 +83,8 @@ public sealed class EventHostTests : IDisposable
         var status = m_game.Merge(m_game.Ask<PlayerStatusResponse>($"/dev/event?name={name}&mode={mode}&minutes={minutes}", m_game.Payload()));
         return status.events is [var info] ? (int)((info.endTime - m_clock.GetUtcNow().ToUnixTimeMilliseconds()) / 60_000) : 0;
     }
+
+    private static int Owed(PlayerStatusResponse status) => Assert.Single(Assert.Single(status.itemBundles, static bundle => bundle.source == BundleSource.CollectEvent).items).count;
 
     private static long Ms(int year, int month, int day) => new DateTimeOffset(year, month, day, 8, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
