@@ -15,8 +15,8 @@ public sealed class SpokenLinesTests : IDisposable
     public void Every_room_and_every_temper_has_something_to_say()
     {
         var data = new SceneObject("Speech").Add<SpeechBubbleData>();
-        Assert.Equal((4, 3), (data.m_welcomeSpeech.Length, data.m_welcomeSpeechAlone.Length));
-        Assert.Equal((14, 3, 3), (data.m_welcomeAfterWinLevel.Length, data.m_welcomeAfterFailLevel.Length, data.m_welcomeAfterFailHardLevel.Length));
+        Assert.Equal((12, 9), (data.m_welcomeSpeech.Length, data.m_welcomeSpeechAlone.Length));
+        Assert.Equal((42, 9, 9), (data.m_welcomeAfterWinLevel.Length, data.m_welcomeAfterFailLevel.Length, data.m_welcomeAfterFailHardLevel.Length));
         Assert.Equal(6, data.m_emotionSpeech.Length);
         Assert.All(data.m_emotionSpeech, static line => Assert.NotEqual(line.textId, line.LocalizedText));
         Assert.Equal(GameConfig.RoomConfigs!.Length, data.m_roomIntroSpeech.Length);
@@ -24,7 +24,7 @@ public sealed class SpokenLinesTests : IDisposable
         Assert.Equal(4, data.Groups.Length);
         Assert.All(data.Groups, static group =>
         {
-            Assert.Equal((6, 2), (group.idleSpeech.Length, group.dialogues.Length));
+            Assert.Equal((18, 6), (group.idleSpeech.Length, group.dialogues.Length));
             Assert.All(group.dialogues, static talk => Assert.InRange(talk.speech.Length, 3, 4));
         });
     }
@@ -38,7 +38,7 @@ public sealed class SpokenLinesTests : IDisposable
         for (int round = 0; round < 5; round++)
         {
             var said = new HashSet<SimSpeechItem>();
-            for (int i = 0; i < 11; i++)
+            for (int i = 0; i < 35; i++)
             {
                 var line = data.GetRandomSpeechItem(SimSpeechGroup.UseCaseIdleSpeech, tempers)!;
                 Assert.NotEqual(last, line);
@@ -46,7 +46,7 @@ public sealed class SpokenLinesTests : IDisposable
                 last = line;
             }
 
-            Assert.True(said.Count >= 10);
+            Assert.True(said.Count >= 34);
         }
 
         Assert.Null(data.GetRandomSpeechItem(SimSpeechGroup.UseCaseIdleSpeech, ["nobody"]));
