@@ -39,13 +39,6 @@ public sealed partial class LevelManager
         NumberOfColorRemoversUsed++;
     }
 
-    /// <summary>The generator event's meter is full.</summary>
-    public void SpawnGlint(int count)
-    {
-        if (GameHUD.Instance is { } hud && m_gameLogic is { } rules)
-            StartRoutine(hud.coSpawnGlint(rules, m_gridView, count));
-    }
-
     /// <summary>Makes the moves left at the end into heroes on the board, and answers them.</summary>
     public List<TileObject> ConvertTurnsIntoHeroes(int numExtraTurns)
     {

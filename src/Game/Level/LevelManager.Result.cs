@@ -188,7 +188,7 @@ public sealed partial class LevelManager
         HandleLevelFailed(null);
     }
 
-    private static TileObject.Type? HeroOf(Inventory.ItemTypes booster) => booster switch
+    internal static TileObject.Type? HeroOf(Inventory.ItemTypes booster) => booster switch
     {
         Inventory.ItemTypes.InGameBoosterPyrra => TileObject.Type.Hero1,
         Inventory.ItemTypes.InGameBoosterThudra => TileObject.Type.Hero2,

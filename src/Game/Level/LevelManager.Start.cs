@@ -41,23 +41,35 @@ public sealed partial class LevelManager
 
         m_gridView.HasShownGoals = true;
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
-        if (GameHUD.Instance is { } hud && m_gameLogic is { } rules)
-        {
-            yield return hud.coShowStreakStartFlow(rules, m_gridView);
-            yield return hud.coShowSuperStreakStartFlow(rules, m_gridView);
-        }
-
-        // The board takes no move before this, so no flow may forget it.
-        if (!m_gridView.HasCompletedStreakIntro)
-        {
-            m_gridView.HasCompletedStreakIntro = true;
-            EventManager.SendSimpleEvent(Events.PlacingStreakPowerUpsCompleted);
-        }
+        if (!DoesCurrentLevelhaveTutorial())
+            yield return OpenForEvents();
+        // The board takes no move before this.
+        m_gridView.HasCompletedStreakIntro = true;
+        EventManager.SendSimpleEvent(Events.PlacingStreakPowerUpsCompleted);
 
         // A lesson goes on whenever the board comes to rest, so it can't begin before.
         while (!m_gridView.IsIdle)
             yield return null;
         InitTutorial();
+    }
+
+    /// <summary>Each runs by itself, so that a fault of one event doesn't keep the board closed.</summary>
+    private IEnumerator OpenForEvents()
+    {
+        foreach (var place in Features.Of<ILevelOpening>())
+        {
+            if (GameHUD.Instance is not { } hud || m_gameLogic is not { } rules || place.OpenLevel(hud, rules, m_gridView) is not { } steps)
+                continue;
+            var opening = StartRoutine(steps);
+            try
+            {
+                yield return opening;
+            }
+            finally
+            {
+                opening.Stop();
+            }
+        }
     }
 
     private void InitTutorial()

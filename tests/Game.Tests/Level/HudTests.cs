@@ -5,7 +5,6 @@ using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using srv;
 
 namespace Plumora.Game.Level;
 
@@ -163,32 +162,6 @@ public class HudTests
         turns.ForceSyncTurnsCount();
         Assert.Equal(2, stage.Errors.Count);
         Assert.True(stage.World.StepUntil(() => turns.Counter.Text == "30", 60));
-    }
-
-    [Fact]
-    public void A_streaks_birds_come_strongest_first()
-    {
-        using var stage = new GameStage().StartLevel(GameStage.OneMove);
-        Assert.True(stage.WaitForInput());
-        GameManager.Instance!.m_currentStreakBenefit = new StreakBenefitInfo
-        {
-            boosters = [Inventory.ItemTypes.InGameBoosterPyrra, Inventory.ItemTypes.InGameBoosterThudra],
-        };
-        stage.View.HasCompletedStreakIntro = false;
-        var flow = stage.Level.StartRoutine(Hud.coShowStreakStartFlow(stage.Level.Engine!, stage.View));
-        var order = new List<TileObject.Type>();
-        Assert.True(stage.World.StepUntil(
-            () =>
-            {
-                stage.View.ForEachTileObject((piece, _) =>
-                {
-                    if (piece.IsHero && !order.Contains(piece.TileObjectType))
-                        order.Add(piece.TileObjectType);
-                });
-                return !flow.IsRunning;
-            }, 900));
-        Assert.Equal([TileObject.Type.Hero2, TileObject.Type.Hero1], order);
-        Assert.True(stage.View.HasCompletedStreakIntro);
     }
 
     [Fact]

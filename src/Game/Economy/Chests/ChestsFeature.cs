@@ -8,7 +8,7 @@ public sealed class ChestsFeature : Feature, IHasIslandButtons
 {
     public IEnumerable<IslandButton> IslandButtons =>
     [
-        new(IslandButton.Place.Menu, GachaButton.Template, static () => true),
-        new(IslandButton.Place.Events, MailboxButton.Template, static () => Inventory.Instance is { HasClaimableBundles: true }),
+        new(IslandButton.Place.Menu, GachaButton.Template, static () => true) { StaysAtHome = true },
+        new(IslandButton.Place.Events, MailboxButton.Template, static () => Inventory.Instance is { HasClaimableBundles: true }) { StaysAtHome = true },
     ];
 }

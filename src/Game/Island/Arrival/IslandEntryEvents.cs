@@ -63,8 +63,7 @@ public sealed partial class IslandEntryEvents : Component
         {
             yield return CoRunPlayButtonEvents(menus.PlayButton);
             menus.ShowProgress();
-            foreach (var (button, shown) in menus.FeatureButtons)
-                StartRoutine(CoRunButtonEvents(button, shown));
+            menus.FeatureButtons.Arrive();
         }
 
         if (lastLevel < LevelsBeforeSchedule)
@@ -103,24 +102,6 @@ public sealed partial class IslandEntryEvents : Component
 
     /// <summary>A newcomer has the island to itself until it is dressed.</summary>
     private static bool IsSomebodyMovingIn => TutorialBase.IsHatchlingTutorialInProgress || HatchlingFlows.Instance is { IsInviting: true };
-
-    /// <summary>Touches wait only for what can be seen: a button that stays away keeps nobody.</summary>
-    private static IEnumerator CoRunButtonEvents(IslandButton button, SceneObject shown)
-    {
-        if (button.Arrival?.Invoke(shown) is not { } arrival)
-            yield break;
-        while (shown is { IsAlive: true, IsActive: false })
-        {
-            if (!button.IsWanted())
-                yield break;
-            yield return null;
-        }
-
-        if (!shown.IsAlive)
-            yield break;
-        using (new InputHold())
-            yield return PopupManager.Instance!.StartRoutine(arrival);
-    }
 
     private sealed class Hurry
     {

@@ -4,13 +4,13 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Island;
 
-/// <summary>Brings buttons for the island. Within a place they stand in the order of the features' numbers.</summary>
+/// <summary>Brings buttons for the island and the scenes of quests. Within a place they stand in the order of the features' numbers.</summary>
 public interface IHasIslandButtons : IPlace<IHasIslandButtons>
 {
     IEnumerable<IslandButton> IslandButtons { get; }
 }
 
-/// <summary>A button that is there only as long as there is something to do with it. The menus ask once a second.</summary>
+/// <summary>A button that is there only as long as there is something to do with it. Whoever shows it asks once a second.</summary>
 public sealed record IslandButton(IslandButton.Place Where, Template Template, Func<bool> IsWanted)
 {
     public enum Place
@@ -30,4 +30,7 @@ public sealed record IslandButton(IslandButton.Place Where, Template Template, F
     /// nothing did.
     /// </summary>
     public Func<SceneObject, IEnumerator?>? Arrival { get; init; }
+
+    /// <summary>The scenes of quests show all others, too.</summary>
+    public bool StaysAtHome { get; init; }
 }

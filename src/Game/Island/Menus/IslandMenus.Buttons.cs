@@ -14,9 +14,7 @@ public sealed partial class IslandMenus
 {
     private const string CrossPromotion = HatchServices.PlacementPortfolioPromo;
 
-    private readonly List<(IslandButton Button, SceneObject Shown)> m_featureButtons = [];
-
-    public IReadOnlyList<(IslandButton Button, SceneObject Shown)> FeatureButtons => m_featureButtons;
+    public FeatureButtons FeatureButtons { get; private set; } = null!;
 
     /// <summary>The album of hatchlings.</summary>
     public void OnMapClicked()
@@ -77,11 +75,7 @@ public sealed partial class IslandMenus
         while (true)
         {
             m_shopButton.SetActive(Popups.GetPopup<PopupShop>() != null);
-            foreach (var (button, shown) in m_featureButtons)
-                shown.SetActive(button.IsWanted());
             UpdateSeasonAndHomeButtons();
-            foreach (var column in m_columns)
-                column.CheckAutoEnable();
             yield return Wait.Seconds(1);
         }
     }

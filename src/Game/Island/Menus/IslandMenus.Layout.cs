@@ -9,12 +9,6 @@ namespace Plumora.Game.Island;
 
 public sealed partial class IslandMenus
 {
-    private const float ColumnWidth = 170;
-    private const float ColumnTop = 400;
-    private const float ColumnBottom = 520;
-
-    private readonly List<ScrollViewAutoEnable> m_columns = [];
-
     private UITokenGain m_progressGain = null!;
     private SceneObject m_homeButton = null!;
     private SceneObject m_shopButton = null!;
@@ -35,7 +29,10 @@ public sealed partial class IslandMenus
         menus.m_peakBanner.AddPicture("Cup", "icons/trophy").Sized(100, 100).At(0, 14);
         menus.Navigation = IslandNavigation.AddTo(hud, menus);
         menus.AddMenu(hud);
-        menus.AddFeatureButtons(hud);
+        menus.FeatureButtons = FeatureButtons.AddTo(made, hud, isHome: true);
+        menus.m_gachaButton = menus.FeatureButtons.Find<GachaButton>();
+        menus.m_crossPromotionButton =
+            AddMenuButton(menus.FeatureButtons.PlaceOf(IslandButton.Place.Offers), "More games", "icons/present", menus.OnCrosspromoButtonPressed).Hidden();
 
         menus.m_overlay = AddOverlay(made);
     }, isRect: true);
@@ -68,36 +65,6 @@ public sealed partial class IslandMenus
             m_showDuration = 0.3f,
             m_onComplete = () => Navigation.AreaBar.OnTokenRecieved(),
         });
-    }
-
-    private void AddFeatureButtons(SceneObject hud)
-    {
-        var events = AddColumn(hud, "Events", 0);
-        var offers = AddColumn(hud, "Offers", 1);
-        var chests = hud.AddBox("Menu").Anchor(0, 0).At(240, 150).Sized(0, 0);
-        foreach (var button in Features.Of<IHasIslandButtons>().SelectMany(static feature => feature.IslandButtons))
-        {
-            var place = button.Where switch
-            {
-                IslandButton.Place.Events => events,
-                IslandButton.Place.Offers => offers,
-                _ => chests,
-            };
-            var shown = button.Template.Make(place).Hidden();
-            m_gachaButton ??= shown.GetBelow<GachaButton>(includeHidden: true);
-            m_featureButtons.Add((button, shown));
-        }
-
-        m_crossPromotionButton = AddMenuButton(offers, "More games", "icons/present", OnCrosspromoButtonPressed).Hidden();
-    }
-
-    private SceneObject AddColumn(SceneObject hud, string name, float side)
-    {
-        var view = hud.AddScroll(name).Span(side, 0, side, 1, -side * ColumnWidth, ColumnBottom, -(1 - side) * ColumnWidth, ColumnTop);
-        var content = view.Content.Object;
-        content.Add(new LineLayout { IsColumn = true, FitHeight = true, Spacing = new Vector2(18), Padding = new Vector4(0, 20, 0, 20) });
-        m_columns.Add(view.Object.Add(new ScrollViewAutoEnable { m_scrollview = view, m_scrollviewRect = view.Rect, m_scrollviewContentRect = view.Content }));
-        return content;
     }
 
     private static SceneObject AddMenuButton(SceneObject parent, string name, string icon, Action clicked)

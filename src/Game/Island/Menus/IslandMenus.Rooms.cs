@@ -113,8 +113,7 @@ public sealed partial class IslandMenus
         m_isChangingRoom = false;
         OnRoomChanged();
         EventManager.SendSimpleEvent(Events.RoomTransitionFinished);
-        EventManager.SendSimpleEvent(Events.CheckForTutorialStart);
-        m_arrival.OnEnteringRoom();
+        OnArrived();
         Game.WasInGamePurchase = false;
     }
 
@@ -184,6 +183,13 @@ public sealed partial class IslandMenus
             Navigation.OnRoomChanged();
         if (IsIslandStatic)
             PeakRoomWithoutTransition(startup: true);
+    }
+
+    /// <summary>The room can be seen, whichever way led into it.</summary>
+    private void OnArrived()
+    {
+        EventManager.SendSimpleEvent(Events.CheckForTutorialStart);
+        BeginArrival();
     }
 
     private void OnLeavingRoom()

@@ -113,8 +113,7 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
         TellLoadingTime();
         if (!Game.HasCameFromStartScreen)
             Popups.ShowStatusBar();
-        EventManager.SendSimpleEvent(Events.CheckForTutorialStart);
-        m_arrival.OnEnteringRoom();
+        OnArrived();
         StartRoutine(KeepButtonsUpdated());
     }
 

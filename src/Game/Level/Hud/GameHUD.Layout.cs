@@ -1,7 +1,5 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
-using Plumora.Game.LiveEvents;
 
 namespace Plumora.Game.Level;
 
@@ -10,10 +8,7 @@ public sealed partial class GameHUD
     private SceneObject m_interfaceParent = null!;
     private SceneObject m_scoreParent = null!;
     private BoosterRow m_boosters = null!;
-    private SkeletonHatchlingGraphic m_streakHatchling = null!;
-    private SceneObject m_buff = null!;
-    private Figure m_superStreakHatchling = null!;
-    private GlintGeneratorIngameUI m_glintMeter = null!;
+    private SceneObject m_widgets = null!;
 
     public static void Build()
     {
@@ -23,13 +18,8 @@ public sealed partial class GameHUD
         hud.m_interfaceParent = canvas.AddBox("Interface").Fill();
         hud.m_scoreParent = canvas.AddBox("Score").Fill();
         hud.m_boosters = BoosterRow.AddTo(canvas, hud);
-        hud.m_glintMeter = canvas.AddBox("Generator").Add<GlintGeneratorIngameUI>();
+        hud.m_widgets = canvas.AddBox("Widgets").Fill();
         hud.m_pauseButton = PauseButton.AddTo(canvas).Anchor(1, 0).At(-88, 92);
-
-        hud.m_buff = canvas.AddPicture("Buff", "ui/rays", Color.FromHex("FFE9A8")).Sized(1100, 1100).Object;
-        hud.m_buff.Add(new Spin { DegreesPerSecond = -20 });
-        hud.m_streakHatchling = canvas.AddBox("Streak hatchling").Add<SkeletonHatchlingGraphic>();
-        hud.m_superStreakHatchling = canvas.AddBox("Super streak hatchling").Add<Figure>();
 
         var skip = canvas.AddText("Tap to skip", "TID_TAP_TO_SKIP", 56, Kit.Cream).Anchor(0.5f, 0).Sized(900, 90).At(0, 110).Outlined(Kit.Brown, 8);
         hud.m_tapToSkip = skip.Breathing(0.05f, 0.6f).Object;

@@ -85,9 +85,10 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
         EventManager.ConnectFor(this, Events.ShowPauseButton, ShowPauseButton);
         MakeInterface();
         m_tapToSkipHome = m_tapToSkip.Transform.LocalPosition;
-        foreach (var hidden in (SceneObject[])[m_tapToSkip, m_streakHatchling.Object, m_scoreParent, m_superStreakHatchling.Object, m_buff])
-            hidden.SetActive(false);
-        m_glintMeter.Init();
+        m_tapToSkip.SetActive(false);
+        m_scoreParent.SetActive(false);
+        foreach (var widget in Features.Of<IHasLevelWidgets>().SelectMany(static feature => feature.LevelWidgets))
+            widget.Make(m_widgets);
         HidePauseButton();
         // The way here may have covered the screen.
         PopupManager.Instance?.Transition.OnTransitionFinished();

@@ -1,0 +1,43 @@
+using System.Collections;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
+
+namespace Plumora.Game.Level;
+
+public sealed partial class GameHUD
+{
+    private const string SeenGlintKey = "SEEN_GLINT_GENERATOR_FTUE_POPUP";
+
+    /// <summary>This device has shown what the generator event's birds are.</summary>
+    public static bool SEEN_GLINT_GENERATOR_FTUE_POPUP
+    {
+        get => bool.TryParse(World.Current.Settings.GetText(SeenGlintKey, "false"), out bool isSeen) && isSeen;
+        set => World.Current.Settings.SetText(SeenGlintKey, value.ToString());
+    }
+
+    public IEnumerator coSpawnGlint(CrumbixGameLogic rules, GridView view, int count)
+    {
+        view.StartSpawnGlint();
+        while (!view.IsIdle)
+            yield return null;
+        if (GameManager.Instance is not { CanAddGlintGeneratorScore: true } game)
+        {
+            view.CompleteSpawnGlint();
+            yield return null;
+            yield break;
+        }
+
+        for (int i = 0; i < count; i++)
+            yield return DropBird(rules, view, TileObject.Type.Hero4);
+        view.CompleteSpawnGlint();
+        game.ResetGlintGeneratorScore();
+        if (SEEN_GLINT_GENERATOR_FTUE_POPUP)
+            yield break;
+        PopupManager.Instance?.GetPopup<PopupGlintFTUE>()?.Open();
+        SEEN_GLINT_GENERATOR_FTUE_POPUP = true;
+    }
+}
