@@ -40,7 +40,7 @@ public sealed class GenericTimer : Component
     {
         if (m_isExpired)
         {
-            ShowExpired();
+            m_countdownText?.SetText("TID_EXPIRED");
             m_active = false;
             m_onCountdownEnd?.Invoke();
             return;
@@ -49,8 +49,8 @@ public sealed class GenericTimer : Component
         var left = TargetTime - GameProgress.Instance!.ServerUtcNow;
         if (left < TimeSpan.Zero)
             left = TimeSpan.Zero;
-        string time = TimeUtils.TimeLeftToString(left);
-        Show(m_timeAsPartOfTIDText ? StringUtils.Format(Localizer.Localize(m_textTID), time) : time);
+        m_countdownText?.SetText(() => m_timeAsPartOfTIDText
+            ? StringUtils.Format(Localizer.Localize(m_textTID), TimeUtils.TimeLeftToString(left)) : TimeUtils.TimeLeftToString(left));
         m_isLongWait = left.TotalDays > 1;
         m_isExpired = left == TimeSpan.Zero;
         if (!m_isExpired && left.TotalSeconds < LastSeconds)
@@ -61,11 +61,6 @@ public sealed class GenericTimer : Component
     {
         m_countdownText ??= Object.GetBelow<Label>(includeHidden: true);
         m_animator = Get<Animator>();
-        EventManager.ConnectFor<LocalizationReloaded>(this, _ =>
-        {
-            if (m_isExpired && !m_active)
-                ShowExpired();
-        });
     }
 
     protected override void OnEnabled() => Restart();
@@ -90,8 +85,4 @@ public sealed class GenericTimer : Component
             yield return Wait.RealSeconds(m_isLongWait ? 3600 : 1);
         }
     }
-
-    private void ShowExpired() => Show(Localizer.Localize("TID_EXPIRED"));
-
-    private void Show(string text) => m_countdownText?.Text = text;
 }
