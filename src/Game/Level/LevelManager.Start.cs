@@ -96,7 +96,7 @@ public sealed partial class LevelManager
             return tutorial;
         }
 
-        if (Game.GetLevelIndex() <= 200 && Game.CurrentGamePlayMode != GamePlayMode.Event)
+        if (Game.GetLevelIndex() <= 200 && Game.Road.HasLessons)
             LevelAnalytics.TutorialStep("no_tutorial");
         return null;
     }

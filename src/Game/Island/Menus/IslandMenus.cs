@@ -105,7 +105,7 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
 
     protected override void OnFirstRun()
     {
-        IsIslandStatic = Game.CurrentGamePlayMode == GamePlayMode.Peak && PeakLeagueManager.Instance is { IsActive: true };
+        IsIslandStatic = Game.Road.IsIslandStatic;
         m_progressGain.m_disappearVector = Navigation.AreaBar.Transform.Position - m_progressGain.Transform.Position;
         AudioAnalytics.AnnounceGameContextChange("metagame");
         ShowPeakRoom();

@@ -67,7 +67,7 @@ public sealed partial class PopupLoseLifeWarning : PopupBase
     {
         ShowRows();
         m_loseQuestWarning.Object.SetActive(
-            !m_isLeagueEnabled && Game is { CurrentGamePlayMode: GamePlayMode.Event, CurrentQuest.questType: QuestType.SingleLifeLevels });
+            !m_isLeagueEnabled && Game is { Road.IsLostWithLevel: true });
     }
 
     private void Accept(Action<Action?> leave)
