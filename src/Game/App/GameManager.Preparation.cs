@@ -5,9 +5,7 @@ using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
-using Plumora.Game.Quests;
 using Plumora.Game.Services;
 using srv;
 

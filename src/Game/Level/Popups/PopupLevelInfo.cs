@@ -5,7 +5,6 @@ using Plumora.Game.App;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 

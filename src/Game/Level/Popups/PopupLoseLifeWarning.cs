@@ -2,7 +2,6 @@ using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Quests;
 
 namespace Plumora.Game.Level;
 
