@@ -11,7 +11,6 @@ public sealed partial class GameManager
     public int LeagueScore { get; private set; }
     public int CollectedToken { get; private set; }
     public int CollectedBingoToken { get; private set; }
-    public int CollectedRaidToken { get; private set; }
     public int CollectedColorPartyToken { get; private set; }
 
     /// <summary>How full the generator event's meter is.</summary>
@@ -20,7 +19,6 @@ public sealed partial class GameManager
     public int MicroMissonObjectiveValue { get; set; }
     public int GrandPrixPointCollected { get; set; }
     public int MicroMissonLastProgress { get; set; }
-    public int LastHatchlingDiveProgress { get; set; }
 
     public bool IsGlintGeneratorEnabledForTheLevel { get; set; }
     public int ScoreNeededToGenGlint { get; set; }
@@ -70,10 +68,6 @@ public sealed partial class GameManager
     public void AddBingoTokenAmount(int amount) => CollectedBingoToken += amount;
 
     public void ResetBingoTokenAmount() => CollectedBingoToken = 0;
-
-    public void AddRaidTokenAmount(int amount) => CollectedRaidToken += amount;
-
-    public void ResetRaidTokenAmount() => CollectedRaidToken = 0;
 
     public void AddColorPartyTokenAmount(int amount) => CollectedColorPartyToken += amount;
 

@@ -144,12 +144,11 @@ public sealed partial class LevelManager
     /// <summary>The first line of the input log: with it and the moves that follow, the level can be played again.</summary>
     private void SendHeader(Board.Level level)
     {
-        string name = Game.CurrentGamePlayMode == App.GamePlayMode.Event ? "QUEST LEVEL " : $"LEVEL {Game.m_currentLevelIndex} ";
         var streak = Features.Of<ILevelCompanion>().SelectMany(companion => companion.GetBirds(Game.LevelNotes)).ToHashSet();
         string giftBirds = LevelGift?.GetHeroTypes() == null ? "N/A" : LevelGift.stringId ?? "N/A";
         EventManager.SendEvent(new PlayerInputEvent
         {
-            name = name + level.assetName,
+            name = Game.Road.LogTitle + level.assetName,
             descr = $"\n   SEED: {m_currentSeed}\n   HASH: {level.levelHash}"
                 + $"\n   PREBOOSTERS: {Game.IsPyrraAndVexelActivated} {Game.IsThudraActivated} {Game.IsPyrraVexelThudraActivated}"
                 + $"\n   GIFTMOVES: {LevelGift?.GetExtraMoves().ToString() ?? "N/A"}"
