@@ -89,6 +89,22 @@ public sealed partial class GameManager
         GoToIsland(fromLevel: true, fromQuestIsland: false);
     }
 
+    /// <summary>One event's fault must not cost the player the level, or what the others bring.</summary>
+    internal void ForEachCompanion(Action<ILevelCompanion> step)
+    {
+        foreach (var companion in Features.Of<ILevelCompanion>())
+        {
+            try
+            {
+                step(companion);
+            }
+            catch (Exception fault)
+            {
+                World.OnFault(companion.GetType().Name, fault);
+            }
+        }
+    }
+
     private LevelDifficultyGroups DifficultyOfCurrentLevel => CurrentLevel?.levelParams.difficultyGroup ?? LevelDifficultyGroups.Average;
 
     private void AddCircumstances(WonLevel win)
@@ -105,7 +121,6 @@ public sealed partial class GameManager
     {
         LastLevelResult = LevelResult.Win;
         LastLevelDifficulty = win.difficulty;
-        CanGetSuperStreakOTR = false;
         var road = LevelRoad.Of(win.mode);
         var inventory = Inventory.Instance;
         inventory?.ApplyOperation(new Inventory.OperationLevel(
@@ -166,22 +181,6 @@ public sealed partial class GameManager
         if (win.lives > 0)
             Inventory.Instance?.AddLives(win.lives, true);
         Book(win, isPlayed: true, skipPlayerStatusUpdate);
-    }
-
-    /// <summary>One event's fault must not cost the player the level, or what the others bring.</summary>
-    private void ForEachCompanion(Action<ILevelCompanion> step)
-    {
-        foreach (var companion in Features.Of<ILevelCompanion>())
-        {
-            try
-            {
-                step(companion);
-            }
-            catch (Exception fault)
-            {
-                World.OnFault(companion.GetType().Name, fault);
-            }
-        }
     }
 
     private static string? NoneIfEmpty(string text) => text.Length > 0 ? text : null;

@@ -7,7 +7,6 @@ using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
-using srv;
 
 namespace Plumora.Game.App;
 
@@ -36,15 +35,6 @@ public sealed partial class GameManager
     public bool WasLastLevelPeakLevel { get; set; }
 
     public GameThemeData CurrentTheme { get; } = new();
-
-    /// <summary>What the streak events gave to this attempt; none and -1 while they don't run.</summary>
-    public StreakBenefitInfo? m_currentStreakBenefit { get; set; }
-
-    public int CurrentStreak { get; set; } = -1;
-    public SuperStreakBenefitInfo? CurrentSuperStreakBenefit { get; set; }
-    public int CurrentSuperStreak { get; set; } = -1;
-    public int CurrentGlintGeneratorStreak { get; set; } = -1;
-    public int CurrentTreasureHuntStreak { get; set; } = -1;
 
     /// <summary>What events have noted for the current attempt.</summary>
     public LevelNotes LevelNotes { get; private set; } = new();
@@ -120,9 +110,6 @@ public sealed partial class GameManager
     /// </summary>
     public void SetStreakForLevel(bool debug)
     {
-        m_currentStreakBenefit = null;
-        CurrentSuperStreakBenefit = null;
-        CurrentStreak = CurrentSuperStreak = CurrentGlintGeneratorStreak = CurrentTreasureHuntStreak = -1;
         IsStreakForced = debug && BuildConfig.IsCheatsEnabled;
         LevelNotes = new LevelNotes();
         ForEachCompanion(companion => companion.PrepareLevel(LevelNotes));

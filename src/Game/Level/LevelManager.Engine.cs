@@ -51,7 +51,6 @@ public sealed partial class LevelManager
         GameEvents.AddHandler(m_gridView);
         ShowLevelData(level.data);
         m_currentSeed = ChooseSeed(level.levelParams);
-        ResetCounters();
         InitReshuffle();
 
         m_gameLogic = new CrumbixGameLogic(
@@ -59,8 +58,7 @@ public sealed partial class LevelManager
             Game.IsPyrraAndVexelActivated, Game.IsThudraActivated, Game.IsPyrraVexelThudraActivated,
             LevelGift?.GetHeroTypes()?.ToArray(), LevelGift?.GetExtraMoves() ?? 0, null,
             m_isNewReshuffleOn, m_maximumMatchesPerReshuffle, m_minimumMatchesPerReshuffle, m_isSquareMatchEnabled);
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.StartLevel(m_gameLogic, Game.LevelNotes);
+        Game.ForEachCompanion(companion => companion.StartLevel(m_gameLogic, Game.LevelNotes));
         m_gameLogic.Construct();
         IsLogicInitialized = true;
 
@@ -106,16 +104,6 @@ public sealed partial class LevelManager
         if (level.initialSeedList is { Length: > 0 } seeds)
             return seeds[LookRandom.Next(seeds.Length)];
         return level.initialSeed < 0 ? -(long)level.initialSeed : ticks % 100;
-    }
-
-    private static void ResetCounters()
-    {
-        Game.ResetTokenAmount();
-        Game.ResetBingoTokenAmount();
-        Game.ResetRaidTokenAmount();
-        Game.ResetColorPartyTokenAmount();
-        Game.ResetGlintGeneratorScore();
-        Game.CanAddGlintGeneratorScore = true;
     }
 
     private void InitReshuffle()

@@ -76,8 +76,7 @@ public sealed partial class LevelManager
             outfitCampaignTokens = GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
             leagueScore = Game.LeagueScore,
         };
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.Pay(payout, Game.LevelNotes);
+        Game.ForEachCompanion(companion => companion.Pay(payout, Game.LevelNotes));
         return payout;
     }
 
