@@ -143,8 +143,7 @@ public sealed partial class PopupLevelInfo : PopupBase
     /// <summary>Whoever is taken along is paid for here, when nothing can keep the level from starting any more.</summary>
     private void StartLevel()
     {
-        var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
+        var touches = new InputHold();
         foreach (var part in Features.Of<IBeforeLevel>())
             part.MakeWay();
         if (Game is { } game)
@@ -160,7 +159,7 @@ public sealed partial class PopupLevelInfo : PopupBase
         Close(() =>
         {
             (onRestart ?? LevelManager.StartNextLevelAtOnce)();
-            popups.ReleaseGlobalInputLock();
+            touches.Dispose();
         });
     }
 
@@ -177,8 +176,7 @@ public sealed partial class PopupLevelInfo : PopupBase
     private IEnumerator UnlockBoosters()
     {
         var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
-        try
+        using (new InputHold())
         {
             foreach (var slot in m_boosters)
             {
@@ -190,10 +188,6 @@ public sealed partial class PopupLevelInfo : PopupBase
             }
 
             m_playButton.Object.SetActive(true);
-        }
-        finally
-        {
-            popups.ReleaseGlobalInputLock();
         }
     }
 }
