@@ -114,8 +114,6 @@ public sealed partial class PopupLevelInfo : PopupBase
         m_giftPanel.Object.SetActive(Inventory.Instance?.GetLevelGift() != null);
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTexts();
-
     protected override void OnPopupObjectEnabled() => StartRoutine(PopGoalsUp());
 
     protected override void OnEnterOpened()
@@ -168,7 +166,7 @@ public sealed partial class PopupLevelInfo : PopupBase
     private void UpdateTexts()
     {
         int number = (Game?.UILevelIndex ?? 0) + 1;
-        m_levelNumberText.Text = LevelDecoration.TitleOf(number);
+        m_levelNumberText.SetText(() => LevelDecoration.TitleOf(number));
         m_playButtonText.SetTextId(m_playButtonTID);
         m_decoration.ShowNumber(number);
     }
