@@ -226,6 +226,38 @@ public sealed class PlayerRulesTests : IDisposable
         ServerStage.Stop(many);
     }
 
+    /// <summary>Whatever it is that nobody can read any more, the game still knows it.</summary>
+    [Theory]
+    [InlineData("UPDATE players SET file = '{' WHERE id = $1")]
+    [InlineData("UPDATE players SET items = 'null' WHERE id = $1")]
+    [InlineData("UPDATE records SET value = 'null' WHERE key = $1")]
+    [InlineData("UPDATE records SET value = '[' WHERE key = $1")]
+    public void A_damaged_record_is_lost_but_not_its_player(string damage)
+    {
+        m_game.Ask<FacebookConnectedResponse>("/social/statusfb", m_game.Payload());
+        var known = m_game.Tell(new Inventory.OperationAddItem(ItemTypes.BirdCoin, null, 900));
+        Assert.True(m_server.Database.Change(transaction => transaction.Run(damage, m_game.Id)) > 0);
+        Assert.True(Insist("/inventory/apply"));
+        Insist("/social/statusfb");
+        Assert.False(Insist("/inventory/apply"));
+        Assert.Equal(1000, Coins(m_game.Tell()));
+
+        bool Insist(string path)
+        {
+            bool wasLost = false;
+            while (m_game.Ask<PlayerStatusResponse>(path, m_game.Payload()).Status == (HttpStatusCode)RequestBringBack.StatusIsLost)
+            {
+                wasLost = true;
+                m_game.Merge(m_game.Ask<PlayerStatusResponse>(RequestBringBack.Path, new RequestBringBack.RequestData
+                {
+                    userId = m_game.Id, statusNumber = m_game.StatusNumber, known = new PlayerStatusResponse { inventoryList = known.inventoryList },
+                }));
+            }
+
+            return wasLost;
+        }
+    }
+
     [Fact]
     public void Testers_start_over_and_numbers_go_on()
     {
