@@ -43,21 +43,31 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// A file that can never be read again is kept beside, and a new one takes its place. One that is only locked or out of reach now
-    /// is no missing file, and the fault goes on.
+    /// A damaged file is kept beside, and a new one takes its place, with all players who can still be read. One that is only locked or
+    /// out of reach now is no damaged file, and the fault goes on.
     /// </summary>
     public static Database OpenOrReplace(string path)
     {
+        string rescued = path + ".rescued";
+        // The power went off between the two moves.
+        if (!File.Exists(path) && File.Exists(rescued))
+            File.Move(rescued, path);
         try
         {
             return new Database(path, isChecked: true);
         }
-        catch (SqliteException fault) when (fault.SqliteErrorCode is NotADatabase or Corrupt)
+        catch (SqliteException fault) when (IsDamage(fault))
         {
-            Log.Error($"Database :: {Path.GetFileName(path)} is damaged and was set aside: {fault.Message}");
+            Delete(rescued);
+            using (var database = new Database(rescued))
+            {
+                var (saved, lost) = Rescue.TakeOver(path, database);
+                Log.Error($"Database :: {Path.GetFileName(path)} is damaged and was set aside: {fault.Message}; {saved} of its owners were saved, {lost} weren't");
+            }
+
+            DeleteJournals(path);
             File.Move(path, path + ".damaged", overwrite: true);
-            File.Delete(path + "-wal");
-            File.Delete(path + "-shm");
+            File.Move(rescued, path);
             return new Database(path);
         }
     }
@@ -92,6 +102,20 @@ public sealed class Database : IDisposable
         while (m_free.TryTake(out var connection))
             connection.Dispose();
         m_turn.Release();
+    }
+
+    internal static bool IsDamage(SqliteException fault) => fault.SqliteErrorCode is NotADatabase or Corrupt;
+
+    private static void Delete(string path)
+    {
+        File.Delete(path);
+        DeleteJournals(path);
+    }
+
+    private static void DeleteJournals(string path)
+    {
+        File.Delete(path + "-wal");
+        File.Delete(path + "-shm");
     }
 
     private T ChangeInTurn<T>(Func<Transaction, T> change)
