@@ -113,6 +113,23 @@ public sealed class PlayerRulesTests : IDisposable
     }
 
     [Fact]
+    public void A_newcomer_brings_what_its_room_says_and_only_once()
+    {
+        const string Pip = "ch1_h1_pip";
+        var named = m_server.Settings.Config.roomConfigs![0].roomHatchlings!.Single(static entry => entry.hatchling == Pip).rewardItems!.Single();
+        InventoryRewardItem[] gifts = [new() { type = ItemTypes.HardCoin, count = 1000 }, Gift(), Gift()];
+        var status = m_game.Tell(new RequestPlayerStatus.RequestData { lastLevelIndex = 2, userId = m_game.Id, inventoryHistory = [new Inventory.OperationAddHatchling(Pip, gifts, true)] });
+        Assert.Equal((100, named.min), (Count(status, ItemTypes.HardCoin), Count(status, named.type)));
+        status = m_game.Tell(new Inventory.OperationAddHatchling(Pip, [Gift()], true));
+        var pip = status.Inventory.Single(static item => item.stringId == Pip);
+        status = m_game.Tell(new Inventory.OperationUse(pip, 1), new Inventory.OperationAddHatchling(Pip, [Gift()], true));
+        Assert.Equal(named.min, Count(status, named.type));
+        Assert.Single(status.Inventory, static item => item.stringId == Pip);
+
+        InventoryRewardItem Gift() => new() { type = named.type, levelBoundType = named.levelBoundType, count = named.min };
+    }
+
+    [Fact]
     public void An_update_changes_only_what_a_hatchling_wears_and_a_late_one_nothing()
     {
         m_game.Tell(new RequestPlayerStatus.RequestData { lastLevelIndex = 2, userId = m_game.Id, inventoryHistory =
