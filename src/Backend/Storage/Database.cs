@@ -13,6 +13,7 @@ namespace Plumora.Backend.Storage;
 public sealed class Database : IDisposable
 {
     private const int NotADatabase = 26, Corrupt = 11;
+    private const string DamagedEnding = ".damaged", RescuedEnding = ".rescued";
 
     private readonly string? m_path;
     private readonly ConcurrentBag<Connection> m_free = [];
@@ -48,7 +49,7 @@ public sealed class Database : IDisposable
     /// </summary>
     public static Database OpenOrReplace(string path)
     {
-        string rescued = path + ".rescued";
+        string rescued = path + RescuedEnding;
         // The power went off between the two moves.
         if (!File.Exists(path) && File.Exists(rescued))
             File.Move(rescued, path);
@@ -66,7 +67,7 @@ public sealed class Database : IDisposable
             }
 
             DeleteJournals(path);
-            File.Move(path, path + ".damaged", overwrite: true);
+            File.Move(path, path + DamagedEnding, overwrite: true);
             File.Move(rescued, path);
             return new Database(path);
         }
@@ -106,6 +107,21 @@ public sealed class Database : IDisposable
 
     internal static bool IsDamage(SqliteException fault) => fault.SqliteErrorCode is NotADatabase or Corrupt;
 
+    /// <summary>Deleted rows still stand in the journal, and in a file that was set aside.</summary>
+    private static void WipeTraces(Connection connection, string path)
+    {
+        try
+        {
+            connection.End("PRAGMA wal_checkpoint(TRUNCATE)");
+            Delete(path + DamagedEnding);
+            Delete(path + RescuedEnding);
+        }
+        catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Database :: traces of what was erased are left: {fault.Message}");
+        }
+    }
+
     private static void Delete(string path)
     {
         File.Delete(path);
@@ -137,8 +153,11 @@ public sealed class Database : IDisposable
         try
         {
             connection.Begin(isChange);
-            var result = work(new Transaction(connection));
+            var transaction = new Transaction(connection);
+            var result = work(transaction);
             connection.End("COMMIT");
+            if (transaction.IsErasure && m_path != null)
+                WipeTraces(connection, m_path);
             return result;
         }
         catch

@@ -14,6 +14,9 @@ public sealed class Transaction
 
     internal Transaction(Connection connection) => m_connection = connection;
 
+    /// <summary>What it deletes must not be found in any file afterwards.</summary>
+    public bool IsErasure { get; set; }
+
     /// <summary>Answers how many rows changed.</summary>
     public int Run(string sql, params ReadOnlySpan<object?> values) => m_connection.Prepare(sql, values).ExecuteNonQuery();
 
