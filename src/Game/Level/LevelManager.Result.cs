@@ -86,9 +86,7 @@ public sealed partial class LevelManager
         lives = m_livesTaken,
         totalCoins = payout.outfitCoins + payout.levelCoins + payout.bonusCoin,
         campaignTokens = payout.outfitCampaignTokens + payout.bonusFeather + payout.leagueScore,
-        collectEventTokens = payout.collectEventTokens,
-        raidTokens = payout.raidTokens,
-        bingoTokens = payout.bingoTokens + payout.bonusBingoToken,
+        tokens = payout.tokens.ToDictionary(static tokens => tokens.Name, static tokens => tokens.Total),
     };
 
     private void ShowResult(LevelPayout payout)
