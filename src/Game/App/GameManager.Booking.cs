@@ -3,7 +3,6 @@ using Plumora.Board;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using Plumora.Game.Services;
@@ -55,8 +54,7 @@ public sealed partial class GameManager
     {
         LastLevelResult = LevelResult.Fail;
         LastLevelDifficulty = DifficultyOfCurrentLevel;
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.BookLoss(LevelNotes);
+        ForEachCompanion(companion => companion.BookLoss(LevelNotes));
         ReliefSystemManager.Instance?.SendReliefThresholdToServer();
         UserAcquisitionDataManager.Instance?.UpdateLoseCount();
         EventManager.SendSimpleEvent(Events.LevelFailed);
@@ -71,8 +69,7 @@ public sealed partial class GameManager
     /// <summary>The level is left before a move, and with it its scene.</summary>
     public void HandleLevelQuit()
     {
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.BookQuit(LevelNotes);
+        ForEachCompanion(companion => companion.BookQuit(LevelNotes));
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelQuit));
         LastLevelResult = LevelResult.Quit;
         if (CurrentGamePlayMode == GamePlayMode.Event && CurrentQuest is { } quest)
@@ -120,12 +117,7 @@ public sealed partial class GameManager
         var inventory = Inventory.Instance;
         inventory?.ApplyOperation(new Inventory.OperationLevel(
             true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.collectEventTokens, win.mode == GamePlayMode.Peak ? 1 : 0), false);
-        if (win.raidTokens > 0)
-            inventory?.ApplyOperation(new Inventory.OperationUpdateRaidToken(win.raidTokens));
-        if (MiniEventManager.Instance is { IsBingoRunning: true })
-            inventory?.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", win.bingoTokens));
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.BookWin(win.notes);
+        ForEachCompanion(companion => companion.BookWin(win));
         DynamicLevelMoveCountManager.Instance?.SendLevelPassRate(win.levelIndex, GameProgress.Instance?.GetLastLevelAttempts() ?? 0);
         if (ReliefSystemManager.Instance is { CurrentThresholdValue: NewThresholdWanted } relief)
             relief.SendReliefThresholdToServer();
@@ -200,6 +192,22 @@ public sealed partial class GameManager
         if (win.lives > 0)
             Inventory.Instance?.AddLives(win.lives, true);
         Book(win, isPlayed: true, skipPlayerStatusUpdate);
+    }
+
+    /// <summary>One event's fault must not cost the player the level, or what the others bring.</summary>
+    private void ForEachCompanion(Action<ILevelCompanion> step)
+    {
+        foreach (var companion in Features.Of<ILevelCompanion>())
+        {
+            try
+            {
+                step(companion);
+            }
+            catch (Exception fault)
+            {
+                World.OnFault(companion.GetType().Name, fault);
+            }
+        }
     }
 
     private static string? NoneIfEmpty(string text) => text.Length > 0 ? text : null;

@@ -192,8 +192,7 @@ public sealed partial class GameManager
         CurrentStreak = CurrentSuperStreak = CurrentGlintGeneratorStreak = CurrentTreasureHuntStreak = -1;
         IsStreakForced = debug && BuildConfig.IsCheatsEnabled;
         LevelNotes = new LevelNotes();
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.PrepareLevel(LevelNotes);
+        ForEachCompanion(companion => companion.PrepareLevel(LevelNotes));
     }
 
     /// <summary>At the first move of an attempt, which is counted by then.</summary>
