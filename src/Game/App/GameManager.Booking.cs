@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using Plumora.Game.Services;
@@ -41,9 +42,7 @@ public sealed partial class GameManager
         {
             totalCoins = totalCoins,
             campaignTokens = campaignTokens,
-            collectEventTokens = collectEventTokens,
-            raidTokens = collectedRaidTokens,
-            bingoTokens = collectedBingoTokens,
+            tokens = { [CollectTokens.Name] = collectEventTokens, [RaidTokens.Name] = collectedRaidTokens, [BingoTokens.Name] = collectedBingoTokens },
         };
         AddCircumstances(win);
         Book(win, IsLevelStartedByMe, skipPlayerStatusUpdate);
@@ -116,7 +115,7 @@ public sealed partial class GameManager
         CanGetSuperStreakOTR = false;
         var inventory = Inventory.Instance;
         inventory?.ApplyOperation(new Inventory.OperationLevel(
-            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.collectEventTokens, win.mode == GamePlayMode.Peak ? 1 : 0), false);
+            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.TokensOf(CollectTokens.Name), win.mode == GamePlayMode.Peak ? 1 : 0), false);
         ForEachCompanion(companion => companion.BookWin(win));
         DynamicLevelMoveCountManager.Instance?.SendLevelPassRate(win.levelIndex, GameProgress.Instance?.GetLastLevelAttempts() ?? 0);
         if (ReliefSystemManager.Instance is { CurrentThresholdValue: NewThresholdWanted } relief)
