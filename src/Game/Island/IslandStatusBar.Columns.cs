@@ -67,7 +67,7 @@ public sealed partial class IslandStatusBar
         var siblings = Object.Parent!.Children;
         int place = Object.SiblingIndex;
         m_visibilityStack.Push(new StatusBarState(
-            Object.ActiveSelf, place > 0 ? siblings[place - 1] : Object, m_buyGemsButton.Object.ActiveSelf, CounterUpdateSuspended,
+            Object.ActiveSelf, place > 0 ? siblings[place - 1] : Object, m_buyGemsButton.Object.ActiveSelf,
             m_overlay.Object.ActiveSelf, m_centerpiece.ActiveSelf, ColumnOf(m_lifeCounter), ColumnOf(m_coinsCounter.Object),
             ColumnOf(m_gemsCounter.Object), ColumnOf(m_craftCounter.Object)));
     }
@@ -78,7 +78,6 @@ public sealed partial class IslandStatusBar
         Object.SetActive(state.Active);
         PlaceAfter(state.PrecedingSibling);
         m_buyGemsButton.Object.SetActive(state.GemShopButtonActive);
-        CounterUpdateSuspended = state.CounterUpdateSuspended;
         ShowOverlay(state.OverlayActive);
         DisplayCenterpiece(state.CenterpieceActive);
         DisplayLife(state.LifeState);

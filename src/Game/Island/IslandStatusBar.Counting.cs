@@ -37,18 +37,6 @@ public sealed partial class IslandStatusBar
         ReadUnlimitedLivesEnd();
     }
 
-    /// <summary>What has come while the bar waited for flying rewards counts up now, unless somebody else still lets it wait.</summary>
-    public void CatchUp()
-    {
-        if (CounterUpdateSuspended || !HasPlayer)
-            return;
-        RefreshCoinsCount();
-        RefreshGemsCount();
-        RefreshCraftCount();
-        RefreshOutfitBonusCount();
-        RefreshUnlimitedLivesEnd();
-    }
-
     public void ForceAddCoinsCount(int amount) => m_coinsCounter.ActualAmount += amount;
 
     public void ForceAddGemsCount(int amount) => m_gemsCounter.ActualAmount += amount;

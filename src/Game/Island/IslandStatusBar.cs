@@ -22,9 +22,6 @@ public sealed partial class IslandStatusBar : Component, IStatusBar
     private int m_visualOutfitBonusAmount;
     private DateTime m_actualUnlimitedLivesEnd = DateTime.UnixEpoch;
 
-    /// <summary>While set, the counters don't follow the inventory.</summary>
-    public bool CounterUpdateSuspended { get; set; }
-
     public Button GemShopButton => m_buyGemsButton;
     public UIRect OutfitBonusCountTransform => m_outfitBonusTarget;
     public UIRect GemCountTransform => m_gemsCounter.IconTarget;
@@ -55,8 +52,6 @@ public sealed partial class IslandStatusBar : Component, IStatusBar
         m_lifeNumberText.Text = Decimal(m_livesAmount);
         WriteLifeCountdown();
     }
-
-    void IPopupCompanion.OnAllPopupsClosing() => CounterUpdateSuspended = false;
 
     protected override void OnCreate()
     {

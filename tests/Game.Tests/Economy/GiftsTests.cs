@@ -58,6 +58,20 @@ public sealed class GiftsTests : IDisposable
     }
 
     [Fact]
+    public void After_a_gift_from_the_mailbox_the_counters_follow_the_player_again()
+    {
+        var gems = m_stage.Popups.StatusBar.Object.FindDeep("Gems")!.Get<StatusBarCounter>()!;
+        Leave(BundleSource.TowerFortune, Gift(ItemTypes.HardCoin, 7));
+        MailboxButton.Template.Copy<MailboxButton>(m_stage.Popups.Object).OnPressed();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.ChestUnboxer.IsWaitingForClaim, 60 * 10));
+        Assert.Equal((107, 100), (m_stage.Inventory.GetHardCoins(), gems.ActualAmount));
+        m_stage.Popups.ChestUnboxer.OnButtonClaim();
+        m_stage.World.StepSeconds(5);
+        m_stage.Inventory.AddCount(ItemTypes.HardCoin, 500, true);
+        Assert.Equal((607, 607), (m_stage.Inventory.GetHardCoins(), gems.ActualAmount));
+    }
+
+    [Fact]
     public void Without_a_gift_the_week_can_be_left()
     {
         var popup = OpenDaily(2, hasBundle: false);

@@ -39,7 +39,6 @@ public sealed class RewardPresenterTests : IDisposable
         var chest = Figure("Chest");
         Assert.Equal(("basic", "ReadyOpen"), (chest.Skin!.Name, chest.CurrentName));
         var bar = m_stage.Popups.StatusBar;
-        bar.CounterUpdateSuspended = true;
         Assert.True(bar.Object.IsActive && !bar.GemShopButton.Object.IsActive && Presenter.IsChestUnboxerOpening);
         var reveal = m_caller.StartRoutine(Presenter.CoUnboxRewards([Item(ItemTypes.HardCoin, 25), Item(ItemTypes.CraftingToken, 7)], true, true, false));
         Assert.Equal("Opening", chest.CurrentName);
@@ -68,7 +67,7 @@ public sealed class RewardPresenterTests : IDisposable
         Presenter.Cleanup();
         World.Step();
         Assert.Empty(Presenter.Object.GetAllBelow<GachaRewardItem>(includeHidden: true));
-        Assert.False(bar.Object.IsActive || bar.CounterUpdateSuspended || Presenter.IsChestUnboxerOpening);
+        Assert.False(bar.Object.IsActive || Presenter.IsChestUnboxerOpening);
         Presenter.Cleanup();
         Assert.Equal(["ui_open_premium_chest", "find_gems", "find_coins", "ui_claimreward"], m_stage.Heard.Where(name => !name.Contains("coin_") && !name.Contains("gem_")).Distinct().Take(4));
     }

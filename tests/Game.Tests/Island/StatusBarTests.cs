@@ -99,6 +99,34 @@ public sealed class StatusBarTests : IDisposable
         Assert.Equal("160", Shown("Gems"));
     }
 
+    /// <summary>How the bar looks is put back by itself: it neither ends nor prolongs what holds the numbers.</summary>
+    [Theory]
+    [InlineData("the last one")]
+    [InlineData("the next screen")]
+    [InlineData("all popups")]
+    public void The_numbers_stand_still_until_the_last_who_holds_them_lets_go(string last)
+    {
+        Show();
+        var first = Bar.HoldCounters();
+        Bar.PushState();
+        var second = Bar.HoldCounters();
+        Bar.CounterUpdateSuspended = last == "the next screen";
+        m_stage.Inventory.AddHardCoins(50, true);
+        first.Dispose();
+        first.Dispose();
+        Bar.PopState();
+        World.StepSeconds(1.2);
+        Assert.Equal("100", Shown("Gems"));
+
+        if (last == "all popups")
+            m_stage.Popups.CloseAllPopups();
+        second.Dispose();
+        Assert.Equal(last == "the next screen", Bar.CounterUpdateSuspended);
+        Bar.CounterUpdateSuspended = false;
+        World.StepSeconds(1.2);
+        Assert.Equal("150", Shown("Gems"));
+    }
+
     [Fact]
     public void What_is_picked_up_on_the_island_counts_up_but_never_beyond_what_is_owned()
     {
@@ -147,7 +175,6 @@ public sealed class StatusBarTests : IDisposable
         Bar.PresetClassic();
         Bar.ShowOverlay(true);
         Bar.GemShopButton.Object.SetActive(false);
-        Bar.CounterUpdateSuspended = true;
         m_stage.Popups.BringStatusBarToFront();
         Assert.Equal(["Left: Lives", "Center: Coins", "Right: Gems"], Columns());
         Bar.PushState();
@@ -158,7 +185,7 @@ public sealed class StatusBarTests : IDisposable
         Bar.PopState();
 
         Assert.Equal(["Left: Lives Craft", "Center:", "Right: Gems Coins"], Columns());
-        Assert.True(Bar.Object.IsActive && Bar.GemShopButton.Object.IsActive && !Bar.CounterUpdateSuspended);
+        Assert.True(Bar.Object.IsActive && Bar.GemShopButton.Object.IsActive);
         Assert.Equal([before, Bar.Object, inFront], m_stage.Popups.PopupRoot.Children.TakeLast(3));
         Assert.Throws<InvalidOperationException>(Bar.PopState);
     }

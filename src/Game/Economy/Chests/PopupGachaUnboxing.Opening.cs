@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -17,6 +18,7 @@ public sealed partial class PopupGachaUnboxing
     private const string SeasonalPrefix = "sn";
 
     private GachaBox m_gachaToUnbox = null!;
+    private CounterHold? m_counters;
 
     public void UnboxGachaForVideoReward() => UnboxGacha(m_gachas[Basic], wasRewardVideo: true);
 
@@ -79,7 +81,7 @@ public sealed partial class PopupGachaUnboxing
 
     private void OnReadyToConsumeGacha(ItemTypes currency, int price, bool wasRewardVideo)
     {
-        StatusBar.CounterUpdateSuspended = true;
+        m_counters = StatusBar.HoldCounters();
         DisableClosing = true;
         IsUnboxingInProgress = true;
         ClearTable();
@@ -150,8 +152,7 @@ public sealed partial class PopupGachaUnboxing
                 popups.GetPopup<PopupOutfitBonusInfo>()?.Open(force: false);
         }
 
-        StatusBar.CounterUpdateSuspended = false;
-        StatusBar.CatchUp();
+        m_counters?.Dispose();
         DisableClosing = false;
     }
 

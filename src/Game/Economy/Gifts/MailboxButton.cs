@@ -41,20 +41,21 @@ public sealed class MailboxButton : Component
         if (inventory.GetUnclaimedBundle(m_bundleId) is not { } bundle || !Inventory.Claimable(bundle.source))
             return;
         var popups = PopupManager.Instance!;
-        popups.StatusBar.CounterUpdateSuspended = true;
+        using var counters = popups.StatusBar.HoldCounters();
         GameAnalytics.ClaimBundle(bundle.id, bundle.source.ToString());
         var gifts = bundle.items.ToArray();
         if (bundle.source == BundleSource.TowerFortune)
             gifts = DreamLogic.FilterRewards(gifts);
         inventory.ApplyOperation(new Inventory.OperationClaimBundle(bundle.id));
         popups.StartRoutine(CoShowRewards(gifts));
-        popups.StatusBar.CounterUpdateSuspended = false;
         TakeNext();
     }
 
     public static IEnumerator CoShowRewards(GachaGiftItem[] gifts)
     {
-        var presenter = PopupManager.Instance!.ChestUnboxer;
+        var popups = PopupManager.Instance!;
+        using var counters = popups.StatusBar.HoldCounters();
+        var presenter = popups.ChestUnboxer;
         presenter.PrepareForUnboxing(null, ChestUnboxer.ChestSkeleton.Main);
         yield return presenter.CoGrantRewards(gifts, radial: false);
         presenter.Cleanup();

@@ -106,6 +106,7 @@ public sealed partial class PopupDailyReward : PopupBase
     {
         var gifts = bundle.items.ToArray();
         ShowStatusBar(gifts);
+        using var counters = StatusBar.HoldCounters();
         try
         {
             yield return Wait.EndOfFrame;
@@ -125,11 +126,7 @@ public sealed partial class PopupDailyReward : PopupBase
         }
         finally
         {
-            if (PopupManager.Instance?.StatusBar is { } bar)
-            {
-                bar.PopState();
-                bar.CatchUp();
-            }
+            PopupManager.Instance?.StatusBar?.PopState();
         }
     }
 
@@ -139,7 +136,6 @@ public sealed partial class PopupDailyReward : PopupBase
         var popups = PopupManager.Instance!;
         StatusBar.PushState();
         StatusBar.GemShopButton.Object.SetActive(false);
-        StatusBar.CounterUpdateSuspended = true;
         popups.ShowStatusBar();
         popups.BringStatusBarToFront();
         StatusBar.PresetClassic();

@@ -20,6 +20,7 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
     private Action? m_onWatch;
     private Action? m_onClose;
     private bool m_isDecided;
+    private CounterHold? m_counters;
 
     private static PopupManager Popups => PopupManager.Instance!;
 
@@ -70,6 +71,12 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
         m_genericTimer.Restart();
     }
 
+    protected override void OnEnterClosing()
+    {
+        base.OnEnterClosing();
+        m_counters?.Dispose();
+    }
+
     protected override void OnDestroyed() => m_genericTimer.Stop();
 
     private void Decline()
@@ -94,8 +101,7 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
             Log.Info("PopupLevelComplete.OnButtonOpenRewardedInterstitial() interstital watched");
             SetRebooting(true);
             Inventory.Instance!.AddLives(1, true);
-            StatusBar.CounterUpdateSuspended = false;
-            StatusBar.UpdateWithoutAnimation();
+            StatusBar.UpdateWithoutAnimation(forceUpdate: true);
             OnVideoWatched();
         }, () =>
         {
@@ -114,7 +120,7 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
     /// <summary>The server gives a key for the video, and takes it for a gift.</summary>
     private IEnumerator CoReward()
     {
-        StatusBar.CounterUpdateSuspended = true;
+        m_counters = StatusBar.HoldCounters();
         var wait = Popups.GetPopup<PopupWait>()!;
         wait.Open(showText: true, showSpinner: false);
         Inventory.Instance!.ApplyOperation(new Inventory.OperationVideoReward(Place));
@@ -125,7 +131,6 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
         if (end == GameRequestError.NoError && Inventory.Instance.GetGachaTokens(ItemTypes.GachaTokenRewardedInterstitial) > 0)
         {
             GameClient.Instance.ConsumeGachaToken(false, ItemTypes.GachaTokenRewardedInterstitial, (error, response) => StartRoutine(CoShowReward(error, response)));
-            StatusBar.CounterUpdateSuspended = false;
             yield break;
         }
 
@@ -133,7 +138,6 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
         while (wait is { IsAlive: true, IsClosed: false })
             yield return null;
         Popups.GetPopup<PopupGenericError>()!.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
-        StatusBar.CounterUpdateSuspended = false;
         GoOn(m_onClose);
     }
 

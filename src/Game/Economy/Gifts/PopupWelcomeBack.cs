@@ -14,6 +14,8 @@ public sealed partial class PopupWelcomeBack : PopupBase
 {
     private readonly List<RewardTuple> m_rewardTuples = [];
 
+    private CounterHold? m_counters;
+
     public bool ActionInProgress { get; private set; }
 
     private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
@@ -51,7 +53,6 @@ public sealed partial class PopupWelcomeBack : PopupBase
             return;
         }
 
-        StatusBar.CounterUpdateSuspended = true;
         GameAnalytics.ClaimBundle(bundle.id, nameof(BundleSource.WelcomeBack));
         foreach (var gift in bundle.items)
             GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "welcome_back");
@@ -80,6 +81,7 @@ public sealed partial class PopupWelcomeBack : PopupBase
     {
         base.OnEnterOpening();
         StatusBar.PushState();
+        m_counters = StatusBar.HoldCounters();
         Greet();
         SpawnRewards();
     }
@@ -88,7 +90,7 @@ public sealed partial class PopupWelcomeBack : PopupBase
     {
         base.OnEnterClosing();
         StatusBar.PopState();
-        StatusBar.CatchUp();
+        m_counters?.Dispose();
     }
 
     /// <summary>Those who live with the player, or who will.</summary>

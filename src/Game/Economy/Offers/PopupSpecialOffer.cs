@@ -14,6 +14,7 @@ public sealed partial class PopupSpecialOffer : PopupBase
 {
     private OfferConfig.OfferData? m_currentOfferData;
     private OfferProducts? m_products;
+    private CounterHold? m_counters;
 
     /// <summary>From where it was opened, for who counts purchases.</summary>
     public string m_openingReason = "";
@@ -90,7 +91,7 @@ public sealed partial class PopupSpecialOffer : PopupBase
     {
         base.OnEnterOpening();
         StatusBar.PushState();
-        StatusBar.CounterUpdateSuspended = true;
+        m_counters = StatusBar.HoldCounters();
         StatusBar.GemShopButton.Object.SetActive(false);
         TryToStartCountdownClock();
         if (m_products == null)
@@ -101,8 +102,7 @@ public sealed partial class PopupSpecialOffer : PopupBase
     {
         base.OnEnterClosing();
         StatusBar.PopState();
-        StatusBar.RefreshGemsCount();
-        StatusBar.CatchUp();
+        m_counters?.Dispose();
         RaidOfferResponse = null;
         m_countDownClock.StopClock();
     }

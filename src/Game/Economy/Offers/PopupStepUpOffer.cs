@@ -20,6 +20,7 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
     private readonly List<StepUpOfferData> m_steps = [];
     private OfferConfig.OfferData m_offerData = null!;
     private string m_openingReason = "stepup_offer";
+    private CounterHold? m_counters;
 
     /// <summary>The step that is being taken.</summary>
     private OfferProducts? m_bought;
@@ -109,14 +110,14 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
         base.OnEnterOpening();
         StatusBar.PushState();
         StatusBar.GemShopButton.Object.SetActive(false);
-        StatusBar.CounterUpdateSuspended = true;
+        m_counters = StatusBar.HoldCounters();
     }
 
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
         StatusBar.PopState();
-        StatusBar.CatchUp();
+        m_counters?.Dispose();
     }
 
     private void BuildSteps()

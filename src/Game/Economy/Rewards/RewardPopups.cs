@@ -31,7 +31,6 @@ public static class RewardPopups
             mask.SetActive(true);
             manager.ShowCounters();
             yield return manager.ChestUnboxer.CoUnboxRewards(rewards, isChestWithLocks: true, playAudio: true, autoClaim: false);
-            manager.StatusBar.CounterUpdateSuspended = true;
             mask.SetActive(false);
             manager.ChestUnboxer.Cleanup();
         }

@@ -28,6 +28,7 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
     private Action? m_onPurchaseComplete;
     private Action? m_onOnlyIAPComplete;
     private string m_shopEntryPoint = "";
+    private CounterHold? m_counters;
 
     /// <summary>It neither waits nor sells at the moment.</summary>
     public bool IsResponsive => !m_loadingOverlay.ActiveSelf;
@@ -94,7 +95,7 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
 
         StatusBar.PushState();
         StatusBar.GemShopButton.Object.SetActive(false);
-        StatusBar.CounterUpdateSuspended = true;
+        m_counters = StatusBar.HoldCounters();
         PopupManager.Instance!.ShowStatusBar();
         PopupManager.Instance.BringStatusBarToFront();
         StatusBar.PresetClassic();
@@ -106,7 +107,7 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
     {
         base.OnEnterClosing();
         StatusBar.PopState();
-        StatusBar.CatchUp();
+        m_counters?.Dispose();
         AudioWrapper.Instance.PostEvent("mus_shop_close");
         var bought = m_purchaseCompleted ? m_onPurchaseComplete : m_iapCompleted ? m_onOnlyIAPComplete : null;
         (m_onPurchaseComplete, m_onOnlyIAPComplete, m_shopEntryPoint) = (null, null, "");

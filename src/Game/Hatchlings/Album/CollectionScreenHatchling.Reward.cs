@@ -88,15 +88,16 @@ public sealed partial class CollectionScreenHatchling
     private void Claim()
     {
         var popups = PopupManager.Instance!;
-        popups.StatusBar.CounterUpdateSuspended = true;
+        var counters = popups.StatusBar.HoldCounters();
         HoldAlbum(true);
         popups.GetPopup<PopupWait>()!.Open(true, false);
         // The card may be made anew while the server answers, so the popup manager shows the reward.
-        GameClient.Instance!.ClaimAllOutfitReward(Hatchling.stringId, (error, response) => popups.StartRoutine(CoShowReward(error, response)));
+        GameClient.Instance!.ClaimAllOutfitReward(Hatchling.stringId, (error, response) => popups.StartRoutine(CoShowReward(error, response, counters)));
     }
 
-    private IEnumerator CoShowReward(GameRequestError error, GachaTokenConsumeResponse? response)
+    private IEnumerator CoShowReward(GameRequestError error, GachaTokenConsumeResponse? response, CounterHold counters)
     {
+        using var held = counters;
         var popups = PopupManager.Instance!;
         var wait = popups.GetPopup<PopupWait>()!;
         wait.HideText();
@@ -104,7 +105,7 @@ public sealed partial class CollectionScreenHatchling
         {
             wait.Close();
             popups.GetPopup<PopupGenericError>()!.Open("TID_GACHA_ERROR_DESCRIPTION_2", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
-            FinishClaim();
+            HoldAlbum(false);
             yield break;
         }
 
@@ -131,12 +132,6 @@ public sealed partial class CollectionScreenHatchling
             wait.Close();
         }
 
-        FinishClaim();
-    }
-
-    private static void FinishClaim()
-    {
-        PopupManager.Instance!.StatusBar.CounterUpdateSuspended = false;
         HoldAlbum(false);
     }
 

@@ -14,6 +14,9 @@ public partial class PopupHatchlingOutfitChoice
     /// <summary>Between the first bonus that arrives and the popup that explains it.</summary>
     private const float SecondsToExplanation = 2;
 
+    /// <summary>The numbers wait until what the new outfit adds to them has arrived.</summary>
+    private CounterHold? m_counters;
+
     private bool IsBusy
     {
         get => ActionInProgress || Album is { ActionInProgress: true };
@@ -32,16 +35,15 @@ public partial class PopupHatchlingOutfitChoice
         var price = CraftPriceOf(outfit);
         if (!CheckFunds(outfit, price))
             return;
-        IsBusy = true;
-        StatusBar.CounterUpdateSuspended = true;
-        if (Inventory.Instance!.GetOutfitItem(outfit.outfitId) == null)
+        if (Inventory.Instance!.GetOutfitItem(outfit.outfitId) != null)
         {
-            CraftOutfit(outfit.outfitId, price.Linear, price.Season, price.Gold, () => Celebrate(outfit, price, isLevelUp: false), GiveUp);
+            UpdateOutfitDisplay(outfit, forceClose: true);
             return;
         }
 
-        IsBusy = false;
-        UpdateOutfitDisplay(outfit, forceClose: true);
+        IsBusy = true;
+        m_counters = StatusBar.HoldCounters();
+        CraftOutfit(outfit.outfitId, price.Linear, price.Season, price.Gold, () => Celebrate(outfit, price, isLevelUp: false), GiveUp);
     }
 
     /// <summary>What making it costs here; a newcomer's first common outfit is free.</summary>
@@ -151,8 +153,7 @@ public partial class PopupHatchlingOutfitChoice
     private void GiveUp()
     {
         IsBusy = false;
-        StatusBar.CounterUpdateSuspended = false;
-        StatusBar.CatchUp();
+        m_counters?.Dispose();
     }
 
     private void Celebrate(OutfitInfo outfit, OutfitPrice paid, bool isLevelUp)
@@ -163,7 +164,8 @@ public partial class PopupHatchlingOutfitChoice
         m_flyingToken.SpawnCount = BonusOf(outfit, isLevelUp);
         UpdateOutfitDisplay(outfit, forceClose: false);
         FlyToken(outfit.outfitId, isLevelUp);
+        PopupManager.Instance!.Object.Delay(m_flyingToken.FlyTime, m_counters!.Dispose);
         if (!m_preventInfoPopup)
-            PopupManager.Instance!.Object.Delay(m_flyingToken.FlyTime + SecondsToExplanation, static () => PopupManager.Instance?.GetPopup<PopupOutfitBonusInfo>()?.Open(force: false));
+            PopupManager.Instance.Object.Delay(m_flyingToken.FlyTime + SecondsToExplanation, static () => PopupManager.Instance?.GetPopup<PopupOutfitBonusInfo>()?.Open(force: false));
     }
 }

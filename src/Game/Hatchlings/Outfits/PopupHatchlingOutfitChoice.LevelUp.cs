@@ -52,7 +52,7 @@ public partial class PopupHatchlingOutfitChoice
             yield break;
 
         IsBusy = true;
-        StatusBar.CounterUpdateSuspended = true;
+        m_counters = StatusBar.HoldCounters();
         LevelUpOutfit(outfit.outfitId, price.Linear, price.Season, price.Gold, () => Celebrate(outfit, price, isLevelUp: true), GiveUp);
     }
 }

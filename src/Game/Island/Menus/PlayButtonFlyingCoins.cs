@@ -34,7 +34,6 @@ public sealed partial class PlayButtonFlyingCoins : Component
         var bar = popups.StatusBar;
         var target = bar.CoinsCountTransform.Position;
         m_coinReceivedAnimation = bar.CoinIconAnimation;
-        bar.CounterUpdateSuspended = false;
         m_refresh = popups.Object.Delay(1, bar.RefreshCoinsCount);
         int count = Math.Clamp(score / ScorePerCoin, 1, MaxCoins);
         for (int i = 0; i < count; i++)

@@ -139,13 +139,8 @@ public sealed partial class PopupGetMoreLives : PopupBase
 
     private static int SecondsToNextLife() => (int)MathF.Round(Inventory.Instance?.GetSecondsToNextLife() ?? -1, MidpointRounding.ToEven);
 
-    private static void CatchUpStatusBar()
-    {
-        if (PopupManager.Instance?.Companion<IslandStatusBar>() is not { } bar)
-            return;
-        bar.CounterUpdateSuspended = false;
-        bar.UpdateWithoutAnimation();
-    }
+    private static void CatchUpStatusBar() =>
+        PopupManager.Instance?.Companion<IslandStatusBar>()?.UpdateWithoutAnimation(forceUpdate: true);
 
     private void Refill(int price)
     {

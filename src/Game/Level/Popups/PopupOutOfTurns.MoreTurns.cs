@@ -77,8 +77,7 @@ public sealed partial class PopupOutOfTurns
         {
             if (!inventory.Succeeds(new Inventory.OperationExtraTurns(m_isFreeMode ? 0 : Price)))
                 return;
-            StatusBar?.CounterUpdateSuspended = false;
-            StatusBar?.UpdateWithoutAnimation();
+            StatusBar?.UpdateWithoutAnimation(forceUpdate: true);
         }
 
         m_isFreeMode = false;

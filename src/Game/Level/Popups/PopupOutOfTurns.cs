@@ -28,6 +28,7 @@ public sealed partial class PopupOutOfTurns : PopupBase
     private bool m_isGiveUp;
     private bool m_isFreeMode;
     private Mode m_mode;
+    private CounterHold? m_counters;
 
     public enum Mode
     {
@@ -56,7 +57,6 @@ public sealed partial class PopupOutOfTurns : PopupBase
     {
         (m_extraTurnsInfo, m_onRestartWithMoreTurns, m_onRestartWithMoreTurnsFromAds) = (offer, onRestartWithMoreTurns, onRestartWithMoreTurnsFromAds);
         (m_onGiveUp, m_onKeepPlaying, m_forceFailReasonTID) = (onGiveUp, onKeepPlaying, forceFailReasonTID);
-        StatusBar?.CounterUpdateSuspended = true;
         m_isGiveUp = offer == null;
         if (offer != null)
         {
@@ -148,6 +148,7 @@ public sealed partial class PopupOutOfTurns : PopupBase
         SoundSystem.Instance?.AddPreset(SoundSystem.MixerEvent, "Thinking");
         var popups = PopupManager.Instance!;
         popups.PushStatusBar();
+        m_counters = StatusBar?.HoldCounters();
         if (m_isGiveUp || m_forceFailReasonTID.Length > 0)
         {
             popups.HideStatusBar();
@@ -175,8 +176,7 @@ public sealed partial class PopupOutOfTurns : PopupBase
         base.OnEnterClosing();
         SoundSystem.Instance?.RemovePreset(SoundSystem.MixerEvent, "Thinking");
         PopupManager.Instance!.PopStatusBar();
-        // The noted state is that of a bar which waits.
-        StatusBar?.CounterUpdateSuspended = false;
+        m_counters?.Dispose();
     }
 
     private static IslandStatusBar? StatusBar => PopupManager.Instance?.Companion<IslandStatusBar>();

@@ -37,7 +37,7 @@ public sealed class AccountWelcome
     {
         var popups = PopupManager.Instance!;
         var bar = popups.Companion<IslandStatusBar>();
-        bar?.CounterUpdateSuspended = true;
+        using var counters = bar?.HoldCounters();
         bar?.PushState();
         try
         {
@@ -63,8 +63,6 @@ public sealed class AccountWelcome
             popups.CloseAllPopups();
             game.GoToSplashScreen();
         }
-
-        bar?.CounterUpdateSuspended = false;
     }
 
     public static void CloseWait()
