@@ -61,6 +61,20 @@ public sealed class ServerSettings
         init;
     }
 
+    /// <summary>What its events and quests are made of, likewise.</summary>
+    public QuestConfig.Data Events
+    {
+        get => field ??= QuestConfig.Read(BuiltIn);
+        init;
+    }
+
+    /// <summary>What it runs leaderboards and leagues with, likewise.</summary>
+    public ServerConfig.Data Leagues
+    {
+        get => field ??= ServerConfig.Read(BuiltIn);
+        init;
+    }
+
     /// <summary>What it does about each feature: all of them, unless a test has its own.</summary>
     public FeatureHost[] Hosts { get; init; } = Features.MakeAll<FeatureHost>();
 

@@ -37,6 +37,8 @@ public sealed class BuiltInConfig
         ["calendar"] = [],
         ["islandData"] = [],
         ["giftConfig"] = [],
+        ["questConfig"] = [],
+        ["serverConfig"] = [],
     };
 
     private readonly Dictionary<string, string> m_records;

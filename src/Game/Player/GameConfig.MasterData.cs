@@ -12,16 +12,9 @@ public sealed partial class GameConfig
     {
         public int levelsCount;
         public ComingSoonData? comingSoon;
-        public int campaignEnabledAtLevel = 15;
-        public int leaguesEnabledAtLevel = 15;
-        public int miniEventEnabledAtLevel;
         public bool isDoubleScoreInBonusMode;
         public bool isDoubleScoreInHardLevels;
         public bool isDoubleScoreInExtremeLevels;
-        public bool miniEventForceOpen;
-        public int bingoShellPrice = 20;
-        public int bingoShellAmountPerBuy = 3;
-        public bool dreamAutoPlay;
         public string? extraTurnsVariantId;
         public int timeToRefillLifeSec;
         public int timeToRefillFreeGachaSec;
@@ -34,8 +27,6 @@ public sealed partial class GameConfig
         public int levelExtraTurnsAds = 3;
         public int freeExtraTurnsLevel = 23;
         public int freeExtraTurnsCount = 2;
-        public DigMoreConfig? digMoreConfig;
-        public CampaignParamsConfig[]? campaigns;
         public bool extremeLevelBannersDisabled;
         public float moveSuggestionDelay = 3;
         public float moveSuggestionDelaySlow = 3;
@@ -43,7 +34,6 @@ public sealed partial class GameConfig
         public int objectivesLeftHighlighter;
         public int showHintAfterTurn = -1;
         public bool disableVisualizationFallbackFeature;
-        public string autoPlayCampaignLevels = "";
         public string autoPlayAllMechanicsLevels = "";
         public int showIngameBoosterButtonsAfterLevel = 4;
         public bool isReshuffleEnabled = true;
@@ -69,7 +59,6 @@ public sealed partial class GameConfig
         public int[]? RS_moveAdditions;
         public int RS_hiatusOfflineHours = 48;
         public bool ThemeMatchable_isEnabled;
-        public bool ThemeBattlePass_isEnabled;
     }
 
     public sealed class ComingSoonData
@@ -83,20 +72,5 @@ public sealed partial class GameConfig
         public ComingSoonType comingSoonType;
         public int amount;
         public string? id;
-    }
-
-    public sealed class DigMoreConfig
-    {
-        public int[]? costs;
-        public bool availableAfterKeyFound;
-        public bool resetAfterKeyFound;
-
-        public bool IsValid() => costs is { Length: > 0 };
-    }
-
-    public sealed class CampaignParamsConfig
-    {
-        public string? campaignId;
-        public bool disableDigMoreForThisCampaign;
     }
 }

@@ -1,9 +1,6 @@
 using Plumora.Board;
-using Plumora.Game.App;
-using Plumora.Game.Competitions;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
-using Plumora.Game.Quests;
 
 namespace Plumora.Game.Player;
 
@@ -106,9 +103,6 @@ public sealed partial class GameConfig
         return (int)Math.Min(coins + worn.Sum(outfit => (long)(Inventory.Instance?.GetOutfitItem(outfit.stringId)?.level ?? 0)), int.MaxValue);
     }
 
-    public static int CalculateOutfitLevelWinCampaignTokens(IEnumerable<InventoryItemBase> outfits) =>
-        LeagueCycleManager.Instance is { IsLeaguesUIActive: true } ? CalculateOutfitLevelWinCoins(outfits) : 0;
-
     public static int CalculateCoinsForRemainingTurns(int remainingTurns) => remainingTurns * Data.coinsPerRemainingTurn;
 
     /// <summary>The last amount of the list pays for all further birds.</summary>
@@ -124,23 +118,6 @@ public sealed partial class GameConfig
 
     public static int CalculateLevelWinCoins(int remainingTurns, int remainingBirds) =>
         Data.birdCoinsPerLevelComplete + CalculateCoinsForRemainingTurns(remainingTurns) + CalculateCoinsForRemainingBirds(remainingBirds);
-
-    public static bool CurrentLevelGivesCampaignTokens()
-    {
-        if (QuestManager.Instance is not { IsChallengeCampaignHasActiveQuest: true } || GameManager.Instance?.CurrentQuest is not { } quest)
-            return false;
-        return quest.questType != QuestType.SingleLifeLevels || GameManager.Instance.CanQuestLevelBeRewarded();
-    }
-
-    public static int CalculateLevelWinCampaignTokens(int remainingTurns, int remainingBirds)
-    {
-        if (!CurrentLevelGivesCampaignTokens())
-            return 0;
-        int coins = CalculateLevelWinCoins(remainingTurns, remainingBirds);
-        if (coins % 10 == 5)
-            coins++;
-        return (int)MathF.Round(coins / 10f, MidpointRounding.ToEven);
-    }
 
     /// <summary>What the player is offered when the moves run out.</summary>
     public static ExtraTurnsInfo[] ExtraTurnsProducts()

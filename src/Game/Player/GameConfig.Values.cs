@@ -41,16 +41,9 @@ public sealed partial class GameConfig
     public static int RebootThresholdInMinutes => Data.rebootAfterMinutes;
 
     public static ComingSoonData? ComingSoon => MasterConfig.comingSoon;
-    public static int CampaignEnabledAtLevel => MasterConfig.campaignEnabledAtLevel;
-    public static int LeaguesEnabledAtLevel => MasterConfig.leaguesEnabledAtLevel;
-    public static int MiniEventEnabledAtLevel => MasterConfig.miniEventEnabledAtLevel;
     public static bool IsDoubleScoreInBonusMode => MasterConfig.isDoubleScoreInBonusMode;
     public static bool IsDoubleScoreInHardLevels => MasterConfig.isDoubleScoreInHardLevels;
     public static bool IsDoubleScoreInExtremeLevels => MasterConfig.isDoubleScoreInExtremeLevels;
-    public static bool MiniEventForceOpen => MasterConfig.miniEventForceOpen;
-    public static int BingoShellPrice => MasterConfig.bingoShellPrice;
-    public static int BingoShellAmountPerBuy => MasterConfig.bingoShellAmountPerBuy;
-    public static bool DreamAutoPlay => MasterConfig.dreamAutoPlay;
     public static int TimeToRefillLifeSec => MasterConfig.timeToRefillLifeSec;
     public static int TimeToRefillFreeGachaSec => MasterConfig.timeToRefillFreeGachaSec;
     public static int TimeToRefillSeasonAdsGacha => MasterConfig.timeToRefillSeasonAdsGacha;
@@ -65,7 +58,6 @@ public sealed partial class GameConfig
     public static int ObjectivesLeftHighlighter => MasterConfig.objectivesLeftHighlighter;
     public static int ShowHintAfterTurn => MasterConfig.showHintAfterTurn;
     public static bool DisableVisualizationFallbackFeature => MasterConfig.disableVisualizationFallbackFeature;
-    public static string AutoPlayCampaignLevels => MasterConfig.autoPlayCampaignLevels;
     public static string AutoPlayAllMechanicsLevels => MasterConfig.autoPlayAllMechanicsLevels;
     public static bool IsNewReshuffleOn => MasterConfig.isReshuffleEnabled;
     public static int NewReshuffleMaximumMatchAmount => MasterConfig.newReshuffleMatchAmount;
@@ -85,5 +77,4 @@ public sealed partial class GameConfig
     public static int[]? RS_MoveAdditions => MasterConfig.RS_moveAdditions;
     public static int RS_HiatusOfflineHours => MasterConfig.RS_hiatusOfflineHours;
     public static bool ThemeMatchable_IsEnabled => MasterConfig.ThemeMatchable_isEnabled;
-    public static bool ThemeBattlePass_IsEnabled => MasterConfig.ThemeBattlePass_isEnabled;
 }

@@ -2,7 +2,6 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
-using Plumora.Game.Quests;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 using LevelBoundItemTypes = Plumora.Game.Player.LevelBoundInventoryItem.LevelBoundItemTypes;
@@ -14,43 +13,12 @@ public sealed partial class GameData
 {
     public List<Color> RarityColors => m_rarityColors;
 
-    public string? BattlePassTokenSprite => Themed(m_battlePassTokenSprites);
-    public string? BattlePassIconSprite => Themed(m_battlePassIconSprites);
-    public string? BattlePassTicketSprite => Themed(m_battlePassTicketSprites);
-    public string? BattlePassSkeletonDataAsset => Themed(m_battlePassSkeletonDataAssets);
-    public string? BattlePassHeaderSprite => Themed(m_battlePassHeaderSprites);
-    public string? BattlePassBgSprite => Themed(m_battlePassBgSprites);
-    public string? BattlePassBgDecorSprite => Themed(m_battlePassBgDecorSprites);
-    public string? BattlePassChestSprite => Themed(m_battlePassChestSprites);
-    public string? BattlePassShopBannerSprite => Themed(m_battlePassShopBannerSprites);
-    public string? BattlePassButtonBgSprite => Themed(m_battlePassButtonBgSprites);
-
-    public static string BattlePassTitle =>
-        Localizer.Localize(GameConfig.ThemeBattlePass_IsEnabled ? "TID_BP_TITLE_HALLOWEEN" : "TID_BATTLEPASS_TITLE");
-
-    public static string BattlePassTokenName =>
-        StringUtils.Format(Localizer.Localize("TID_BP_TOKEN"), BattlePassTitle);
-
     public string? GetBoosterSprite(ItemTypes boosterType)
     {
         int position = BoosterPlace(boosterType).Icon;
         if (position < 0)
             Log.Error("GameData :: missing booster icon for " + boosterType);
         return At(m_preGameBoostersSprites, position);
-    }
-
-    public string? GetStreakBoosterSprite(ItemTypes boosterType)
-    {
-        int position = boosterType switch
-        {
-            ItemTypes.InGameBoosterPyrra => 0,
-            ItemTypes.InGameBoosterVexel => 1,
-            ItemTypes.InGameBoosterThudra => 2,
-            _ => -1,
-        };
-        if (position < 0)
-            Log.Error("GameData :: missing streak booster icon for " + boosterType);
-        return At(m_streakBoostersSprites, position);
     }
 
     public string GetBoosterName(ItemTypes boosterType) => BoosterText(m_preGameBoostersNames, BoosterPlace(boosterType).Name, "name", boosterType);
@@ -69,15 +37,7 @@ public sealed partial class GameData
         if (itemType == ItemTypes.LevelBoundInventoryItem)
             return GetLevelGiftSprite(levelBoundType);
         if (itemType == ItemTypes.QuestKey)
-        {
-            var chest = QuestManager.Instance?.CurrentCampaign switch
-            {
-                null => ChestType.Event,
-                { IsOffSeason: true } => ChestType.OffSeasonDig,
-                _ => ChestType.SeasonStandard,
-            };
-            return GetChestData(chest)?.key;
-        }
+            return QuestKeySprite;
 
         int position = (int)itemType;
         if (position < 0 || position >= m_inventoryItemSprites.Length)
@@ -112,24 +72,6 @@ public sealed partial class GameData
     public string GetInventoryItemName(ItemTypes itemType, LevelBoundItemTypes levelBoundType = LevelBoundItemTypes.None) =>
         Localizer.Localize(GetInventoryItemNameTextId(itemType, levelBoundType));
 
-    public string? GetQuestIcon(QuestType questType)
-    {
-        if (m_questIcons.Find(entry => entry.questType == questType) is { } found)
-            return found.sprite;
-        Log.Error("GameData :: GetQuestIcon is null for " + questType);
-        return null;
-    }
-
-    public ChestData? GetChestData(ChestType chestType) => m_chests.Find(chest => chest.chestType == chestType);
-
-    public LeagueData GetLeagueData(int league) => m_leagues[league];
-
-    public int GetLeaguesCount() => m_leagues.Count;
-
-    public LeaguePrizeData GetLeagueRankData(int leagueRank) => Rank(m_leagueRanks, leagueRank);
-
-    public SSLeaguePrizeData GetSSLeagueRankData(int leagueRank) => Rank(m_ssLeagueRanks, leagueRank);
-
     /// <summary>What a reward is worth in gems, by what one unit of its kind is worth.</summary>
     public float GetItemGemValue(GachaGiftItem item)
     {
@@ -147,12 +89,6 @@ public sealed partial class GameData
         Log.Warning("Item worth data not found for: " + item.type);
         return 0;
     }
-
-    public Color GetBattlePassProfileNameColor(bool isPremium) =>
-        isPremium ? m_battlePassPremiumProfileNameColor : m_battlePassNormalProfileNameColor;
-
-    public Color GetBattlePassProfileNameColorOutline(bool isPremium) =>
-        isPremium ? m_battlePassPremiumProfileNameColorOutline : m_battlePassNormalProfileNameColorOutline;
 
     /// <summary>Where a booster stands in the three lists; -1 where it has no place.</summary>
     private static (int Icon, int Name, int Description) BoosterPlace(ItemTypes type) => type switch
@@ -179,8 +115,6 @@ public sealed partial class GameData
         Log.Error($"GameData :: missing booster {what} for {type}");
         return "";
     }
-
-    private static string? Themed(List<string> art) => At(art, GameConfig.ThemeBattlePass_IsEnabled ? 1 : 0);
 
     private static T Rank<T>(List<T> ranks, int rank)
     {

@@ -1,7 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Quests;
 
 namespace Plumora.Game.Player;
 
@@ -15,7 +14,6 @@ public sealed partial class GameData : SceneSingleton<GameData, SingletonPolicyD
     public List<string> m_preGameBoostersSprites = [];
     public List<string> m_preGameBoostersNames = [];
     public List<string> m_preGameBoostersDescription = [];
-    public List<string> m_streakBoostersSprites = [];
     public List<string> m_objectiveEnemyIcons = [];
     public string m_objectiveGrandhogIcon = "";
     public string m_objectiveVacuumPigIcon = "";
@@ -46,29 +44,8 @@ public sealed partial class GameData : SceneSingleton<GameData, SingletonPolicyD
     public string[] m_inventoryItemSprites = [];
     public List<string> m_inventoryItemNames = [];
     public string m_preRegRewardIcon = "";
-    public string m_streakIcon = "";
-    public string m_superStreakIcon = "";
     public List<Color> m_rarityColors = [];
-    public List<QuestTypeSprite> m_questIcons = [];
-    public List<ChestData> m_chests = [];
-    public List<LeagueData> m_leagues = [];
-    public List<LeaguePrizeData> m_leagueRanks = [];
-    public List<SSLeaguePrizeData> m_ssLeagueRanks = [];
     public List<ItemValueData> m_itemValues = [];
-    public List<string> m_battlePassTokenSprites = [];
-    public List<string> m_battlePassIconSprites = [];
-    public List<string> m_battlePassTicketSprites = [];
-    public List<string> m_battlePassSkeletonDataAssets = [];
-    public List<string> m_battlePassHeaderSprites = [];
-    public List<string> m_battlePassBgSprites = [];
-    public List<string> m_battlePassBgDecorSprites = [];
-    public List<string> m_battlePassChestSprites = [];
-    public List<string> m_battlePassShopBannerSprites = [];
-    public List<string> m_battlePassButtonBgSprites = [];
-    public Color m_battlePassPremiumProfileNameColor;
-    public Color m_battlePassNormalProfileNameColor;
-    public Color m_battlePassPremiumProfileNameColorOutline;
-    public Color m_battlePassNormalProfileNameColorOutline;
 
     /// <summary>For authors: what is missing from the lists. The last finding is the one that is shown.</summary>
     public void ValidateLists()
@@ -90,58 +67,6 @@ public sealed partial class GameData : SceneSingleton<GameData, SingletonPolicyD
         base.OnCreate();
         Records.Overwrite(this, BuiltInConfig.Current.Read("gameData"));
     }
-}
-
-public sealed class QuestTypeSprite
-{
-    public QuestType questType;
-    public string sprite = "";
-}
-
-public enum ChestType
-{
-    Unknown = 0,
-    Event = 1,
-    EventDig = 2,
-    SeasonStandard = 3,
-    SeasonGrand = 4,
-    SeasonDig = 5,
-    OffSeasonGrand = 6,
-    OffSeasonStandard = 7,
-    OffSeasonDig = 8,
-}
-
-public sealed class ChestData
-{
-    public ChestType chestType;
-
-    /// <summary>The chest as it stands on the island, and as screens show it.</summary>
-    [System.Text.Json.Serialization.JsonIgnore]
-    public Template? templateInRoom, templateUI;
-
-    public string icon = "";
-    public string key = "";
-    public string roomId = "";
-}
-
-public sealed class LeagueData
-{
-    public string id = "";
-    public string title = "";
-    public string icon = "";
-    public string iconSmall = "";
-}
-
-public sealed class LeaguePrizeData
-{
-    public int id;
-    public string icon = "";
-}
-
-public sealed class SSLeaguePrizeData
-{
-    public int id;
-    public string icon = "";
 }
 
 /// <summary>What a reward is worth in gems.</summary>

@@ -4,7 +4,7 @@ using Plumora.Game.Services;
 
 namespace Plumora.Game.Player;
 
-/// <summary>Rooms, tutorials, outfits, leagues and rewards that the player has or hasn't seen.</summary>
+/// <summary>Rooms, tutorials, outfits and rewards that the player has or hasn't seen.</summary>
 public sealed partial class GameProgress
 {
     private const string NewOutfitsKey = "NewOutfitIds";
@@ -68,47 +68,6 @@ public sealed partial class GameProgress
     public int GetAvatarSeed() => Prefs.GetInt("AvatarSeed");
 
     public void SetAvatarSeed(int seed) => Prefs.SetInt("AvatarSeed", seed);
-
-    public int GetCurrentLeague() => Prefs.GetInt("CurrentLeague");
-
-    public void SetCurrentLeague(int league) => Prefs.SetInt("CurrentLeague", league);
-
-    public void SetUnclaimedCampaignIds(string[]? ids) => Prefs.SetString("UnclaimedCampaignIds", string.Join('\n', ids ?? []));
-
-    public List<string> GetUnclaimedCampaignIds() => Lines("UnclaimedCampaignIds");
-
-    /// <summary>Follows the bundles that wait in the inventory. Readers skip the empty first entry.</summary>
-    public void SetUnclaimedPeakLeagueIds()
-    {
-        string ids = "";
-        foreach (var bundle in Inventory.Instance?.GetUnclaimedBundlesOfType(BundleSource.RankReward) ?? [])
-        {
-            if (bundle.sourceData.TryGetValue("type", out var type) && type.ToString() == "PeakLeague")
-                ids += "\n" + (bundle.sourceData.TryGetValue("eventId", out var id) ? id.ToString() : "");
-        }
-
-        Prefs.SetString("UnclaimedPeakLeagueIds", ids);
-    }
-
-    public List<string> GetUnclaimedPeakLeagueIds() => Lines("UnclaimedPeakLeagueIds");
-
-    public void SetLastClaimedCampaignId(string id) => Prefs.SetString("LastClaimedCampaignId", id);
-
-    public string? GetLastClaimedCampaignId() => Prefs.GetString("LastClaimedCampaignId", null);
-
-    public string GetHistoryRoomId(string campaignId) => Prefs.GetString(campaignId + "toRoomId");
-
-    public string GetHistoryCampaignId(string roomId) => Prefs.GetString(roomId + "campaign");
-
-    public int GetHistoryCampaignTier(string roomId) => Prefs.GetInt(roomId + "tier");
-
-    public int GetHistoryCampaignRank(string roomId) => Prefs.GetInt(roomId + "rank");
-
-    public int GetHistoryCampaignQuestsCompleted(string roomId) => Prefs.GetInt(roomId + "questsCompleted");
-
-    public bool IsLeagueRewardConsumed(string league) => Prefs.GetInt("LeagueRewardConsumed_" + league) == 1;
-
-    public void SetLeagueRewardConsumed(string league) => Prefs.SetInt("LeagueRewardConsumed_" + league, 1);
 
     public int GetPreRegReward() => Prefs.GetInt("PreRegReward");
 

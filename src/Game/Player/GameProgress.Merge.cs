@@ -78,20 +78,4 @@ public sealed partial class GameProgress
 
     private static GachaGiftItem? FindGems(ProductRewards reward) =>
         Array.Find(reward.rewards ?? [], gift => gift.type == Inventory.ItemTypes.HardCoin);
-
-    private static void TakeHistory(CampaignHistory? history)
-    {
-        if (history?.entries == null)
-            return;
-        foreach (var entry in history.entries)
-        {
-            Prefs.SetString(entry.campaignId + "toRoomId", entry.roomId);
-            Prefs.SetString(entry.roomId + "campaign", entry.campaignId);
-            Prefs.SetInt(entry.roomId + "tier", entry.tier);
-            Prefs.SetInt(entry.roomId + "rank", entry.rank);
-            Prefs.SetInt(entry.roomId + "questsCompleted", entry.questsCompleted);
-        }
-
-        Prefs.Save();
-    }
 }

@@ -93,23 +93,6 @@ public sealed partial class GameProgress : SceneSingleton<GameProgress, Singleto
         ResetLastLevelAttemptsLocal();
     }
 
-    public int GetLastHatchlingLevelAttempts() => Prefs.GetInt("LastHatchlingLevelAttemptsSynced") + GetLastHatchlingLevelAttemptsLocal();
-
-    public void IncLastHatchlingDiveLevelAttempts(int attempts) =>
-        Prefs.SetInt("LastHatchlingLevelAttemptsLocal", GetLastHatchlingLevelAttemptsLocal() + attempts);
-
-    public void SetLastHatchlingLevelAttemptsSynced(int attempts) => Prefs.SetInt("LastHatchlingLevelAttemptsSynced", attempts);
-
-    public int GetLastHatchlingLevelAttemptsLocal() => Prefs.GetInt("LastHatchlingLevelAttemptsLocal");
-
-    public void ResetLastHatchlingLevelAttemptsLocal() => Prefs.SetInt("LastHatchlingLevelAttemptsLocal", 0);
-
-    public void ResetLastHatchlingLevelAttempts()
-    {
-        SetLastHatchlingLevelAttemptsSynced(0);
-        ResetLastHatchlingLevelAttemptsLocal();
-    }
-
     public DateTime GetLastAttemptUtcTime() => FromTicks(Prefs.GetLong("LastAttemptTime", -1)) ?? World.Time.UtcNow;
 
     public void UpdateLastAttemptUtcTime() => Prefs.SetLong("LastAttemptTime", World.Time.UtcNow.Ticks);

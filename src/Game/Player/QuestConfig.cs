@@ -7,10 +7,15 @@ namespace Plumora.Game.Player;
 /// <summary>What the game's server runs its quests and events with. The game itself only uses the names of their kinds.</summary>
 public sealed partial class QuestConfig : Component
 {
+    private const string RecordName = "questConfig";
+
     private Data m_data = new();
     private string m_validateMessage = "";
 
     public Data EditorData => m_data;
+
+    /// <summary>As it is joined from all files of the content.</summary>
+    public static Data Read(BuiltInConfig config) => JsonSerializer.Deserialize<Data>(config.Read(RecordName), Records.Plain)!;
 
     public string GetJsonData() => JsonSerializer.Serialize(m_data, Records.Indented);
 

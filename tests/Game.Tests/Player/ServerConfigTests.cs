@@ -1,6 +1,8 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using Plumora.Engine;
+using Plumora.Game.Framework;
 
 namespace Plumora.Game.Player;
 
@@ -51,6 +53,21 @@ public sealed class ServerConfigTests : IDisposable
         config.SetJsonData(data.ToJsonString());
         var result = config.Validate();
         Assert.Equal((message.Length == 0, message), (result.isValid, result.message));
+    }
+
+    /// <summary>A misspelt member would leave an event without its numbers.</summary>
+    [Fact]
+    public void The_built_in_configuration_holds_only_members_that_somebody_reads()
+    {
+        var strict = new JsonSerializerOptions(Records.Plain) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+        var config = new BuiltInConfig(ContentFiles.Default);
+        (string Record, Type Type)[] records =
+        [
+            ("questConfig", typeof(QuestConfig.Data)), ("serverConfig", typeof(ServerConfig.Data)),
+            ("gameConfig", typeof(GameConfig.ConfigData)), ("masterConfig", typeof(GameConfig.MasterConfigurationData)),
+        ];
+        Assert.All(records, entry => Assert.NotNull(JsonSerializer.Deserialize(config.Read(entry.Record), entry.Type, strict)));
+        Assert.DoesNotContain(JsonNode.Parse(config.Read("gameData"))!.AsObject(), entry => typeof(GameData).GetField(entry.Key) == null);
     }
 
     [Fact]

@@ -13,22 +13,39 @@ public sealed class TextLocale : Component
 
     private Label? m_label;
     private string m_originalTextContents = "";
+    private object?[] m_values = [];
+    private Func<string>? m_write;
     private Localizer.LocaleParameters? m_localeParameters;
     private bool m_isInit;
 
     /// <summary>Another id (or a literal text), shown at once.</summary>
-    public void SetOriginalText(string id)
+    public void SetOriginalText(string id) => SetOriginalText(id, []);
+
+    /// <summary>The same with the values for {0}, {1} and so on.</summary>
+    public void SetOriginalText(string id, object?[] values)
     {
         Init();
         m_originalTextContents = id;
+        m_values = values;
+        m_write = null;
+        RefreshTranslation();
+    }
+
+    /// <summary>For a text that takes more than an id and values: written anew in each language.</summary>
+    public void SetWriter(Func<string> write)
+    {
+        Init();
+        m_write = write;
         RefreshTranslation();
     }
 
     public void RefreshTranslation()
     {
         Init();
-        m_localeParameters = m_originalTextContents.Length == 0 ? null : Localizer.Instance?.Resolve(m_originalTextContents);
-        string text = m_localeParameters?.translation ?? m_originalTextContents;
+        m_localeParameters = m_write != null || m_originalTextContents.Length == 0 ? null : Localizer.Instance?.Resolve(m_originalTextContents);
+        string text = m_write?.Invoke() ?? m_localeParameters?.translation ?? m_originalTextContents;
+        if (m_values.Length > 0 && m_write == null)
+            text = StringUtils.Format(text, m_values);
         if (m_label != null)
             m_label.Text = m_applyTokens ? ApplyTokens(text) : text;
     }

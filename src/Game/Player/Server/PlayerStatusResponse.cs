@@ -29,28 +29,15 @@ public partial class PlayerStatusResponse : ResponseBase
     [JsonIgnore]
     public HashSet<string> inventoryOpIds = [];
 
-    public QuestData[] quests = [];
-    public QuestSchedule[] questSchedule = [];
-    public QuestGroupData[] questGroups = [];
-    public NextCampaign? nextCampaign;
     public string paymentProvider = "";
     public ProductRewards[] rewards = [];
     public string specialOfferId = "";
-    public CampaignData? campaignData;
-    public string[] unclaimedCampaignIds = [];
-    public LeagueInfo? leagueInfo;
-    public long nextLeagueStartTime;
-    public PeakInfoResponse? peakInfo;
-    public CampaignHistory? campaignHistory;
-    public int league;
-    public List<MiniEventInfo> events = [];
     public int playerVersion;
     public List<ItemBundle> itemBundles = [];
     public List<UnlimitedItemResponse> unlimitedItems = [];
     public DailyRewardData? dailyReward;
     public string[] purchasedShopProducts = [];
     public StepUpOfferProgress[] stepUpOfferProgress = [];
-    public HatchlingDiveData? hatchlingDive;
     public int DLMC_LastSetLevelPassRate;
     public int RS_CurrentSagaLevelReliefThreshold;
     public int RS_CurrentEventLevelReliefThreshold;

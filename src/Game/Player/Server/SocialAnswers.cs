@@ -19,3 +19,13 @@ public class UpdateAvatardResponse : ResponseBase
 }
 
 public class PlayerResetResponse : ResponseBase;
+
+public class FacebookConnectedResponse : PlayerStatusResponse
+{
+    public GachaGiftItem? giftItem;
+}
+
+public class FacebookDisconnectedResponse : PlayerStatusResponse
+{
+    public GachaGiftItem? giftItem;
+}

@@ -1,3 +1,4 @@
+using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Player;
 
@@ -72,4 +73,14 @@ public class SBTeamInfo
     public int score;
     public int rank;
     public string name = "";
+}
+
+public class SB_MilestoneClaimResponse : PlayerStatusResponse
+{
+    public GachaGiftItem[] giftItems = [];
+}
+
+public class SB_TeamLogClaimGiftResponse : PlayerStatusResponse
+{
+    public GachaGiftItem[] giftItems = [];
 }

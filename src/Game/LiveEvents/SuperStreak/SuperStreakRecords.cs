@@ -3,16 +3,6 @@ using Plumora.Game.Player;
 
 namespace srv;
 
-public class StreakBenefitInfo
-{
-    public int scoreBonus;
-    public int extraMoves;
-    public Inventory.ItemTypes[] boosters = [];
-    public string outfitId = "";
-
-    public override string ToString() => $"S: {scoreBonus} T: {extraMoves} B: {string.Concat(boosters.Select(booster => booster + ","))}";
-}
-
 public class SuperStreakBenefitInfo
 {
     public int streakMilestone;
@@ -36,4 +26,25 @@ public class SuperStreakBenefitInfo
     }
 
     public override string ToString() => $"Milestone: {streakMilestone} B: {string.Concat(boosters.Select(booster => booster + ","))}";
+}
+
+public class SSLeaderboardInfo
+{
+    public string id = "";
+    public string groupId = "";
+    public int rank;
+    public long startTime;
+    public long endTime;
+    public bool isLeaderboardReady;
+    public int strength;
+}
+
+public class SSLeaderboardResponse : ResponseBase
+{
+    public string id = "";
+    public int limit;
+    public LeaderboardEntry[] players = [];
+    public int myIndex;
+    public string configName = "";
+    public LeaderboardPrizeEntry[] prizeTiers = [];
 }

@@ -1,0 +1,10 @@
+namespace Plumora.Game.Player;
+
+public sealed partial class GameProgress
+{
+    public string LastColorPartyStartTime
+    {
+        get => Prefs.GetString("LastColorPartyStartTime", "");
+        set => Prefs.SetString("LastColorPartyStartTime", value);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Plumora.Game.Player;
+
+public sealed partial class GameProgress
+{
+    public string LastGrandPrixEndTime
+    {
+        get => Prefs.GetString("SocialME_LastGrandPrixEndTime", "");
+        set => Prefs.SetString("SocialME_LastGrandPrixEndTime", value);
+    }
+}

@@ -1,0 +1,11 @@
+namespace srv;
+
+public partial class MiniEventInfo
+{
+    public bool SB_isSocial;
+    public int SB_teamSize;
+    public int SB_teamLeagueSize;
+    public int SB_giftInterval;
+    public bool SB_hasClaimedBingoOnce;
+    public string SB_socialBingoID = "";
+}

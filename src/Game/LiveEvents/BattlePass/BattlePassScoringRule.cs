@@ -1,0 +1,6 @@
+namespace Plumora.Game.LiveEvents;
+
+public enum BattlePassScoringRule
+{
+    WinLevels = 0,
+}

@@ -1,0 +1,6 @@
+namespace srv;
+
+public class HatchlingDiveClaimChestResponse : PlayerStatusResponse
+{
+    public GachaGiftItem[] giftItems = [];
+}

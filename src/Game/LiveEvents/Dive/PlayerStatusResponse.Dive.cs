@@ -1,0 +1,6 @@
+namespace srv;
+
+public partial class PlayerStatusResponse
+{
+    public HatchlingDiveData? hatchlingDive;
+}

@@ -1,0 +1,6 @@
+namespace srv;
+
+public partial class MiniEventInfo
+{
+    public FirstTryRewardInfo? bonusPercentage;
+}

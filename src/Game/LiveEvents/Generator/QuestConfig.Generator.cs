@@ -1,0 +1,17 @@
+using Plumora.Game.LiveEvents;
+
+namespace Plumora.Game.Player;
+
+public sealed partial class QuestConfig
+{
+    public sealed partial class MiniEventConfig
+    {
+        public GlintGeneratorConfig[]? glintGeneratorConfigs;
+    }
+
+    public sealed class GlintGeneratorConfig
+    {
+        public string? id;
+        public GlintGeneratorAffectedArea affectedArea;
+    }
+}

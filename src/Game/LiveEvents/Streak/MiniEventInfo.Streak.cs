@@ -1,0 +1,7 @@
+namespace srv;
+
+public partial class MiniEventInfo
+{
+    public bool isGenerousStreak;
+    public StreakBenefitInfo[] streakBenefits = [];
+}

@@ -1,0 +1,7 @@
+namespace srv;
+
+public class GachaTokenConsumeResponse : PlayerStatusResponse
+{
+    public string giftId = "";
+    public GachaGiftItem[] giftItems = [];
+}
