@@ -8,6 +8,7 @@ internal sealed class MeasuredSound
 {
     public const int Window = 1024;
     private const float Bright = 6000;
+    private const float Clear = 2000;
     private const int SliceSeconds = 9;
     private const double HighOctave = 8000;
 
@@ -46,6 +47,9 @@ internal sealed class MeasuredSound
     /// <summary>How much of the energy lies where sounds get sharp.</summary>
     public float BrightShare { get; private set; }
 
+    /// <summary>Decibels by which all above 2,000 cycles a second lies below the whole, as an ear hears it: a dull sound has little there.</summary>
+    public float Clarity { get; private set; }
+
     /// <summary>Loudness of its calmest and its fullest nine seconds.</summary>
     public float Calmest { get; }
 
@@ -61,7 +65,7 @@ internal sealed class MeasuredSound
     {
         int step = Math.Max(Window / 4, Samples.Length / 400);
         var columns = new List<float[]>();
-        double all = 0, weighted = 0, bright = 0;
+        double all = 0, weighted = 0, bright = 0, clear = 0;
         double[] octaves = new double[10];
         for (int at = 0; at < Samples.Length; at += step)
         {
@@ -82,6 +86,8 @@ internal sealed class MeasuredSound
                 weighted += power * frequency;
                 if (frequency > Bright)
                     bright += power;
+                if (frequency > Clear)
+                    clear += power;
             }
 
             columns.Add(strength);
@@ -89,6 +95,7 @@ internal sealed class MeasuredSound
 
         Sparkle = (float)(10 * Math.Log10((octaves[^2] + 1e-12) / (octaves.Max() + 1e-12)));
         Centre = (float)(weighted / Math.Max(all, 1e-9));
+        Clarity = (float)(10 * Math.Log10((clear + 1e-12) / (all + 1e-12)));
         BrightShare = (float)(bright / Math.Max(all, 1e-9));
         return [.. columns];
     }

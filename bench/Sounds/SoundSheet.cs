@@ -14,7 +14,7 @@ internal sealed class SoundSheet() : Command("sounds", """
         Directory.CreateDirectory(folder);
         var bank = new SoundBank(ContentFiles.Default);
         var sheet = new SoundPicture();
-        Console.WriteLine($"{"sound",-32}{"seconds",8}{"made in",9}{"loud",7}{"peak",7}{"centre",8}{"above 6k",9}{"8k octave",11}{"calm, full",14}");
+        Console.WriteLine($"{"sound",-32}{"seconds",8}{"made in",9}{"loud",7}{"peak",7}{"centre",8}{"above 2k",11}{"above 6k",9}{"8k octave",11}{"calm, full",14}");
         foreach (var sound in bank.Events)
         {
             if (args.Length > 0 && !args.Any(name => sound.Name.StartsWith(name, StringComparison.Ordinal)))
@@ -27,7 +27,7 @@ internal sealed class SoundSheet() : Command("sounds", """
             WaveFile.Write(Path.Combine(folder, sound.Name + ".wav"), samples, ears);
             var measured = new MeasuredSound(sound.Name, samples, ears);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{sound.Name,-32}{measured.Seconds,8:0.00}{milliseconds,6} ms{measured.Loudness,7:0.0}{measured.Peak,7:0.00}{measured.Centre,8:0}{measured.BrightShare,8:0.0%}{measured.Sparkle,11:0.0}{measured.Calmest,8:0.0}{measured.Fullest,6:0.0}"));
+                $"{sound.Name,-32}{measured.Seconds,8:0.00}{milliseconds,6} ms{measured.Loudness,7:0.0}{measured.Peak,7:0.00}{measured.Centre,8:0}{measured.Clarity,11:0.0}{measured.BrightShare,9:0.0%}{measured.Sparkle,11:0.0}{measured.Calmest,8:0.0}{measured.Fullest,6:0.0}"));
             sheet.Add(measured);
         }
 

@@ -1,4 +1,5 @@
 using System.Net;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Services;
 using Plumora.Backend.Shop;
@@ -72,6 +73,13 @@ public sealed class ServerSettings
     public ServerConfig.Data Leagues
     {
         get => field ??= ServerConfig.Read(BuiltIn);
+        init;
+    }
+
+    /// <summary>When they run, likewise.</summary>
+    public EventCalendar Calendar
+    {
+        get => field ??= EventCalendar.Read(BuiltIn);
         init;
     }
 

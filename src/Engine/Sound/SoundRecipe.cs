@@ -56,7 +56,7 @@ public sealed class SoundRecipe
     private float Beats { get; }
     private int Bars { get; }
     internal float BarSeconds => Beats * 60 / Tempo;
-    private float LoopSeconds => Tempo > 0 ? Bars * BarSeconds : LastSound;
+    private float LoopSeconds => Tempo > 0 ? Bars * BarSeconds : m_data.Number("seconds", LastSound);
     private float LastSound => Notes.Count == 0 ? 0 : Notes.Max(n => n.At + n.Instrument.SecondsOf(n.Frequency, n.Length));
 
     private List<PlayedNote> ReadNotes()

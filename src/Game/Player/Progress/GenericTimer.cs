@@ -5,7 +5,7 @@ using Plumora.Game.Framework;
 namespace Plumora.Game.Player;
 
 /// <summary>A label that counts down to a moment on the server's clock, in real time, and then says that it is over.</summary>
-public sealed class GenericTimer : Component
+public class GenericTimer : Component
 {
     private const float LastSeconds = 60;
 
@@ -36,12 +36,16 @@ public sealed class GenericTimer : Component
 
     public void Stop() => StopAllRoutines();
 
+    /// <summary>Looks where it counts to, each time it starts; answers whether there is anything left to count.</summary>
+    protected virtual bool Aim() => true;
+
     public void UpdateView()
     {
         if (m_isExpired)
         {
             ShowExpired();
             m_active = false;
+            OnEnd();
             m_onCountdownEnd?.Invoke();
             return;
         }
@@ -79,7 +83,7 @@ public sealed class GenericTimer : Component
 
     private IEnumerator Run()
     {
-        m_isExpired = false;
+        m_isExpired = !Aim();
         m_active = true;
         m_animator?.SetFlag("Warning", false);
         while (true)
@@ -89,6 +93,11 @@ public sealed class GenericTimer : Component
                 yield break;
             yield return Wait.RealSeconds(m_isLongWait ? 3600 : 1);
         }
+    }
+
+    /// <summary>It says that all is over by now.</summary>
+    protected virtual void OnEnd()
+    {
     }
 
     private void ShowExpired() => Show(Localizer.Localize("TID_EXPIRED"));
