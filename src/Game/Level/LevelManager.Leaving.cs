@@ -141,13 +141,13 @@ public sealed partial class LevelManager
             return;
         }
 
-        popups.GetGlobalInputLock();
+        var touches = new InputHold();
         EventManager.SendSimpleEvent(Events.StartingLevel);
         popups.Transition.FadeOut(() =>
         {
             popups.HideStatusBar();
             Game.StartLevel(false);
-            popups.ReleaseGlobalInputLock();
+            touches.Dispose();
         });
     }
 

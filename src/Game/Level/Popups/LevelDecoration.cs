@@ -52,7 +52,7 @@ public sealed class LevelDecoration : Component
         : StringUtils.Format(Localizer.Localize("TID_TITLE_LEVEL"), number);
 
     /// <summary>Counted from 1.</summary>
-    public void ShowNumber(int number) => m_bannerText.Text = GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Peak }
+    public void ShowNumber(int number) => m_bannerText.SetText(() => GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Peak }
         ? Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")
-        : $"{Localizer.Localize("TID_TITLE_EVENT_LEVEL")} {number}";
+        : $"{Localizer.Localize("TID_TITLE_EVENT_LEVEL")} {number}");
 }

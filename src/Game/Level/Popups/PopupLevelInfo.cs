@@ -114,8 +114,6 @@ public sealed partial class PopupLevelInfo : PopupBase
         m_giftPanel.Object.SetActive(Inventory.Instance?.GetLevelGift() != null);
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTexts();
-
     protected override void OnPopupObjectEnabled() => StartRoutine(PopGoalsUp());
 
     protected override void OnEnterOpened()
@@ -143,8 +141,7 @@ public sealed partial class PopupLevelInfo : PopupBase
     /// <summary>Whoever is taken along is paid for here, when nothing can keep the level from starting any more.</summary>
     private void StartLevel()
     {
-        var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
+        var touches = new InputHold();
         foreach (var part in Features.Of<IBeforeLevel>())
             part.MakeWay();
         if (Game is { } game)
@@ -160,7 +157,7 @@ public sealed partial class PopupLevelInfo : PopupBase
         Close(() =>
         {
             (onRestart ?? LevelManager.StartNextLevelAtOnce)();
-            popups.ReleaseGlobalInputLock();
+            touches.Dispose();
         });
     }
 
@@ -169,7 +166,7 @@ public sealed partial class PopupLevelInfo : PopupBase
     private void UpdateTexts()
     {
         int number = (Game?.UILevelIndex ?? 0) + 1;
-        m_levelNumberText.Text = LevelDecoration.TitleOf(number);
+        m_levelNumberText.SetText(() => LevelDecoration.TitleOf(number));
         m_playButtonText.SetTextId(m_playButtonTID);
         m_decoration.ShowNumber(number);
     }
@@ -177,8 +174,7 @@ public sealed partial class PopupLevelInfo : PopupBase
     private IEnumerator UnlockBoosters()
     {
         var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
-        try
+        using (new InputHold())
         {
             foreach (var slot in m_boosters)
             {
@@ -190,10 +186,6 @@ public sealed partial class PopupLevelInfo : PopupBase
             }
 
             m_playButton.Object.SetActive(true);
-        }
-        finally
-        {
-            popups.ReleaseGlobalInputLock();
         }
     }
 }

@@ -53,8 +53,6 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
             m_objectiveIcons.Add(AddGoal(goal, goals.Count));
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTitleText();
-
     protected override void Tick()
     {
         m_isHurried |= World.Input.IsPressed;
@@ -88,7 +86,7 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
     {
         var game = GameManager.Instance;
         int number = 1 + (game is { CurrentGamePlayMode: GamePlayMode.Raid } ? game.UILevelIndex : m_levelIndex);
-        m_levelText.Text = LevelDecoration.TitleOf(number);
+        m_levelText.SetText(() => LevelDecoration.TitleOf(number));
         m_decoration.ShowNumber(number);
     }
 

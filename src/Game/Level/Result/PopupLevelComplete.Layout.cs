@@ -48,7 +48,6 @@ public sealed partial class PopupLevelComplete
         popup.m_buttonGoToNextLevel = made.AddTextButton("Next", "TID_BUTTON_NEXT_LEVEL", popup.OnGoToNextLevel, "green", 560).Breathing();
         popup.m_buttonGoToDeco = made.AddTextButton("Island", "TID_BUTTON_TO_ISLAND", popup.OnGoToDeco, "green", 560).Breathing();
         popup.m_levelNumberLabel = made.AddTitle("TID_TITLE_LEVEL", 620);
-        popup.m_levelNumberLabel.Get<TextLocale>()!.Remove();
         popup.m_titleController = TitleController.AddTo(popup.m_levelNumberLabel);
         popup.m_decoration = LevelDecoration.AddTo(made);
     });

@@ -43,7 +43,7 @@ public class GenericTimer : Component
     {
         if (m_isExpired)
         {
-            ShowExpired();
+            m_countdownText?.SetText("TID_EXPIRED");
             m_active = false;
             OnEnd();
             m_onCountdownEnd?.Invoke();
@@ -53,8 +53,8 @@ public class GenericTimer : Component
         var left = TargetTime - GameProgress.Instance!.ServerUtcNow;
         if (left < TimeSpan.Zero)
             left = TimeSpan.Zero;
-        string time = TimeUtils.TimeLeftToString(left);
-        Show(m_timeAsPartOfTIDText ? StringUtils.Format(Localizer.Localize(m_textTID), time) : time);
+        m_countdownText?.SetText(() => m_timeAsPartOfTIDText
+            ? StringUtils.Format(Localizer.Localize(m_textTID), TimeUtils.TimeLeftToString(left)) : TimeUtils.TimeLeftToString(left));
         m_isLongWait = left.TotalDays > 1;
         m_isExpired = left == TimeSpan.Zero;
         if (!m_isExpired && left.TotalSeconds < LastSeconds)
@@ -65,11 +65,6 @@ public class GenericTimer : Component
     {
         m_countdownText ??= Object.GetBelow<Label>(includeHidden: true);
         m_animator = Get<Animator>();
-        EventManager.ConnectFor<LocalizationReloaded>(this, _ =>
-        {
-            if (m_isExpired && !m_active)
-                ShowExpired();
-        });
     }
 
     protected override void OnEnabled() => Restart();
@@ -99,8 +94,4 @@ public class GenericTimer : Component
     protected virtual void OnEnd()
     {
     }
-
-    private void ShowExpired() => Show(Localizer.Localize("TID_EXPIRED"));
-
-    private void Show(string text) => m_countdownText?.Text = text;
 }
