@@ -86,7 +86,8 @@ public sealed partial class LevelManager
         lives = m_livesTaken,
         totalCoins = payout.outfitCoins + payout.levelCoins + payout.bonusCoin,
         campaignTokens = payout.outfitCampaignTokens + payout.bonusFeather + payout.leagueScore,
-        tokens = payout.tokens.ToDictionary(static tokens => tokens.Name, static tokens => tokens.Total),
+        tokens = payout.tokens.GroupBy(static tokens => tokens.Name)
+            .ToDictionary(static kind => kind.Key, static kind => kind.Sum(static tokens => tokens.Total)),
     };
 
     private void ShowResult(LevelPayout payout)
