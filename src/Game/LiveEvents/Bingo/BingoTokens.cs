@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
@@ -13,6 +14,8 @@ public sealed class BingoTokens : Feature, ILevelCompanion
     public int Number => 40;
 
     private static bool IsRunning => MiniEventManager.Instance is { IsBingoRunning: true };
+
+    public void StartLevel(CrumbixGameLogic rules, LevelNotes notes) => GameManager.Instance?.ResetBingoTokenAmount();
 
     public void Pay(LevelPayout payout, LevelNotes notes)
     {

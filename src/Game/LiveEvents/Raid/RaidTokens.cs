@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
@@ -11,6 +12,8 @@ public sealed class RaidTokens : Feature, ILevelCompanion
     public const string Name = "Raid";
 
     public int Number => 30;
+
+    public void StartLevel(CrumbixGameLogic rules, LevelNotes notes) => GameManager.Instance?.ResetRaidTokenAmount();
 
     public void Pay(LevelPayout payout, LevelNotes notes)
     {
