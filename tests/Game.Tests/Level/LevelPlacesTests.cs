@@ -91,7 +91,7 @@ public sealed class LevelPlacesTests : IDisposable
         var after = m_stage.WaitFor<PopupLevelComplete>();
         Assert.Equal((0, true, "Tide 5"), (m_stage.Progress.LastLevelIndex, Game.IsFirstTry, m_stage.Text(after, "Title")));
         after.OnGoToDeco();
-        Assert.Equal(["tried", "tokens", "won in 50, True", "won test", "claims", "leaves"], m_told);
+        Assert.Equal(["tried", "tokens", "won in 50, True, 5", "won test", "claims", "leaves"], m_told);
         Assert.Equal(GamePlayMode.Saga, Game.CurrentGamePlayMode);
     }
 
