@@ -23,6 +23,7 @@ public sealed class Visit
         {
             Items = items, Config = () => settings.Config, LastLevelIndex = () => File.lastLevelIndex, Now = () => Now, Chance = settings.Chance,
         };
+        Player.Events.IsOpenByRecord = true;
         Player.Bundles.AddRange(file.bundles);
         Rewards = new Rewards(this);
     }

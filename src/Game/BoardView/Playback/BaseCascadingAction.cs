@@ -62,6 +62,13 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
             Stage.GetTileView(Grid.GetTile(Path[0].x, Path[0].y))?.SpawnerCreatedTileObject();
     }
 
+    /// <summary>A new piece fades in while it comes out from behind the board's rim.</summary>
+    protected void ComeIn()
+    {
+        Piece.FadeIn();
+        HideAboveRim();
+    }
+
     protected void ScaleInFromSpawner()
     {
         if (!Piece.IsFromSpawner)
@@ -122,6 +129,7 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
             {
                 float delta = Piece.World.Time.Delta;
                 transform.LocalPosition += direction * speed * delta;
+                HideAboveRim();
                 speed += acceleration * delta;
                 if (Vector2.Distance(start, Piece.PlaceOnBoard) >= distance)
                     break;
@@ -130,6 +138,7 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
         }
 
         transform.LocalPosition = to;
+        HideAboveRim();
         if (moveViaPortal)
             yield return PortalMoveOut();
     }
@@ -159,6 +168,12 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
         while (!before.IsReachedDestination)
             yield return null;
         begin();
+    }
+
+    private void HideAboveRim()
+    {
+        if (IsFirstTileOutOfGrid && Path.Count > 1)
+            Piece.ShowBelow(Path[FindVisibleStart() + 1].y + 0.5f);
     }
 
     /// <summary>A new piece for a low column shows just above it, not at the height of the tallest one.</summary>

@@ -43,8 +43,7 @@ public sealed partial class PopupLootboxInfo : PopupBase
             Mode.PremiumChest => "TID_GACHA_BOX_GOOD",
             _ => "TID_CHEST_DETAIL_LEVELBOUND",
         });
-        m_textDescription.Text = string.Join('\n', RatesOf(m_mode).Select(static line => StringUtils.Format(Localizer.Localize(line.TextId), LanguageForms.WritePercent(line.Percent))));
+        m_textDescription.SetText(() => string.Join(
+            '\n', RatesOf(m_mode).Select(static line => StringUtils.Format(Localizer.Localize(line.TextId), LanguageForms.WritePercent(line.Percent)))));
     }
-
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateView();
 }

@@ -79,6 +79,6 @@ public sealed partial class PopupSpecialOffer
         if (discount is not { } saved)
             return;
         m_origPrice.Text = saved.Price;
-        m_discountPercent.Text = StringUtils.Format(Localizer.Localize("TID_PERCENTAGE_OFF"), saved.Percent);
+        m_discountPercent.SetText("TID_PERCENTAGE_OFF", saved.Percent);
     }
 }

@@ -83,6 +83,6 @@ public sealed partial class StepUpOfferChilItem : CellView
         if (discount is not { } saved)
             return;
         m_origPriceText?.Text = saved.Price;
-        m_discountPercentageText?.Text = StringUtils.Format(Localizer.Localize("TID_PERCENTAGE_OFF"), saved.Percent);
+        m_discountPercentageText?.SetText("TID_PERCENTAGE_OFF", saved.Percent);
     }
 }

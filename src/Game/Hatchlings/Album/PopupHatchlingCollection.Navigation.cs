@@ -134,8 +134,7 @@ public sealed partial class PopupHatchlingCollection
 
     private IEnumerator ScrollToItem(UIRect card, float seconds)
     {
-        var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
+        using var touches = new InputHold();
         m_showVerticalArrows = false;
         try
         {
@@ -150,7 +149,6 @@ public sealed partial class PopupHatchlingCollection
         }
         finally
         {
-            popups.ReleaseGlobalInputLock();
             m_showVerticalArrows = true;
             UpdateVerticalArrowVisibility();
         }

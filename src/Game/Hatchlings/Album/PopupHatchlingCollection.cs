@@ -109,12 +109,6 @@ public sealed partial class PopupHatchlingCollection : PopupBase
         base.OnDestroyed();
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded)
-    {
-        if (!IsClosed)
-            ShowTitle();
-    }
-
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();

@@ -57,8 +57,6 @@ public sealed partial class PopupCraftingInfo : PopupBase
         Open();
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => ShowTitle();
-
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();

@@ -107,7 +107,7 @@ public sealed partial class OutOfMovesOfferBanner : Component
         if (PercentOff(price, gems, reference, m_referenceIapProduct!.hardCoins) is not { } percent)
             return;
         m_discountBadge.SetActive(true);
-        m_discountText.Text = StringUtils.Format(Localizer.Localize("TID_PERCENTAGE_OFF"), percent);
+        m_discountText.SetText("TID_PERCENTAGE_OFF", percent);
     }
 
     /// <summary>None when a gem costs more.</summary>

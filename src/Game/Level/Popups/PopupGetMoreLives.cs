@@ -185,7 +185,7 @@ public sealed partial class PopupGetMoreLives : PopupBase
         m_headerText.SetTextId(isFull ? "TID_LIVES_FULL" : "TID_GET_MORE_LIVES");
         m_countdownContainer.SetActive(!isFull);
         m_message.Object.SetActive(isFull);
-        popups.GetGlobalInputLock();
+        var touches = new InputHold();
         hearts.TargetTransform = bar.LifeCountTransform;
         hearts.SpawnCount = count;
         hearts.Play();
@@ -196,7 +196,7 @@ public sealed partial class PopupGetMoreLives : PopupBase
         });
         popups.Object.Delay(hearts.TotalDuration + SecondsAfterFlight, () =>
         {
-            popups.ReleaseGlobalInputLock();
+            touches.Dispose();
             OnDone();
         });
     }

@@ -53,8 +53,6 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
             m_objectiveIcons.Add(AddGoal(goal, goals.Count));
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTitleText();
-
     protected override void Tick()
     {
         m_isHurried |= World.Input.IsPressed;
@@ -86,9 +84,8 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
 
     private void UpdateTitleText()
     {
-        var game = GameManager.Instance;
-        int number = 1 + (game is { CurrentGamePlayMode: GamePlayMode.Raid } ? game.UILevelIndex : m_levelIndex);
-        m_levelText.Text = LevelDecoration.TitleOf(number);
+        int number = 1 + LevelRoad.Current.ShownIndex(m_levelIndex);
+        m_levelText.SetText(() => LevelDecoration.TitleOf(number));
         m_decoration.ShowNumber(number);
     }
 

@@ -183,16 +183,11 @@ public sealed partial class PreGameBoosterItem : Component
         if (popups.GetPopup<PopupBuyBoostersWithGems>() is not { } popup)
             yield break;
         int price = GameConfig.GetBoosterPrice(BoosterType);
-        popups.GetGlobalInputLock();
-        try
+        using (new InputHold())
         {
             popup.Open(price * PopupBuyBoostersWithGems.PackSize, BoosterType, () => Buy(price), null);
             while (popup.IsOpening)
                 yield return null;
-        }
-        finally
-        {
-            popups.ReleaseGlobalInputLock();
         }
     }
 

@@ -102,8 +102,6 @@ public sealed partial class PopupLevelComplete : PopupBase
         NoteNextHatchling();
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTitle();
-
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
@@ -150,8 +148,8 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     private void UpdateTitle()
     {
-        int number = 1 + (Game is { CurrentGamePlayMode: GamePlayMode.Raid } raid ? raid.UILevelIndex : m_payout.level);
-        m_levelNumberLabel.Text = LevelDecoration.TitleOf(number);
+        int number = 1 + LevelRoad.Current.ShownIndex(m_payout.level);
+        m_levelNumberLabel.SetText(() => LevelDecoration.TitleOf(number));
         m_decoration.ShowNumber(number);
     }
 

@@ -2,9 +2,11 @@ using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed partial class BingoLogic : EventLogic, IEventLogic
+public sealed partial class BingoLogic : EventLogic
 {
-    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Bingo;
+    public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Bingo;
+
+    public override bool IsDroppedByStatus => true;
 
     /// <summary>Milliseconds since 1970.</summary>
     public long EndTime => Info.endTime;

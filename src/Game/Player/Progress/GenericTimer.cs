@@ -5,7 +5,7 @@ using Plumora.Game.Framework;
 namespace Plumora.Game.Player;
 
 /// <summary>A label that counts down to a moment on the server's clock, in real time, and then says that it is over.</summary>
-public sealed class GenericTimer : Component
+public class GenericTimer : Component
 {
     private const float LastSeconds = 60;
 
@@ -36,12 +36,16 @@ public sealed class GenericTimer : Component
 
     public void Stop() => StopAllRoutines();
 
+    /// <summary>Looks where it counts to, each time it starts; answers whether there is anything left to count.</summary>
+    protected virtual bool Aim() => true;
+
     public void UpdateView()
     {
         if (m_isExpired)
         {
-            ShowExpired();
+            m_countdownText?.SetText("TID_EXPIRED");
             m_active = false;
+            OnEnd();
             m_onCountdownEnd?.Invoke();
             return;
         }
@@ -49,8 +53,8 @@ public sealed class GenericTimer : Component
         var left = TargetTime - GameProgress.Instance!.ServerUtcNow;
         if (left < TimeSpan.Zero)
             left = TimeSpan.Zero;
-        string time = TimeUtils.TimeLeftToString(left);
-        Show(m_timeAsPartOfTIDText ? StringUtils.Format(Localizer.Localize(m_textTID), time) : time);
+        m_countdownText?.SetText(() => m_timeAsPartOfTIDText
+            ? StringUtils.Format(Localizer.Localize(m_textTID), TimeUtils.TimeLeftToString(left)) : TimeUtils.TimeLeftToString(left));
         m_isLongWait = left.TotalDays > 1;
         m_isExpired = left == TimeSpan.Zero;
         if (!m_isExpired && left.TotalSeconds < LastSeconds)
@@ -61,11 +65,6 @@ public sealed class GenericTimer : Component
     {
         m_countdownText ??= Object.GetBelow<Label>(includeHidden: true);
         m_animator = Get<Animator>();
-        EventManager.ConnectFor<LocalizationReloaded>(this, _ =>
-        {
-            if (m_isExpired && !m_active)
-                ShowExpired();
-        });
     }
 
     protected override void OnEnabled() => Restart();
@@ -79,7 +78,7 @@ public sealed class GenericTimer : Component
 
     private IEnumerator Run()
     {
-        m_isExpired = false;
+        m_isExpired = !Aim();
         m_active = true;
         m_animator?.SetFlag("Warning", false);
         while (true)
@@ -91,7 +90,8 @@ public sealed class GenericTimer : Component
         }
     }
 
-    private void ShowExpired() => Show(Localizer.Localize("TID_EXPIRED"));
-
-    private void Show(string text) => m_countdownText?.Text = text;
+    /// <summary>It says that all is over by now.</summary>
+    protected virtual void OnEnd()
+    {
+    }
 }
