@@ -83,7 +83,7 @@ public sealed partial class PopupLevelComplete
         string? note = Features.Of<IAfterLevel>().Select(static part => part.NoteTextId).FirstOrDefault(static text => text != null);
         m_streakContinueText.Object.SetActive(note != null);
         if (note != null)
-            m_streakContinueText.SetTextId(note);
+            m_streakContinueText.SetText(note);
         foreach (var part in Features.Of<IAfterLevel>())
             part.Guest?.Copy(m_stage);
     }
