@@ -75,6 +75,19 @@ public sealed class PurchasesTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_whose_product_is_missing_isnt_sold_as_the_one_before()
+    {
+        Run("offer_second_wind");
+        var popup = m_device.Get<PopupOutOfTurns>();
+        popup.Open(new GameConfig.ExtraTurnsInfo { turnsCount = 5, priceHardCoins = 10 }, null, null, static () => { }, null);
+        m_device.World.StepSeconds(1);
+        var banner = popup.Object.GetBelow<OutOfMovesOfferBanner>()!;
+        Assert.True(banner.UpdateSpecialOfferData());
+        Offers.GetOfferForOutOfMoves()!.productId = "nobody knows it";
+        Assert.False(banner.UpdateSpecialOfferData());
+    }
+
+    [Fact]
     public void Offers_bring_what_they_show_and_rest_afterwards()
     {
         foreach (string id in s_offers)

@@ -1,6 +1,7 @@
 using System.Net;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
+using Plumora.Backend.Rivals;
 using Plumora.Backend.Services;
 using Plumora.Backend.Shop;
 using Plumora.Engine;
@@ -82,6 +83,9 @@ public sealed class ServerSettings
         get => field ??= EventCalendar.Read(BuiltIn);
         init;
     }
+
+    /// <summary>Whom boards are filled with.</summary>
+    public Crowd Crowd => field ??= new Crowd(this);
 
     /// <summary>What it does about each feature: all of them, unless a test has its own.</summary>
     public FeatureHost[] Hosts { get; init; } = Features.MakeAll<FeatureHost>();

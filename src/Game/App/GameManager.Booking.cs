@@ -1,10 +1,8 @@
 using System.Text.Json;
 using Plumora.Board;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
-using Plumora.Game.Quests;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.App;
@@ -61,7 +59,7 @@ public sealed partial class GameManager
         // Whoever gives up from the pause has said so already.
         if (GameAnalytics.currentLevelSummary.exitScreen != "pause_map")
             GameAnalytics.currentLevelSummary.exitScreen = "failed";
-        LevelAnalytics.LevelSummary(this, m_currentLevelIndex, CurrentLevelName);
+        LevelAnalytics.LevelSummary(this, LevelRoad.Of(LastGamePlayMode), m_currentLevelIndex, CurrentLevelName);
         GameAnalytics.currentLevelSummary.exitScreen = "";
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelFailed));
     }
@@ -72,10 +70,7 @@ public sealed partial class GameManager
         ForEachCompanion(companion => companion.BookQuit(LevelNotes));
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelQuit));
         LastLevelResult = LevelResult.Quit;
-        if (CurrentGamePlayMode == GamePlayMode.Event && CurrentQuest is { } quest)
-            GoToQuestIsland(quest, resetLastLevelResult: true, hasComeFromLevel: true);
-        else
-            GoToIsland(fromLevel: true, fromQuestIsland: false);
+        Road.Leave(isQuit: true);
     }
 
     /// <summary>For testers: the next level of the saga is won without being played.</summary>
@@ -94,6 +89,22 @@ public sealed partial class GameManager
         GoToIsland(fromLevel: true, fromQuestIsland: false);
     }
 
+    /// <summary>One event's fault must not cost the player the level, or what the others bring.</summary>
+    internal void ForEachCompanion(Action<ILevelCompanion> step)
+    {
+        foreach (var companion in Features.Of<ILevelCompanion>())
+        {
+            try
+            {
+                step(companion);
+            }
+            catch (Exception fault)
+            {
+                World.OnFault(companion.GetType().Name, fault);
+            }
+        }
+    }
+
     private LevelDifficultyGroups DifficultyOfCurrentLevel => CurrentLevel?.levelParams.difficultyGroup ?? LevelDifficultyGroups.Average;
 
     private void AddCircumstances(WonLevel win)
@@ -103,29 +114,28 @@ public sealed partial class GameManager
         win.levelName = CurrentLevelName;
         win.difficulty = DifficultyOfCurrentLevel;
         win.notes = LevelNotes;
-        if (CurrentGamePlayMode != GamePlayMode.Event || CurrentQuest is not { } quest)
-            return;
-        win.questId = quest.uniqueId;
-        win.campaignId = quest.groupId;
+        Road.Describe(win);
     }
 
     private void Book(WonLevel win, bool isPlayed, bool skipPlayerStatusUpdate)
     {
         LastLevelResult = LevelResult.Win;
         LastLevelDifficulty = win.difficulty;
-        CanGetSuperStreakOTR = false;
+        var road = LevelRoad.Of(win.mode);
         var inventory = Inventory.Instance;
         inventory?.ApplyOperation(new Inventory.OperationLevel(
-            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.collectEventTokens, win.mode == GamePlayMode.Peak ? 1 : 0), false);
+            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.collectEventTokens, road.PeakTokens), false);
         ForEachCompanion(companion => companion.BookWin(win));
-        DynamicLevelMoveCountManager.Instance?.SendLevelPassRate(win.levelIndex, GameProgress.Instance?.GetLastLevelAttempts() ?? 0);
+        // It judges by the mode that is prepared, which is another one when the win comes from an earlier run.
+        if (win.mode == CurrentGamePlayMode)
+            DynamicLevelMoveCountManager.Instance?.SendLevelPassRate(win.levelIndex, GameProgress.Instance?.GetLastLevelAttempts() ?? 0);
         if (ReliefSystemManager.Instance is { CurrentThresholdValue: NewThresholdWanted } relief)
             relief.SendReliefThresholdToServer();
         UserAcquisitionDataManager.Instance?.UpdateWinCount();
         EventManager.SendSimpleEvent(Events.LevelCompleted);
         if (isPlayed)
             TellGains(win);
-        MoveOn(win);
+        road.MoveOn(win);
         // All of it reaches the disk together, or the win stays noted.
         UserPrefs.Instance?.DeleteKey(NotedWinKey);
         inventory?.Save();
@@ -142,32 +152,11 @@ public sealed partial class GameManager
         if (win.campaignTokens > 0)
             TellGain(GameAnalytics.CurrencyType.Campaign, win.campaignTokens, win.levelName);
         GameAnalytics.currentLevelSummary.exitScreen = "completed";
-        LevelAnalytics.LevelSummary(this, win.levelIndex, win.levelName);
+        LevelAnalytics.LevelSummary(this, LevelRoad.Of(win.mode), win.levelIndex, win.levelName);
     }
 
     private static void TellGain(GameAnalytics.CurrencyType currency, int amount, string level) =>
         GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams { type = currency, amount = amount, action = "level_complete", levelName = level });
-
-    private void MoveOn(WonLevel win)
-    {
-        if (GameProgress.Instance is not { } progress)
-            return;
-        switch (win.mode)
-        {
-            case GamePlayMode.Saga or GamePlayMode.Peak:
-                // Won again from the list of levels, it leads nowhere new.
-                if (win.levelIndex >= progress.LastLevelIndex && progress.LastLevelIndex + 1 <= LevelsCount)
-                    progress.SetLastLevelIndex(progress.LastLevelIndex + 1);
-                progress.ResetLastLevelAttempts();
-                break;
-            case GamePlayMode.Event:
-                QuestManager.Instance?.ResetLastLevelAttempts();
-                break;
-            case GamePlayMode.Dive:
-                progress.ResetLastHatchlingLevelAttempts();
-                break;
-        }
-    }
 
     private void BookNotedWin(bool skipPlayerStatusUpdate)
     {
@@ -192,22 +181,6 @@ public sealed partial class GameManager
         if (win.lives > 0)
             Inventory.Instance?.AddLives(win.lives, true);
         Book(win, isPlayed: true, skipPlayerStatusUpdate);
-    }
-
-    /// <summary>One event's fault must not cost the player the level, or what the others bring.</summary>
-    private void ForEachCompanion(Action<ILevelCompanion> step)
-    {
-        foreach (var companion in Features.Of<ILevelCompanion>())
-        {
-            try
-            {
-                step(companion);
-            }
-            catch (Exception fault)
-            {
-                World.OnFault(companion.GetType().Name, fault);
-            }
-        }
     }
 
     private static string? NoneIfEmpty(string text) => text.Length > 0 ? text : null;

@@ -149,7 +149,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         if (services.WasUserChanged)
             DelayedPrepareLevelToStart();
         else
-            PrepareByMode();
+            Road.Prepare(isSafetyNetEnabled: true);
     }
 
     private void OnPlayerStatus(PlayerStatusResponse status)

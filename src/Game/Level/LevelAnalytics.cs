@@ -18,7 +18,7 @@ public static class LevelAnalytics
     private static readonly int[] s_milestones = [5, 10, 15, 20, 25, 30, 50, 66, 100, 200, 300, 400];
 
     /// <summary>A win that is booked after its level has gone is told without the play.</summary>
-    public static void LevelSummary(GameManager game, int levelIndex, string levelName)
+    public static void LevelSummary(GameManager game, LevelRoad road, int levelIndex, string levelName)
     {
         var (origin, exit) = (GameAnalytics.currentLevelSummary.originScreen, GameAnalytics.currentLevelSummary.exitScreen);
         GameAnalytics.Send("level_summary", GameAnalytics.Values(
@@ -31,8 +31,8 @@ public static class LevelAnalytics
         ]));
 
         if (exit == Completed)
-            GameAnalytics.Send("fb_mobile_level_achieved", GameAnalytics.Values(("level_index", levelIndex), ("level_type", ModeOf(game))));
-        if (game.LastGamePlayMode != GamePlayMode.Saga)
+            GameAnalytics.Send("fb_mobile_level_achieved", GameAnalytics.Values(("level_index", levelIndex), ("level_type", road.AnalyticsName)));
+        if (road.Mode != GamePlayMode.Saga)
             return;
         if (exit != Completed)
             Hatch.Services?.Analytics?.LogPostInstallEvent("LevelFailed");
@@ -54,16 +54,7 @@ public static class LevelAnalytics
 
     public static void TutorialStep(string step) => GameAnalytics.Send("tutorial_step_start", GameAnalytics.Values(
         ("tutorial_step", step), ("tutorial_version", TutorialVersion),
-        ("level_number", GameManager.Instance is { LastGamePlayMode: GamePlayMode.Event } ? "event_level" : (GameManager.Instance?.m_currentLevelIndex ?? 0) + 1)));
-
-    private static string ModeOf(GameManager game) => game.LastGamePlayMode switch
-    {
-        GamePlayMode.Peak => "championstournament",
-        GamePlayMode.Event => game.CurrentQuest?.questType switch { QuestType.Levels => "levelsquest", QuestType.Digger => "dig", _ => "onelife" },
-        GamePlayMode.Dive => "hatchling_dive",
-        GamePlayMode.Raid => "raid",
-        _ => "saga",
-    };
+        ("level_number", LevelRoad.Of(GameManager.Instance?.LastGamePlayMode ?? GamePlayMode.Saga).AnalyticsLevel)));
 
     private static string VersionOf(GameManager game) => game.CurrentLevelHash is { Length: > 0 } hash ? hash : "unknown";
 

@@ -51,7 +51,6 @@ public sealed partial class LevelManager
         GameEvents.AddHandler(m_gridView);
         ShowLevelData(level.data);
         m_currentSeed = ChooseSeed(level.levelParams);
-        ResetCounters();
         InitReshuffle();
 
         m_gameLogic = new CrumbixGameLogic(
@@ -59,8 +58,7 @@ public sealed partial class LevelManager
             Game.IsPyrraAndVexelActivated, Game.IsThudraActivated, Game.IsPyrraVexelThudraActivated,
             LevelGift?.GetHeroTypes()?.ToArray(), LevelGift?.GetExtraMoves() ?? 0, null,
             m_isNewReshuffleOn, m_maximumMatchesPerReshuffle, m_minimumMatchesPerReshuffle, m_isSquareMatchEnabled);
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.StartLevel(m_gameLogic, Game.LevelNotes);
+        Game.ForEachCompanion(companion => companion.StartLevel(m_gameLogic, Game.LevelNotes));
         m_gameLogic.Construct();
         IsLogicInitialized = true;
 
@@ -108,16 +106,6 @@ public sealed partial class LevelManager
         return level.initialSeed < 0 ? -(long)level.initialSeed : ticks % 100;
     }
 
-    private static void ResetCounters()
-    {
-        Game.ResetTokenAmount();
-        Game.ResetBingoTokenAmount();
-        Game.ResetRaidTokenAmount();
-        Game.ResetColorPartyTokenAmount();
-        Game.ResetGlintGeneratorScore();
-        Game.CanAddGlintGeneratorScore = true;
-    }
-
     private void InitReshuffle()
     {
         var panel = DebugPanel.GetPanel();
@@ -144,12 +132,11 @@ public sealed partial class LevelManager
     /// <summary>The first line of the input log: with it and the moves that follow, the level can be played again.</summary>
     private void SendHeader(Board.Level level)
     {
-        string name = Game.CurrentGamePlayMode == App.GamePlayMode.Event ? "QUEST LEVEL " : $"LEVEL {Game.m_currentLevelIndex} ";
         var streak = Features.Of<ILevelCompanion>().SelectMany(companion => companion.GetBirds(Game.LevelNotes)).ToHashSet();
         string giftBirds = LevelGift?.GetHeroTypes() == null ? "N/A" : LevelGift.stringId ?? "N/A";
         EventManager.SendEvent(new PlayerInputEvent
         {
-            name = name + level.assetName,
+            name = Game.Road.LogTitle + level.assetName,
             descr = $"\n   SEED: {m_currentSeed}\n   HASH: {level.levelHash}"
                 + $"\n   PREBOOSTERS: {Game.IsPyrraAndVexelActivated} {Game.IsThudraActivated} {Game.IsPyrraVexelThudraActivated}"
                 + $"\n   GIFTMOVES: {LevelGift?.GetExtraMoves().ToString() ?? "N/A"}"

@@ -3,7 +3,6 @@ using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Plumora.Game.Quests;
 
 namespace Plumora.Game.Level;
 
@@ -52,11 +51,7 @@ public sealed partial class LevelManager
         }
 
         Game.SetLeagueScore(0);
-        if (Game.CurrentQuest is { IsExpired: true })
-            GoToIsland();
-        else if (Game.CurrentQuest is { questType: QuestType.SingleLifeLevels } quest)
-            Game.GoToQuestIsland(quest, false, true);
-        else
+        if (!Game.Road.LeaveAfterLoss())
             RestartLevelWithLivesCheck("failed_retry");
     }
 
@@ -94,18 +89,7 @@ public sealed partial class LevelManager
         StartAgain(new LevelBoundInventoryItem(nameof(LevelBoundInventoryItem.LevelBoundItemTypes.BoosterAll), 1, "debug", Game.m_currentLevelIndex));
     }
 
-    public void GoToIsland()
-    {
-        if (Game.CurrentGamePlayMode == GamePlayMode.Event && Game.CurrentQuest is { IsActive: true } quest
-            && QuestManager.Instance is { IsCurrentCampaignRunning: true })
-        {
-            Game.GoToQuestIsland(quest, false, true);
-        }
-        else
-        {
-            Game.GoToIsland(true, true);
-        }
-    }
+    public void GoToIsland() => Game.Road.Leave(isQuit: false);
 
     public void GotoMapAfterLevelFailed() => GoToIsland();
 

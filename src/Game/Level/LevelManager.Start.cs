@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
@@ -96,7 +95,7 @@ public sealed partial class LevelManager
             return tutorial;
         }
 
-        if (Game.GetLevelIndex() <= 200 && Game.CurrentGamePlayMode != GamePlayMode.Event)
+        if (Game.GetLevelIndex() <= 200 && Game.Road.HasLessons)
             LevelAnalytics.TutorialStep("no_tutorial");
         return null;
     }

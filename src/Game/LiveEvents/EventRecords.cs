@@ -87,8 +87,9 @@ public sealed class EventRecords(PlayerRecords player)
 
     private bool IsOpen(MiniEventInfo info)
     {
-        var now = player.Now();
-        return now > DateTime.UnixEpoch.AddMilliseconds(info.startTime) && now < DateTime.UnixEpoch.AddMilliseconds(info.endTime);
+        // An event without an end has one beyond the calendar.
+        double now = (player.Now() - DateTime.UnixEpoch).TotalMilliseconds;
+        return now > info.startTime && now < info.endTime;
     }
 
     private static class KindName<T> where T : EventLogic, new()

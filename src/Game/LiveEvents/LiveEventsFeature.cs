@@ -47,5 +47,7 @@ public sealed class LiveEventsFeature : Feature, IHasManagers, IHasRecords, IHas
 
     public void TakeOver(PlayerRecords player, PlayerStatusResponse status) => player.Events.TakeOver(status.events);
 
+    public void Tell(PlayerRecords player, PlayerStatusResponse known) => known.events = player.Events.Schedule;
+
     public void Follow(PlayerRecords player) => player.Events.Restore();
 }

@@ -42,6 +42,19 @@ public sealed class AlbumTests : IDisposable
         Assert.False(m_stage.Popups.StatusBar.CounterUpdateSuspended || m_stage.Popups.IsGlobalInputBlocked);
     }
 
+    [Fact]
+    public void Only_an_album_that_was_closed_brings_up_offers()
+    {
+        Start(levelsWon: 12);
+        m_stage.Listen(Events.TriggerIslandOffers);
+        Album.Open(null, null);
+        m_stage.World.StepSeconds(1);
+        Assert.Empty(m_stage.Sent);
+        Album.Close();
+        m_stage.World.StepSeconds(1);
+        Assert.Single(m_stage.Sent);
+    }
+
     /// <summary>From the first to the last; each room opens when the one before is complete.</summary>
     [Fact]
     public void Everybody_can_be_invited()

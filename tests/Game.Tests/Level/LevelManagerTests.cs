@@ -171,6 +171,8 @@ public sealed class LevelManagerTests : IDisposable
         }
 
         Assert.Single(m_stage.Heard, "mus_stinger_5movesleft");
+        // The player goes on playing under the message.
+        Assert.Equal((true, false), (m_stage.Popups.IsPopupOpen<PopupLevelSplashMessage>(), m_stage.Popups.IsGlobalInputBlocked));
         PlayByItself();
         Assert.Single(m_stage.Heard, "mus_stinger_5movesleft");
     }

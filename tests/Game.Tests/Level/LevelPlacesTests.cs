@@ -71,17 +71,41 @@ public sealed class LevelPlacesTests : IDisposable
         Assert.Equal((GamePlayMode.Saga, "tokens, won in Dive, True"), (Game.CurrentGamePlayMode, string.Join(", ", m_told)));
     }
 
+    [Fact]
+    public void A_way_of_playing_needs_nothing_but_its_own_class()
+    {
+        var road = new TideRoad(m_told, CreateLevel(turns: 10));
+        m_stage.Bring(road);
+        Assert.Equal(6, Features.Of<LevelRoad>().Select(static known => known.Mode).Distinct().Count());
+        road.Prepare(isSafetyNetEnabled: true);
+        m_stage.Get<PopupLevelInfo>().Open(null, null);
+        var before = m_stage.WaitFor<PopupLevelInfo>();
+        Assert.Equal("Tide 5", m_stage.Text(before, "Title"));
+        m_stage.Tap(before, "Play");
+        Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance != null, 900));
+        Assert.True(m_stage.WaitForInput());
+        m_told.Clear();
+        m_stage.Swipe(1, 0, 0, 1);
+        var after = m_stage.WaitFor<PopupLevelComplete>();
+        Assert.Equal((0, true, "Tide 5"), (m_stage.Progress.LastLevelIndex, Game.IsFirstTry, m_stage.Text(after, "Title")));
+        after.OnGoToDeco();
+        Assert.Equal(["tried", "tokens", "won in 50, True", "won test", "claims", "leaves"], m_told);
+        Assert.Equal(GamePlayMode.Saga, Game.CurrentGamePlayMode);
+    }
+
     private static void AssertShown(PopupBase popup, params string[] names) =>
         Assert.All(names, name => Assert.NotNull(popup.Object.FindDeep(name) ?? popup.Object.FindDeep(name + "(Clone)")));
 
-    /// <summary>Three shells are asked for, and one move brings them.</summary>
     private static void Prepare(int turns)
     {
-        Game.Levels = new LevelCatalogue(GameStage.CreateLevel(GameStage.OneMove, level =>
-        {
-            level.levelParams.turns = turns;
-            level.levelParams.objectives = [new LevelObjective { tileObjectType = turns > 1 ? TileObject.Type.Matchable1 : TileObject.Type.Matchable8, count = 3 }];
-        }));
+        Game.Levels = new LevelCatalogue(CreateLevel(turns));
         Game.PrepareLevel(0, isSafetyNetEnabled: false);
     }
+
+    /// <summary>One move brings what is asked for; with a single turn nothing does.</summary>
+    private static Board.Level CreateLevel(int turns) => GameStage.CreateLevel(GameStage.OneMove, level =>
+    {
+        level.levelParams.turns = turns;
+        level.levelParams.objectives = [new LevelObjective { tileObjectType = turns > 1 ? TileObject.Type.Matchable1 : TileObject.Type.Matchable8, count = 3 }];
+    });
 }

@@ -146,7 +146,7 @@ public sealed partial class PopupHatchlingCollection : PopupBase
     {
         base.OnEnterClosed();
         IsGoingToRoom = false;
-        if (!IsInvitingHatchling)
+        if (HasBeenOpen && !IsInvitingHatchling)
             EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
         IsInvitingHatchling = false;
     }

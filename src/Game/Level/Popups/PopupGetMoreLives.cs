@@ -17,7 +17,6 @@ public sealed partial class PopupGetMoreLives : PopupBase
 
     private Mode m_mode;
     private int m_shownLives;
-    private bool m_hasBeenOpen;
     private Routine? m_countdown;
     private Action<bool>? m_onAccept;
 
@@ -114,7 +113,6 @@ public sealed partial class PopupGetMoreLives : PopupBase
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
-        m_hasBeenOpen = true;
         PopupManager.Instance!.Companion<IslandStatusBar>()?.PresetDefault();
         m_countdown?.Stop();
         m_countdown = m_mode == Mode.LivesFull ? null : StartRoutine(CountDown());
@@ -128,10 +126,9 @@ public sealed partial class PopupGetMoreLives : PopupBase
         m_countdown = null;
     }
 
-    /// <summary>A popup begins closed, too; then there is nobody yet to whom something could be offered.</summary>
     protected override void OnEnterClosed()
     {
-        if (m_hasBeenOpen)
+        if (HasBeenOpen)
             EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
     }
 

@@ -5,7 +5,6 @@ using Plumora.Game.App;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 
@@ -14,7 +13,6 @@ namespace Plumora.Game.Level;
 /// <summary>Stands before a level: its goals, and the birds that the player takes along.</summary>
 public sealed partial class PopupLevelInfo : PopupBase
 {
-    private const int RaidLevels = 16;
     private const float SecondsBeforeUnlock = 0.7f;
 
     private Mode m_mode;
@@ -47,11 +45,7 @@ public sealed partial class PopupLevelInfo : PopupBase
         m_onRestart = onRestart;
         m_onExitClosing = onExitClosing;
         if (Game is { } game)
-        {
-            game.UILevelIndex = game.GetLevelIndex();
-            if (game.CurrentGamePlayMode == GamePlayMode.Raid && MiniEventManager.Instance?.RaidLogic is { IsRepeatRoad: false })
-                game.UILevelIndex %= RaidLevels;
-        }
+            game.UILevelIndex = game.Road.ChooseShownIndex();
 
         if (Game?.GetCurrentLevel(true) == null)
         {
@@ -64,13 +58,7 @@ public sealed partial class PopupLevelInfo : PopupBase
 
     public void OnPlay()
     {
-        bool isOver = Game?.CurrentGamePlayMode switch
-        {
-            GamePlayMode.Raid => MiniEventManager.Instance is not { IsRaidRunning: true },
-            GamePlayMode.Dive => HatchlingDiveManager.Instance is not { IsHatchlingDiveRunning: true },
-            _ => false,
-        };
-        if (isOver || !IsOpened)
+        if (LevelRoad.Current.IsOver || !IsOpened)
             return;
         Sounds.ButtonPress();
         if (CanPlay)

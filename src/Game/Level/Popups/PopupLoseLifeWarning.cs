@@ -2,7 +2,6 @@ using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Quests;
 
 namespace Plumora.Game.Level;
 
@@ -67,7 +66,7 @@ public sealed partial class PopupLoseLifeWarning : PopupBase
     {
         ShowRows();
         m_loseQuestWarning.Object.SetActive(
-            !m_isLeagueEnabled && Game is { CurrentGamePlayMode: GamePlayMode.Event, CurrentQuest.questType: QuestType.SingleLifeLevels });
+            !m_isLeagueEnabled && Game is { Road.IsLostWithLevel: true });
     }
 
     private void Accept(Action<Action?> leave)

@@ -96,8 +96,7 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
 
     private void UpdateTitleText()
     {
-        var game = GameManager.Instance;
-        int number = 1 + (game is { CurrentGamePlayMode: GamePlayMode.Raid } ? game.UILevelIndex : m_levelIndex);
+        int number = 1 + LevelRoad.Current.ShownIndex(m_levelIndex);
         m_levelText.SetText(() => LevelDecoration.TitleOf(number));
         m_decoration.ShowNumber(number);
     }

@@ -148,7 +148,7 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     private void UpdateTitle()
     {
-        int number = 1 + (Game is { CurrentGamePlayMode: GamePlayMode.Raid } raid ? raid.UILevelIndex : m_payout.level);
+        int number = 1 + LevelRoad.Current.ShownIndex(m_payout.level);
         m_levelNumberLabel.SetText(() => LevelDecoration.TitleOf(number));
         m_decoration.ShowNumber(number);
     }

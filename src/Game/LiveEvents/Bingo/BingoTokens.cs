@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
@@ -9,6 +10,8 @@ namespace Plumora.Game.LiveEvents;
 public sealed class BingoTokens : Feature, ILevelCompanion
 {
     public int Number => 40;
+
+    public void StartLevel(CrumbixGameLogic rules, LevelNotes notes) => GameManager.Instance?.ResetBingoTokenAmount();
 
     public void BookWin(WonLevel win)
     {

@@ -75,6 +75,10 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         m_opHistory = ReadStored<OperationBase>(HistoryKey);
         m_opUpdateHistory = ReadStored<OperationUpdateItem>(UpdateHistoryKey);
         m_player.Items = ReadStored<InventoryItemBase>(ItemsKey);
+        // These come with the player's next status; until then they would be somebody else's.
+        m_player.Bundles.Clear();
+        m_dailyReward = null;
+        PurchasedShopProducts = [];
         foreach (var item in m_player.Items)
             item.itemTypeNum = (int)item.itemType;
         // From here on the first save may come, and it must find everything that belongs to this user.

@@ -47,7 +47,7 @@ public sealed partial class GameData
         int position = (int)matchableType - 3;
         if (position is < 0 or > 7)
             Log.Error("GameData :: GetObjectiveMatchableIcon :: matchableType is not matchable " + matchableType);
-        else if (IsThemeMatchable(matchableType) && GameConfig.ThemeMatchable_IsEnabled && GameManager.Instance?.CurrentGamePlayMode == GamePlayMode.Event)
+        else if (IsThemeMatchable(matchableType) && GameConfig.ThemeMatchable_IsEnabled && LevelRoad.Current.IsThemed)
             return At(m_objectiveThemeMatchablesIcons, position);
         return At(m_objectiveMatchablesIcons, position);
     }
