@@ -25,8 +25,8 @@ internal sealed class BingoHost : EventHost<BingoHost.Kept>
         calls.Add("/event/bingo/claim", static (visit, call) => Claim(visit, Need(visit), call.Text("pattern")));
         calls.Add("/event/bingo/reset", static (visit, _) =>
         {
-            var info = Need(visit);
-            if (CardOf(visit, info).IsAllRewardClaimed)
+            // Without a new card the game sees by itself that the event is over.
+            if (Find(visit) is { } info && CardOf(visit, info).IsAllRewardClaimed)
                 Deal(visit, info, ++visit.Own<Kept>().card);
             return new PlayerStatusResponse();
         });

@@ -97,6 +97,8 @@ public sealed class BingoHostTests : IDisposable
             var over = m_game.Tell();
             Assert.Equal((0, coins + 110, 1), (over.events.Count, Coins(over), Shells(over)));
         }
+
+        Assert.Empty(Reset().events);
     }
 
     [Fact]
