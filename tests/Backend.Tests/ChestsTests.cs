@@ -74,6 +74,14 @@ public sealed class ChestsTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, m_game.Ask<ResponseBase>("/gacha/reset/timer?playerId=" + m_game.Id).Status);
         Open("GachaToken");
 
+        // A clock that ran ahead is put right: the next one comes after the usual time.
+        Pass(TimeSpan.FromDays(30));
+        Open("GachaToken");
+        Pass(TimeSpan.FromDays(-29));
+        m_game.Tell();
+        Pass(TimeSpan.FromSeconds(14400));
+        Open("GachaToken");
+
         var before = m_game.Tell();
         var bought = Open("GachaToken&autobuy");
         Assert.True(Count(bought, ItemTypes.BirdCoin) <= Count(before, ItemTypes.BirdCoin) - 3000);

@@ -32,6 +32,9 @@ public sealed class PlayerFile
 
     public int wins, losses, purchases, revives;
 
+    /// <summary>Hatchlings whose gifts the player has got.</summary>
+    public HashSet<string> welcomed = [];
+
     /// <summary>Birds taken along to a level that isn't won yet. If it can't begin, the game gives them back.</summary>
     public Dictionary<Inventory.ItemTypes, int> takenAlong = [];
 }

@@ -41,8 +41,6 @@ public static class Kit
         return label;
     }
 
-    private static TextLocale Localized(this Label label) => label.Get<TextLocale>() ?? label.Object.Add<TextLocale>();
-
     public static Label Outlined(this Label label, Color color, float width = 5)
     {
         label.OutlineColor = color;
@@ -52,10 +50,7 @@ public static class Kit
         return label;
     }
 
-    /// <summary>Another text id (or a literal text) on a label that <see cref="AddText"/> made.</summary>
-    public static void SetTextId(this Label label, string textId) => label.Get<TextLocale>()!.SetOriginalText(textId);
-
-    /// <summary>A text id with the values for {0}, {1} and so on; it stays right when the language changes.</summary>
+    /// <summary>A text id (or a literal text) with the values for {0}, {1} and so on; it stays right when the language changes.</summary>
     public static void SetText(this Label label, string textId, params object?[] values) => label.Localized().SetOriginalText(textId, values);
 
     /// <summary>A text of several parts, or with values that are words themselves: written again in each new language.</summary>
@@ -136,4 +131,6 @@ public static class Kit
         placed.Rect.Object.Add(new Breathe { Amount = amount, Seconds = seconds });
         return placed;
     }
+
+    private static TextLocale Localized(this Label label) => label.Get<TextLocale>() ?? label.Object.Add<TextLocale>();
 }

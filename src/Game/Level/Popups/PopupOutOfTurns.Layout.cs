@@ -179,14 +179,14 @@ public sealed partial class PopupOutOfTurns
 
     private void UpdateText()
     {
-        m_title.SetTextId(m_titleTID);
-        m_failText.SetTextId(m_forceFailReasonTID.Length > 0 ? m_forceFailReasonTID : m_failTextTIDs[LookRandom.Next(m_failTextTIDs.Length)]);
+        m_title.SetText(m_titleTID);
+        m_failText.SetText(m_forceFailReasonTID.Length > 0 ? m_forceFailReasonTID : m_failTextTIDs[LookRandom.Next(m_failTextTIDs.Length)]);
     }
 
     private void ShowObjectives()
     {
         var missing = ConvertLevelObjectivesIntoUIObjectives().Where(static goal => goal.collectedCount < goal.goalCount).ToList();
-        m_text.SetTextId(missing.Sum(static goal => goal.goalCount - goal.collectedCount) <= FewLeft ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
+        m_text.SetText(missing.Sum(static goal => goal.goalCount - goal.collectedCount) <= FewLeft ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
         m_goals.DestroyAllChildren(immediately: true);
         float size = Math.Min(GoalSize, m_goals.Rect.Width / Math.Max(1, missing.Count) - 40);
         foreach (var goal in missing)

@@ -103,7 +103,7 @@ public sealed partial class PopupLevelComplete
             ?? (Events is { IsStreakRunning: true } && Game is { m_currentStreakBenefit: not null } ? "TID_STREAK_GOES_ON" : null);
         m_streakContinueText.Object.SetActive(note != null);
         if (note != null)
-            m_streakContinueText.SetTextId(note);
+            m_streakContinueText.SetText(note);
         foreach (var part in Features.Of<IAfterLevel>())
             part.Guest?.Copy(m_stage);
     }
