@@ -21,7 +21,7 @@ public sealed class EventChest : Component
     {
         var made = parent.AddBox(name).Sized(width, width);
         var chest = made.Add<EventChest>();
-        chest.m_figure = made.AddCharacter("chest", s_skins[0], "NoAnimation").At(0, -width * 0.36f).Scaled(width / 300);
+        chest.m_figure = made.AddCharacter("chest", s_skins[0], "NoAnimation").At(0, -width * 0.24f).Scaled(width / 285);
         chest.m_tooltip = made.Add(new UITooltipSpawner
         {
             m_openDirection = bubble, m_tooltipDuration = 3, m_tooltipWidth = 560, m_tooltipTextColor = Kit.Brown, m_tooltipTextSize = 44, m_tailScale = 0.8f,

@@ -72,7 +72,7 @@ public sealed partial class PopupMiniEventCollect
         m_progressBar.m_fillFlare = m_progressBar.m_progressFill.Object.AddPicture("Flare", "ui/glow").Sized(150, 150).Hidden().Rect;
         m_progressBar.m_progressText = m_progressText = back.AddLabel("Text", "", 50, Kit.Cream).Fill(0, 8, 0, 0).Outlined(Kit.Brown, 7);
         place.AddPicture("Bucket", "collect/bucket").At(-430, 6).Sized(104, 124);
-        m_progressChest = EventChest.AddTo(place, "Chest", 170).At(388, 8);
+        m_progressChest = EventChest.AddTo(place, "Chest", 200).At(384, 4);
     }
 
     private void AddRewards(SceneObject made)
