@@ -45,7 +45,9 @@ internal sealed class ChestsHost : FeatureHost
         string bucket = chest.initialBucketIds?.ElementAtOrDefault(opened) ?? chest.bucketId ?? "";
         var drawn = record.next is { } wanted ? [Make(wanted)] : visit.DrawGift(bucket);
         record.next = null;
-        return new GachaTokenConsumeResponse { giftId = bucket, giftItems = visit.Rewards.Grant(drawn, Sender) };
+        var gifts = visit.Rewards.Grant(drawn, Sender);
+        visit.ProductRewards.Add(new ProductRewards { iapProduct = typeName, rewards = gifts });
+        return new GachaTokenConsumeResponse { giftId = bucket, giftItems = gifts };
     }
 
     /// <summary>A key goes first; then a basic chest that is free again; then money, but only if the player agreed to that.</summary>
