@@ -55,11 +55,11 @@ public sealed class BingoFeature : Feature, ILevelCompanion, IBeforeLevel, IHasI
         GameManager.Instance?.AddBingoTokenAmount(tokens);
     }
 
-    public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Add 5 bingo shells", static () =>
+    public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Add 10 bingo shells", static () =>
     {
-        Inventory.Instance!.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", 5));
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", 10));
         GameClient.Instance?.PlayerStatus(false, "DebugBingo");
-    });
+    }, isLeftColumn: false);
 
     private static IEnumerator? Arrive(BingoButton? button)
     {

@@ -40,7 +40,7 @@ public sealed class PopupBuyBingoBall : PopupBase
 
     public void BuyBall()
     {
-        if (IsOpened && Connection.Check())
+        if (IsOpened && m_buyButton.Interactable && Connection.Check())
             PopupShop.OfferToBuyGemsIfNecessary(Origin, m_gemCount, Pay);
     }
 
