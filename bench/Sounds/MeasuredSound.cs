@@ -26,12 +26,13 @@ internal sealed class MeasuredSound
 
         Samples = rows[0];
         Seconds = (float)length / AudioClip.SampleRate;
-        Peak = rows.Max(Engine.Loudness.Peak);
-        Loudness = Engine.Loudness.Measure(rows, ofWhole: ears > 1);
+        Peak = rows.Max(static row => Engine.Loudness.Peak(row));
+        float[] right = ears > 1 ? rows[1] : [];
+        Loudness = Engine.Loudness.Measure(rows[0], right, ofWhole: ears > 1);
         Spectrum = ReadSpectrum();
         int slice = Math.Min(length, SliceSeconds * AudioClip.SampleRate);
         float[] slices = Enumerable.Range(0, length / slice)
-            .Select(i => Engine.Loudness.Measure([.. rows.Select(row => row[(i * slice)..((i + 1) * slice)])], ofWhole: true)).ToArray();
+            .Select(i => Engine.Loudness.Measure(rows[0].AsSpan(i * slice, slice), ears > 1 ? right.AsSpan(i * slice, slice) : default, ofWhole: true)).ToArray();
         (Calmest, Fullest) = (slices.Min(), slices.Max());
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using Plumora.Engine;
 
@@ -20,14 +19,14 @@ internal sealed class SoundSheet() : Command("sounds", """
             if (args.Length > 0 && !args.Any(name => sound.Name.StartsWith(name, StringComparison.Ordinal)))
                 continue;
             var clip = bank.FindClip(sound.Name)!;
-            var watch = Stopwatch.StartNew();
+            double start = WorkClock.Milliseconds;
             byte[] samples = clip.Render();
-            long milliseconds = watch.ElapsedMilliseconds;
+            double work = WorkClock.Milliseconds - start;
             int ears = clip.Recipe.IsStereo ? 2 : 1;
             WaveFile.Write(Path.Combine(folder, sound.Name + ".wav"), samples, ears);
             var measured = new MeasuredSound(sound.Name, samples, ears);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{sound.Name,-32}{measured.Seconds,8:0.00}{milliseconds,6} ms{measured.Loudness,7:0.0}{measured.Peak,7:0.00}{measured.Centre,8:0}{measured.Clarity,11:0.0}{measured.BrightShare,9:0.0%}{measured.Sparkle,11:0.0}{measured.Calmest,8:0.0}{measured.Fullest,6:0.0}"));
+                $"{sound.Name,-32}{measured.Seconds,8:0.00}{work,6:0} ms{measured.Loudness,7:0.0}{measured.Peak,7:0.00}{measured.Centre,8:0}{measured.Clarity,11:0.0}{measured.BrightShare,9:0.0%}{measured.Sparkle,11:0.0}{measured.Calmest,8:0.0}{measured.Fullest,6:0.0}"));
             sheet.Add(measured);
         }
 

@@ -102,6 +102,28 @@ public sealed class PurchasesTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("offer_second_wind", true)]
+    [InlineData("offer_second_wind", false)]
+    [InlineData("offer_long_breath", true)]
+    public void An_offer_that_arrives_with_a_later_answer_was_bought_all_the_same(string id, bool isAnswerLost)
+    {
+        var offer = Offers.GetOfferData(id)!;
+        var product = Shop.Find(offer.productId)!;
+        int[] before = Count(product);
+        m_way.LosesAnswers = isAnswerLost;
+        m_way.IsCut = !isAnswerLost;
+        BuyOffer(id);
+        Wait(() => m_device.Get<PopupGenericError>().IsOpened);
+        (m_way.LosesAnswers, m_way.IsCut) = (false, false);
+        Assert.True(Offers.IsOfferRunningV2(offer));
+        GameRequestError? end = null;
+        m_device.Client.PlayerStatus((error, _) => end = error, checkWallet: true, "test");
+        Wait(() => end != null);
+        Assert.Equal(Expect(before, product, -offer.gemPrice), Count(product));
+        Assert.False(Offers.IsOfferRunningV2(offer));
+    }
+
     [Fact]
     public void Who_has_too_few_gems_buys_some_and_has_the_offer_with_them()
     {

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Plumora.Engine;
 
 /// <summary>One sound's samples, made in the background from its recipe when they are needed first.</summary>
@@ -16,17 +18,16 @@ public sealed class AudioClip(SoundRecipe recipe)
     /// <summary>Samples of 16 bits, for both ears in turn when there are two; at a rate of <see cref="SampleRate"/>.</summary>
     public byte[] Render()
     {
-        float[][] ears = Synth.Play(Recipe);
+        using var synth = new Synth();
+        var ears = synth.Play(Recipe);
         Loudness.Even(ears, Recipe);
-        byte[] bytes = new byte[ears[0].Length * ears.Length * 2];
-        for (int i = 0, at = 0; i < ears[0].Length; i++)
+        byte[] bytes = GC.AllocateUninitializedArray<byte>(ears[0].All.Length * ears.Length * 2);
+        var values = MemoryMarshal.Cast<byte, short>(bytes.AsSpan());
+        for (int ear = 0; ear < ears.Length; ear++)
         {
-            foreach (float[] ear in ears)
-            {
-                short value = (short)MathF.Round(Math.Clamp(ear[i], -1, 1) * short.MaxValue);
-                bytes[at++] = (byte)value;
-                bytes[at++] = (byte)(value >> 8);
-            }
+            var samples = ears[ear].All;
+            for (int i = 0; i < samples.Length; i++)
+                values[i * ears.Length + ear] = (short)MathF.Round(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
         }
 
         return bytes;

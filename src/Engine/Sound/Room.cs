@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+
 namespace Plumora.Engine;
 
 /// <summary>
@@ -11,49 +14,53 @@ internal sealed class Room(float seconds, float loudness)
 
     private static readonly int[] s_lengths = [661, 797, 947, 1091, 1187, 1327, 1453, 1559];
 
-    private readonly float[][] m_lines = s_lengths.Select(length => new float[length]).ToArray();
-    private readonly float[] m_keep = s_lengths.Select(length => MathF.Pow(10, -3f * length / (seconds * Synth.Rate))).ToArray();
-    private readonly float[] m_dull = new float[Lines];
-    private readonly int[] m_at = new int[Lines];
+    // What the lines will give back, line beside line, at the moment at which it returns.
+    private const int Moments = 2048;
+
+    private readonly float[] m_returning = new float[Moments * Lines];
+    private readonly Vector256<float> m_keep =
+        Vector256.Create([.. s_lengths.Select(length => MathF.Pow(10, -3f * length / (seconds * Synth.Rate)))]);
+
+    private Vector256<float> m_dull;
+    private int m_now;
     private readonly Blur m_near = new(113);
     private readonly Blur m_far = new(337);
 
-    public void AddTo(float[][] ears, bool isLoop)
+    public void AddTo(SampleRow[] ears, bool isLoop)
     {
         // The end of a loop still echoes in its beginning: let the room hear the end first.
         if (isLoop)
-            Run(ears, Math.Max(0, ears[0].Length - (int)(seconds * Synth.Rate * 1.3f)), isHeard: false);
+            Run(ears, Math.Max(0, ears[0].All.Length - (int)(seconds * Synth.Rate * 1.3f)), isHeard: false);
         Run(ears, 0, isHeard: true);
     }
 
-    private void Run(float[][] ears, int from, bool isHeard)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void Run(SampleRow[] ears, int from, bool isHeard)
     {
-        Span<float> heard = stackalloc float[Lines];
+        // Echoes with turned signs are as loud together, and don't add up to a ring.
+        var toLeft = Vector256.Create(1f, 0, -1, 0, 1, 0, -1, 0) * loudness * 0.7f;
+        var toRight = Vector256.Create(0f, 1, 0, -1, 0, 1, 0, -1) * loudness * 0.7f;
+        Span<float> left = ears[0].All, right = ears[^1].All;
         bool isStereo = ears.Length > 1;
-        for (int i = from; i < ears[0].Length; i++)
+        for (int i = from; i < left.Length; i++)
         {
-            float sum = 0;
-            for (int line = 0; line < Lines; line++)
-            {
-                m_dull[line] += Dullness * (m_lines[line][m_at[line]] - m_dull[line]);
-                heard[line] = m_dull[line] * m_keep[line];
-                sum += heard[line];
-            }
-
-            float into = m_far.Pass(m_near.Pass(isStereo ? 0.5f * (ears[0][i] + ears[1][i]) : ears[0][i]));
-            for (int line = 0; line < Lines; line++)
-            {
-                m_lines[line][m_at[line]] = into + heard[line] - 2f / Lines * sum;
-                m_at[line] = m_at[line] + 1 == s_lengths[line] ? 0 : m_at[line] + 1;
-            }
-
+            m_dull += Dullness * (Vector256.Create(m_returning.AsSpan(m_now * Lines)) - m_dull);
+            var heard = m_dull * m_keep;
+            float into = m_far.Pass(m_near.Pass(isStereo ? 0.5f * (left[i] + right[i]) : left[i]));
+            Send(heard + Vector256.Create(into - 2f / Lines * Vector256.Sum(heard)));
+            m_now = (m_now + 1) % Moments;
             if (!isHeard)
                 continue;
-            // Echoes with turned signs are as loud together, and don't add up to a ring.
-            ears[0][i] += loudness * 0.7f * (heard[0] - heard[2] + heard[4] - heard[6]);
+            left[i] += Vector256.Dot(heard, toLeft);
             if (isStereo)
-                ears[1][i] += loudness * 0.7f * (heard[1] - heard[3] + heard[5] - heard[7]);
+                right[i] += Vector256.Dot(heard, toRight);
         }
+    }
+
+    private void Send(Vector256<float> sent)
+    {
+        for (int line = 0; line < Lines; line++)
+            m_returning[(m_now + s_lengths[line]) % Moments * Lines + line] = sent[line];
     }
 
     /// <summary>Spreads every instant over a few milliseconds and colours nothing.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime;
 using Microsoft.Xna.Framework.Audio;
 using Plumora.Board;
@@ -23,8 +24,8 @@ public sealed class SoundDevice : ISoundOutput
     {
         var world = World.Current;
         m_opening = new Lazy<bool>(() => Open(world));
-        m_effects = new Workshop(world, m_opening, m_long, threads: 2);
-        m_music = new Workshop(world, m_opening, m_long, threads: 1);
+        m_effects = new Workshop(world, m_opening, m_long);
+        m_music = new Workshop(world, m_opening, m_long);
         world.Scenes.Loaded += Sweep;
 
         // Making the sounds leaves a lot behind. A new scene takes a moment anyway, so nobody sees it swept out there.
@@ -92,77 +93,94 @@ public sealed class SoundDevice : ISoundOutput
 
     private sealed class Workshop
     {
+        // What nobody waits for is made in a small part of the time.
+        private const int Ease = 6;
+        private const int LongestRest = 200;
+
         private readonly World m_world;
         private readonly Lazy<bool> m_opening;
         private readonly LongSounds m_long;
-        private readonly LinkedList<AudioClip> m_wanted = new();
+        private readonly LinkedList<AudioClip> m_urgent = new(), m_others = new();
         private readonly HashSet<AudioClip> m_known = [];
-        private readonly SemaphoreSlim m_signal = new(0);
-        private readonly int m_threads;
-        private int m_resting;
-        private volatile bool m_isClosed;
+        private bool m_isResting;
+        private bool m_isClosed;
 
-        public Workshop(World world, Lazy<bool> opening, LongSounds longSounds, int threads)
+        public Workshop(World world, Lazy<bool> opening, LongSounds longSounds)
         {
-            (m_world, m_opening, m_long, m_threads) = (world, opening, longSounds, threads);
-            for (int i = 0; i < threads; i++)
-                new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
+            (m_world, m_opening, m_long) = (world, opening, longSounds);
+            new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
         }
 
         public bool IsDone
         {
             get
             {
-                lock (m_wanted)
-                    return m_wanted.Count == 0 && Volatile.Read(ref m_resting) == m_threads;
+                lock (m_known)
+                    return m_isResting && m_others.Count == 0;
             }
         }
 
         public void Prepare(AudioClip clip, bool isUrgent)
         {
-            if (clip.IsLoaded || m_isClosed)
+            if (clip.IsLoaded)
                 return;
-            lock (m_wanted)
+            lock (m_known)
             {
-                bool isNew = m_known.Add(clip);
-                if (!isNew && !(isUrgent && m_wanted.Remove(clip)))
+                if (m_isClosed || !m_known.Add(clip) && !(isUrgent && m_others.Remove(clip)))
                     return;
                 if (isUrgent)
-                    m_wanted.AddFirst(clip);
+                    m_urgent.AddFirst(clip);
                 else
-                    m_wanted.AddLast(clip);
-                if (isNew)
-                    m_signal.Release();
+                    m_others.AddLast(clip);
+                Monitor.Pulse(m_known);
             }
         }
 
         public void Close()
         {
-            m_isClosed = true;
-            m_signal.Release(m_threads);
+            lock (m_known)
+            {
+                m_isClosed = true;
+                Monitor.Pulse(m_known);
+            }
         }
 
         private void Work()
         {
-            m_isClosed |= !m_opening.Value;
-            while (true)
+            if (!m_opening.Value)
+                Close();
+            var watch = Stopwatch.StartNew();
+            for (int rest = 0; TakeNext(rest) is var (clip, isUrgent);)
             {
-                Interlocked.Increment(ref m_resting);
-                m_signal.Wait();
-                Interlocked.Decrement(ref m_resting);
-                if (m_isClosed)
-                    return;
-                Make(TakeNext());
+                watch.Restart();
+                Make(clip);
+                rest = isUrgent ? 0 : (int)Math.Min(watch.ElapsedMilliseconds * Ease, LongestRest);
             }
         }
 
-        private AudioClip TakeNext()
+        /// <summary>Waits until there is something to make, and longer for what isn't urgent. None when the device has been closed.</summary>
+        private (AudioClip Clip, bool IsUrgent)? TakeNext(int rest)
         {
-            lock (m_wanted)
+            lock (m_known)
             {
-                var next = m_wanted.First!.Value;
-                m_wanted.RemoveFirst();
-                return next;
+                m_isResting = true;
+                long end = Environment.TickCount64 + rest;
+                while (!m_isClosed && m_urgent.Count == 0)
+                {
+                    int left = m_others.Count == 0 ? Timeout.Infinite : (int)Math.Max(0, end - Environment.TickCount64);
+                    if (left == 0)
+                        break;
+                    Monitor.Wait(m_known, left);
+                }
+
+                m_isResting = false;
+                if (m_isClosed)
+                    return null;
+                bool isUrgent = m_urgent.Count > 0;
+                var wanted = isUrgent ? m_urgent : m_others;
+                var next = wanted.First!.Value;
+                wanted.RemoveFirst();
+                return (next, isUrgent);
             }
         }
 
@@ -179,8 +197,10 @@ public sealed class SoundDevice : ISoundOutput
                 }
 
                 m_long.Add(clip, samples);
-                lock (m_wanted)
+                lock (m_known)
                     m_known.Remove(clip);
+                // It left many times its own size behind, which would lie there for minutes.
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
             }
             catch (Exception fault)
             {
@@ -216,6 +236,9 @@ public sealed class SoundDevice : ISoundOutput
                 return;
             m_isOver = true;
             device.m_voices--;
+            // The window takes the sound card with it, and may go before the world.
+            if (heard.IsDisposed)
+                return;
             heard.Stop();
             heard.Dispose();
         }

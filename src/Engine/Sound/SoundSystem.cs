@@ -10,6 +10,8 @@ public sealed class SoundSystem : Component
 {
     public const string MixerEvent = "DynamicMixer";
 
+    private const string ButtonGroup = "UI";
+
     private readonly Dictionary<string, AudioComponent> m_components = [];
     private readonly List<SoundVoice> m_voices = [];
     private readonly HashSet<string> m_unknown = [];
@@ -154,10 +156,13 @@ public sealed class SoundSystem : Component
             if (!isMusic)
                 component.Clip = Bank.FindClip(sound.Name);
             m_components[sound.Name] = component;
+        }
 
-            // Long loops may begin when they are ready, and few of them are ever heard.
-            if (component.Clip is { Recipe: { IsStereo: false } or { IsLoop: false } })
-                Output?.Prepare(component.Clip);
+        // Long loops may begin when they are ready, and few of them are ever heard. Every screen has buttons, so theirs come first.
+        foreach (var sound in Bank.Events.OrderByDescending(static sound => sound.Group == ButtonGroup))
+        {
+            if (m_components[sound.Name].Clip is { Recipe: { IsStereo: false } or { IsLoop: false } } clip)
+                Output?.Prepare(clip);
         }
 
         World.Slot<Holder>().System = this;

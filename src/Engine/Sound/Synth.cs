@@ -1,25 +1,26 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+
 namespace Plumora.Engine;
 
 /// <summary>Turns a recipe into samples. Runs on any thread; the same recipe always gives the same samples.</summary>
-internal sealed class Synth
+internal sealed class Synth : IDisposable
 {
     public const int Rate = 32000;
     private const float FullNote = 0.25f;
     private const int BendStep = 16;
     private const float EndFade = 0.03f;
     private const int Section = 3;
+    private const float Inaudible = 1e-6f;
 
-    private readonly Dictionary<(Instrument, float, float, Bend), float[]> m_played = [];
+    private readonly Dictionary<(Instrument, float, float, Bend), SampleRow> m_played = [];
+    private readonly List<SampleRow> m_rows = [];
 
-    /// <summary>One row of samples for each ear, before loudness is evened out.</summary>
-    public static float[][] Play(SoundRecipe recipe) => new Synth().Mix(recipe);
-
-    private float[][] Mix(SoundRecipe recipe)
+    /// <summary>One row of samples for each ear, before loudness is evened out. They go with this object.</summary>
+    public SampleRow[] Play(SoundRecipe recipe)
     {
         int length = Math.Max(1, (int)MathF.Round(recipe.Seconds * Rate));
-        float[][] ears = new float[recipe.IsStereo ? 2 : 1][];
-        for (int i = 0; i < ears.Length; i++)
-            ears[i] = new float[length];
+        SampleRow[] ears = recipe.IsStereo ? [Make(length), Make(length)] : [Make(length)];
         var chance = new Random(17);
         foreach (var note in recipe.Notes)
         {
@@ -27,50 +28,66 @@ internal sealed class Synth
             float human = recipe.IsStereo ? 1 : 0;
             float late = human * 0.009f * (chance.NextSingle() - 0.3f);
             float gain = note.Gain * (1 + human * 0.16f * (chance.NextSingle() - 0.5f));
-            float[] samples = Sound(note, chance);
+            var samples = Sound(note, chance).All;
             int start = (int)((note.At + late) * Rate);
             float angle = (note.Pan + 1) * MathF.PI / 4;
-            Add(samples, ears[0], start, ears.Length == 1 ? gain : gain * MathF.Cos(angle) * 1.41f, recipe.IsLoop);
+            Add(samples, ears[0].All, start, ears.Length == 1 ? gain : gain * MathF.Cos(angle) * 1.41f, recipe.IsLoop);
             if (ears.Length > 1)
-                Add(samples, ears[1], start, gain * MathF.Sin(angle) * 1.41f, recipe.IsLoop);
+                Add(samples, ears[1].All, start, gain * MathF.Sin(angle) * 1.41f, recipe.IsLoop);
         }
 
         if (recipe.Room > 0)
             new Room(recipe.RoomSeconds, recipe.Room).AddTo(ears, recipe.IsLoop);
         if (!recipe.IsLoop)
         {
-            foreach (float[] ear in ears)
-                FadeEnd(ear, EndFade);
+            foreach (var ear in ears)
+                FadeEnd(ear.All, EndFade);
         }
 
         return ears;
     }
 
+    public void Dispose() => m_rows.ForEach(static row => row.Dispose());
+
+    private SampleRow Make(int length)
+    {
+        var row = new SampleRow(length);
+        m_rows.Add(row);
+        return row;
+    }
+
     /// <summary>What rings on past the end of a loop sounds at its beginning, so no seam is heard.</summary>
-    private static void Add(float[] samples, float[] to, int start, float gain, bool isLoop)
+    private static void Add(ReadOnlySpan<float> samples, Span<float> to, int start, float gain, bool isLoop)
     {
         int at = start < 0 ? isLoop ? start + to.Length : 0 : start;
         if (isLoop)
             at %= to.Length;
-        for (int i = 0; i < samples.Length; i++, at++)
+        while (samples.Length > 0 && at < to.Length)
         {
-            if (at >= to.Length)
-            {
-                if (!isLoop)
-                    return;
-                at = 0;
-            }
-
-            to[at] += samples[i] * gain;
+            int count = Math.Min(samples.Length, to.Length - at);
+            Add(samples[..count], to.Slice(at, count), gain);
+            samples = samples[count..];
+            at = isLoop ? 0 : to.Length;
         }
     }
 
-    private float[] Sound(in PlayedNote note, Random chance)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Add(ReadOnlySpan<float> samples, Span<float> to, float gain)
+    {
+        int i = 0;
+        for (; i <= samples.Length - Vector256<float>.Count; i += Vector256<float>.Count)
+            (Vector256.Create(to[i..]) + Vector256.Create(samples[i..]) * gain).CopyTo(to[i..]);
+        for (; i < samples.Length; i++)
+            to[i] += samples[i] * gain;
+    }
+
+    private SampleRow Sound(in PlayedNote note, Random chance)
     {
         var key = (note.Instrument, note.Frequency, note.Instrument.IsHeld ? note.Length : 0, note.Bend);
-        if (m_played.TryGetValue(key, out float[]? samples))
-            return samples;
-        samples = new float[(int)(note.Instrument.SecondsOf(note.Frequency, note.Length) * Rate) + 1];
+        if (m_played.TryGetValue(key, out var row))
+            return row;
+        row = Make((int)(note.Instrument.SecondsOf(note.Frequency, note.Length) * Rate) + 1);
+        var samples = row.All;
         var instrument = note.Instrument;
         int players = instrument.Detune > 0 ? Section : 1;
         // Players beside one another partly cancel each other out.
@@ -78,8 +95,9 @@ internal sealed class Synth
         for (int player = 0; player < players; player++)
         {
             float beside = MathF.Pow(2, instrument.Detune * (player - (players - 1) / 2f) / 12);
+            float[]? bends = note.Bend == default && instrument.Vibrato.Depth == 0 ? null : ReadBends(note, player, samples.Length);
             foreach (var partial in instrument.Partials)
-                AddPartial(samples, note, partial, note.Frequency * partial.Ratio * beside, player, FullNote * share);
+                AddPartial(samples, note, partial, note.Frequency * partial.Ratio * beside, player, FullNote * share, bends);
         }
 
         if (instrument.Breath > 0)
@@ -89,36 +107,52 @@ internal sealed class Synth
         Shape(samples, note);
         if (instrument.Knock.Gain > 0)
             AddKnock(samples, instrument.Knock, chance);
-        return m_played[key] = samples;
+        return m_played[key] = row;
     }
 
-    /// <summary>A turning arrow instead of a sine for every sample: four multiplications.</summary>
     private static void AddPartial(
-        float[] samples, in PlayedNote note, Instrument.Partial partial, float frequency, int player, float gain)
+        Span<float> samples, in PlayedNote note, Instrument.Partial partial, float frequency, int player, float gain, float[]? bends)
     {
         if (frequency > Rate * 0.42f)
             return;
         var instrument = note.Instrument;
-        bool isSteady = note.Bend == default && instrument.Vibrato.Depth == 0;
         double fade = instrument.IsHeld ? 1 : Math.Pow(10, -3.0 / (Instrument.RingAt(partial.Decay, note.Frequency) * Rate));
-        double phase = player * 1.7 * partial.Ratio;
-        double x = Math.Cos(phase) * partial.Gain * gain, y = Math.Sin(phase) * partial.Gain * gain;
-        float opening = instrument.IsHeld ? partial.Decay * Rate : 0;
-        int step = isSteady ? samples.Length : BendStep;
-        for (int from = 0; from < samples.Length; from += step)
+        var wave = new Wave(player * 1.7 * partial.Ratio, partial.Gain * gain, fade);
+        // Most of a note's partials are gone long before the last one.
+        int end = instrument.IsHeld ? samples.Length : (int)Math.Min(samples.Length, Math.Log(Inaudible / (partial.Gain * gain)) / Math.Log(fade));
+        var heard = samples[..Math.Max(0, end)];
+        int opening = instrument.IsHeld ? Math.Min((int)(partial.Decay * Rate), heard.Length) : 0;
+        if (opening > 0)
         {
-            double turn = 2 * Math.PI * frequency * (isSteady ? 1 : PitchAt(note, from, player)) / Rate;
-            double cos = Math.Cos(turn) * fade, sin = Math.Sin(turn) * fade;
-            int to = Math.Min(from + step, samples.Length);
-            for (int i = from; i < to; i++)
+            float[] comingIn = new float[opening];
+            Play(comingIn, 0);
+            for (int i = 0; i < opening; i++)
+                heard[i] += comingIn[i] * (i / (partial.Decay * Rate));
+        }
+
+        Play(heard[opening..], opening);
+
+        void Play(Span<float> part, int from)
+        {
+            if (bends == null)
             {
-                samples[i] += i < opening ? (float)y * (i / opening) : (float)y;
-                (x, y) = (x * cos - y * sin, y * cos + x * sin);
+                wave.Turn(2 * Math.PI * frequency / Rate);
+                wave.AddTo(part);
+                return;
+            }
+
+            for (int at = 0; at < part.Length;)
+            {
+                int step = (from + at) / BendStep, count = Math.Min((step + 1) * BendStep - from - at, part.Length - at);
+                wave.Turn(2 * Math.PI * frequency * bends[step] / Rate);
+                wave.AddTo(part.Slice(at, count));
+                at += count;
             }
         }
     }
 
-    private static void AddBreath(float[] samples, in PlayedNote note, Random chance)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void AddBreath(Span<float> samples, in PlayedNote note, Random chance)
     {
         var instrument = note.Instrument;
         float low = 0, band = 0, soft = 0, sweep = 0, loud = 0, left = 1;
@@ -142,7 +176,8 @@ internal sealed class Synth
         }
     }
 
-    private static void AddHiss(float[] samples, (float Low, float High, float Gain, float Later, float Seconds) hiss, Random chance)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void AddHiss(Span<float> samples, (float Low, float High, float Gain, float Later, float Seconds) hiss, Random chance)
     {
         var (above, below) = (Filter.HighPass(hiss.Low), Filter.LowPass(Math.Min(hiss.High, Rate * 0.45f)));
         // As loud as a note of that gain, however narrow the band.
@@ -155,6 +190,15 @@ internal sealed class Synth
             if (i < falling)
                 loud *= fade;
         }
+    }
+
+    /// <summary>Times the note's own frequency, for every few samples.</summary>
+    private static float[] ReadBends(in PlayedNote note, int player, int samples)
+    {
+        float[] bends = new float[samples / BendStep + 1];
+        for (int i = 0; i < bends.Length; i++)
+            bends[i] = (float)PitchAt(note, i * BendStep, player);
+        return bends;
     }
 
     private static double PitchAt(in PlayedNote note, int sample, int player = 0)
@@ -172,7 +216,7 @@ internal sealed class Synth
         return Math.Pow(2, semitones / 12);
     }
 
-    private static void Shape(float[] samples, in PlayedNote note)
+    private static void Shape(Span<float> samples, in PlayedNote note)
     {
         var instrument = note.Instrument;
         int attack = Math.Min(samples.Length, (int)(instrument.Attack * Rate));
@@ -181,7 +225,7 @@ internal sealed class Synth
         FadeEnd(samples, instrument.IsHeld ? instrument.Release : EndFade);
     }
 
-    private static void FadeEnd(float[] samples, float seconds)
+    private static void FadeEnd(Span<float> samples, float seconds)
     {
         int release = Math.Min(samples.Length, (int)(seconds * Rate));
         for (int i = 0; i < release; i++)
@@ -190,7 +234,7 @@ internal sealed class Synth
 
     private static float Soft(float t) => t * t * (3 - 2 * t);
 
-    private static void AddKnock(float[] samples, (float Gain, float Frequency, float Seconds) knock, Random chance)
+    private static void AddKnock(Span<float> samples, (float Gain, float Frequency, float Seconds) knock, Random chance)
     {
         float low = 0, band = 0, sweep = 2 * MathF.Sin(MathF.PI * knock.Frequency / Rate);
         int length = Math.Min(samples.Length, (int)(knock.Seconds * Rate));

@@ -34,6 +34,7 @@ public sealed class DesktopWindow : Game
     /// </summary>
     public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null)
     {
+        NativeHeap.PutLargeApart();
         Task.Run(ImagePainter.WarmUp);
         m_world = world;
         m_start = start;

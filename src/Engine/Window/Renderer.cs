@@ -173,7 +173,11 @@ internal sealed class Renderer : IDisposable
         m_marks?.EndFrame();
     }
 
-    private void OnSceneLoaded(string name) => m_atlas.BeginScene();
+    private void OnSceneLoaded(string name)
+    {
+        m_atlas.BeginScene();
+        Task.Run(NativeHeap.Tidy);
+    }
 
     private void Render(Camera camera)
     {

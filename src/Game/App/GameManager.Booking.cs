@@ -2,6 +2,7 @@ using System.Text.Json;
 using Plumora.Board;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 
@@ -39,9 +40,7 @@ public sealed partial class GameManager
         {
             totalCoins = totalCoins,
             campaignTokens = campaignTokens,
-            collectEventTokens = collectEventTokens,
-            raidTokens = collectedRaidTokens,
-            bingoTokens = collectedBingoTokens,
+            tokens = { [CollectFeature.Tokens] = collectEventTokens, [RaidTokens.Name] = collectedRaidTokens, [BingoTokens.Name] = collectedBingoTokens },
         };
         AddCircumstances(win);
         Book(win, IsLevelStartedByMe, skipPlayerStatusUpdate);
@@ -124,7 +123,7 @@ public sealed partial class GameManager
         var road = LevelRoad.Of(win.mode);
         var inventory = Inventory.Instance;
         inventory?.ApplyOperation(new Inventory.OperationLevel(
-            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.collectEventTokens, road.PeakTokens), false);
+            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.TokensOf(CollectFeature.Tokens), road.PeakTokens), false);
         ForEachCompanion(companion => companion.BookWin(win));
         // It judges by the mode that is prepared, which is another one when the win comes from an earlier run.
         if (win.mode == CurrentGamePlayMode)

@@ -85,9 +85,8 @@ public sealed partial class LevelManager
         lives = m_livesTaken,
         totalCoins = payout.outfitCoins + payout.levelCoins + payout.bonusCoin,
         campaignTokens = payout.outfitCampaignTokens + payout.bonusFeather + payout.leagueScore,
-        collectEventTokens = payout.collectEventTokens,
-        raidTokens = payout.raidTokens,
-        bingoTokens = payout.bingoTokens + payout.bonusBingoToken,
+        tokens = payout.tokens.GroupBy(static tokens => tokens.Name)
+            .ToDictionary(static kind => kind.Key, static kind => kind.Sum(static tokens => tokens.Total)),
     };
 
     private void ShowResult(LevelPayout payout)

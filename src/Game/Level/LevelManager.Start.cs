@@ -40,8 +40,7 @@ public sealed partial class LevelManager
 
         m_gridView.HasShownGoals = true;
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
-        if (!DoesCurrentLevelhaveTutorial())
-            yield return OpenForEvents();
+        yield return OpenForEvents();
         // The board takes no move before this.
         m_gridView.HasCompletedStreakIntro = true;
         EventManager.SendSimpleEvent(Events.PlacingStreakPowerUpsCompleted);

@@ -28,15 +28,17 @@ public sealed class LevelPlacesTests : IDisposable
         m_stage.Tap(before, "Play");
         Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance != null, 900));
         Assert.True(m_stage.WaitForInput());
-        Assert.NotNull(GameHUD.Instance!.Object.FindDeep("Tide strip"));
+        Assert.All(["Tide strip", "Tide meter"], static name => Assert.NotNull(GameHUD.Instance!.Object.FindDeep(name)));
         Assert.Contains("STREAKBIRDS: False True False", Game.PlayerInputLog);
 
         int coins = m_stage.Inventory.GetBirdCoins();
         m_stage.Swipe(1, 0, 0, 1);
         var after = m_stage.WaitFor<PopupLevelComplete>();
         AssertShown(after, "Tide page", "Tide guest");
+        m_stage.World.StepSeconds(1.5);
+        Assert.Equal("5", m_stage.Text(after, "Tide tokens"));
         Assert.Equal(coins + 7 + Player.GameConfig.CalculateLevelWinCoins(9, 0), m_stage.Inventory.GetBirdCoins());
-        Assert.Equal(["makes way", "prepared", "started", "tokens", "won in Saga, True"], m_told);
+        Assert.Equal(["makes way", "prepared", "started", "opens", "tokens", "won in Saga, True, 5"], m_told);
         after.OnGoToDeco();
         Assert.Equal("claims", m_told[^1]);
     }
@@ -68,7 +70,7 @@ public sealed class LevelPlacesTests : IDisposable
         m_stage.Kill();
         m_told.Clear();
         m_stage.Start();
-        Assert.Equal((GamePlayMode.Saga, "tokens, won in Dive, True"), (Game.CurrentGamePlayMode, string.Join(", ", m_told)));
+        Assert.Equal((GamePlayMode.Saga, "tokens, won in Dive, True, 0"), (Game.CurrentGamePlayMode, string.Join(", ", m_told)));
     }
 
     [Fact]
@@ -89,7 +91,7 @@ public sealed class LevelPlacesTests : IDisposable
         var after = m_stage.WaitFor<PopupLevelComplete>();
         Assert.Equal((0, true, "Tide 5"), (m_stage.Progress.LastLevelIndex, Game.IsFirstTry, m_stage.Text(after, "Title")));
         after.OnGoToDeco();
-        Assert.Equal(["tried", "tokens", "won in 50, True", "won test", "claims", "leaves"], m_told);
+        Assert.Equal(["tried", "tokens", "won in 50, True, 5", "won test", "claims", "leaves"], m_told);
         Assert.Equal(GamePlayMode.Saga, Game.CurrentGamePlayMode);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class PopupLootboxInfo : PopupBase
         m_rootBasicChest.SetActive(m_mode == Mode.BasicChest);
         m_rootPremiumChest.SetActive(m_mode == Mode.PremiumChest);
         m_rootHelpChest.SetActive(m_mode == Mode.HelpChest);
-        m_title.SetTextId(m_mode switch
+        m_title.SetText(m_mode switch
         {
             Mode.BasicChest => "TID_GACHA_BOX_NORMAL",
             Mode.PremiumChest => "TID_GACHA_BOX_GOOD",

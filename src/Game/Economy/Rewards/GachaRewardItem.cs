@@ -18,7 +18,7 @@ public sealed partial class GachaRewardItem : Component, IRewardItem
     /// <summary>The id of the name.</summary>
     public string Text
     {
-        set => m_gachaItemTextLabel.SetTextId(value);
+        set => m_gachaItemTextLabel.SetText(value);
     }
 
     public string TextCounter

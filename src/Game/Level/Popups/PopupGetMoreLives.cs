@@ -179,7 +179,7 @@ public sealed partial class PopupGetMoreLives : PopupBase
         int lives = Inventory.Instance!.GetLivesCount();
         ShowHearts(lives);
         bool isFull = lives >= GameConfig.MaxLivesCount;
-        m_headerText.SetTextId(isFull ? "TID_LIVES_FULL" : "TID_GET_MORE_LIVES");
+        m_headerText.SetText(isFull ? "TID_LIVES_FULL" : "TID_GET_MORE_LIVES");
         m_countdownContainer.SetActive(!isFull);
         m_message.Object.SetActive(isFull);
         var touches = new InputHold();

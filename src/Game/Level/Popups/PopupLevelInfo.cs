@@ -155,7 +155,7 @@ public sealed partial class PopupLevelInfo : PopupBase
     {
         int number = (Game?.UILevelIndex ?? 0) + 1;
         m_levelNumberText.SetText(() => LevelDecoration.TitleOf(number));
-        m_playButtonText.SetTextId(m_playButtonTID);
+        m_playButtonText.SetText(m_playButtonTID);
         m_decoration.ShowNumber(number);
     }
 

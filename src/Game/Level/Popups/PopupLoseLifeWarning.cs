@@ -22,9 +22,9 @@ public sealed partial class PopupLoseLifeWarning : PopupBase
         Action? onAccept, Action? onReject, string message, string title, string buttonText, bool isLivesEnabled,
         bool forceLeaguePopup = false, bool forceStreakPopup = false, bool forceBingoPopup = false, bool forceTokenPopup = false)
     {
-        m_messageText.SetTextId(message);
-        m_titleText.SetTextId(title);
-        m_greenButtonText.SetTextId(buttonText);
+        m_messageText.SetText(message);
+        m_titleText.SetText(title);
+        m_greenButtonText.SetText(buttonText);
         (m_onAccept, m_onReject) = (onAccept, onReject);
         var events = MiniEventManager.Instance;
         m_isLivesEnabled = isLivesEnabled;

@@ -49,8 +49,8 @@ public sealed partial class PreGameBoosterItem : Component
     {
         BoosterType = type;
         m_speechBubbleState = SpeechBubbleState.Closed;
-        m_boosterTypeText.SetTextId(PlaceOf(type).NameId);
-        m_unlocksText.SetTextId("TID_PREGAME_BOOSTER_UNLOCK_INFO");
+        m_boosterTypeText.SetText(PlaceOf(type).NameId);
+        m_unlocksText.SetText("TID_PREGAME_BOOSTER_UNLOCK_INFO");
         m_state = TutorialBase.CheckPersistentProgress(TutorialBase.Progress.D6Completed) ? State.AvailableAndNotSelected : State.Locked;
         RefreshAll();
     }

@@ -19,6 +19,9 @@ public sealed partial class GameProgress
             Math.Clamp(m_lastServerTime.Ticks + (World.Time.UtcNow.Ticks - m_serverTimeUpdated.Ticks), 0, DateTime.MaxValue.Ticks),
             DateTimeKind.Utc);
 
+    /// <summary>When the server wrote its last answer, in ms.</summary>
+    public long LastServerTime => ToMs(m_lastServerTime);
+
     public bool HasUnlimitedLives() => ServerUtcNow < FromMs(GetUnlimitedLivesEnd());
 
     public long GetUnlimitedLivesEnd() => Prefs.GetLong(UnlimitedLivesKey);

@@ -130,10 +130,11 @@ public sealed partial class GameClient
         var player = PlayerState.Current;
         var known = new PlayerStatusResponse
         {
+            timestamp = GameProgress.Instance!.LastServerTime,
             inventoryList = [.. player.Items],
             itemBundles = player.Bundles,
             purchasedShopProducts = Inventory.Instance!.PurchasedShopProducts,
-            nameSeed = GameProgress.Instance!.GetNameSeed(),
+            nameSeed = GameProgress.Instance.GetNameSeed(),
             imageSeed = GameProgress.Instance.GetAvatarSeed(),
             playerVersion = GameProgress.Instance.PlayerVersion,
             lastFreeGachaUsedDate = GameProgress.Instance.GetLastFreeGachaUsedDate(),

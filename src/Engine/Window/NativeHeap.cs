@@ -1,0 +1,46 @@
+using System.Runtime.InteropServices;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// Textures and drawings lie outside the managed memory. Linux keeps what they leave behind in pieces between what is still used, up
+/// to hundreds of megabytes, unless it is told to put large ones apart and to look through the rest now and then.
+/// </summary>
+internal static partial class NativeHeap
+{
+    private const int LargestCommon = 256 << 10;
+    private const int MostHeaps = 4;
+
+    // Other systems, and some Linux ones, don't know these functions and have no need of them.
+    private static bool s_isKnown = OperatingSystem.IsLinux();
+
+    /// <summary>To be called before anything large is made.</summary>
+    public static void PutLargeApart() => Try(static () =>
+    {
+        const int LargeFrom = -3, HeapCount = -8;
+        SetOption(LargeFrom, LargestCommon);
+        SetOption(HeapCount, MostHeaps);
+    });
+
+    /// <summary>Gives back what lies free. It takes a few milliseconds, on whatever thread.</summary>
+    public static void Tidy() => Try(static () => Trim(0));
+
+    private static void Try(Action act)
+    {
+        try
+        {
+            if (s_isKnown)
+                act();
+        }
+        catch (Exception fault) when (fault is EntryPointNotFoundException or DllNotFoundException)
+        {
+            s_isKnown = false;
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nint kept);
+}
