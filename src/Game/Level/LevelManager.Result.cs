@@ -29,13 +29,13 @@ public sealed partial class LevelManager
     }
 
     /// <summary>
-    /// The rules say won; the player will see it later. What is left counts now, before moves become birds, and the win is kept in
-    /// case the window is closed during the party.
+    /// The level is won; the player will see it later. What is left counts now, before moves become birds, and the win is kept in
+    /// case the window is closed before the end of the party.
     /// </summary>
-    private void NoteWin()
+    private void NoteWin(int turnsLeft)
     {
         m_isWinNoted = true;
-        m_turnsLeftAtWin = Math.Max(0, TurnsLeft);
+        m_turnsLeftAtWin = Math.Max(0, turnsLeft);
         m_birdsLeftAtWin = Grid?.AllHeroes.Count ?? 0;
         Game.NoteWin(CreateWin(CreatePayout()));
     }
@@ -43,7 +43,7 @@ public sealed partial class LevelManager
     private void LevelCompletedEnter()
     {
         if (!m_isWinNoted)
-            NoteWin();
+            NoteWin(TurnsLeft);
         ExceptionsLog.Instance?.Logger.AddLastPlayedLevel(Game.CurrentLevelName);
         var payout = CreatePayout();
         // The popup is to show the gain first. What an earlier level has brought is no news any more.

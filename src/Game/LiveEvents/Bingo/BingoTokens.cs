@@ -19,8 +19,10 @@ public sealed class BingoTokens : Feature, ILevelCompanion
 
     public void Pay(LevelPayout payout, LevelNotes notes)
     {
-        if (IsRunning && GameManager.Instance is { } game)
-            payout.tokens.Add(new LevelTokens(Name, GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.BingoToken), game.CollectedBingoToken));
+        if (!IsRunning || GameManager.Instance is not { } game)
+            return;
+        int going = LevelManager.Instance?.m_gridView?.CountGoing(static piece => piece.IsCollectBingoToken) ?? 0;
+        payout.tokens.Add(new LevelTokens(Name, GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.BingoToken), game.CollectedBingoToken + going));
     }
 
     public void BookWin(WonLevel win)
