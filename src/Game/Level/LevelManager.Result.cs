@@ -20,6 +20,9 @@ public sealed partial class LevelManager
     private int m_birdsLeftAtWin;
     private bool m_isWinNoted;
 
+    /// <summary>Of pieces that the last move has taken off the board: their tokens are the player's, but aren't counted before they are seen.</summary>
+    public static int CountGoing(Predicate<TileObject> test) => Instance?.m_gridView?.CountGoing(test) ?? 0;
+
     public void CheatWinLevel(int birdCoins) => m_fsm.ProcessEvent(Events.LevelCompleted);
 
     public void CheatFailLevel()

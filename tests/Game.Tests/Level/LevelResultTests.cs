@@ -1,5 +1,6 @@
 using Plumora.Board;
 using Plumora.Game.App;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
@@ -80,20 +81,18 @@ public sealed class LevelResultTests
     public void A_win_is_kept_with_the_tokens_of_its_last_move()
     {
         using var stage = new GameStage().Start();
-        stage.Progress.SetLastLevelIndex(100);
-        stage.Answer(new srv.PlayerStatusResponse
-        {
-            lastLevelIndex = 100, events = [new srv.MiniEventInfo { type = QuestConfig.MiniEventType.Bingo, startTime = 1, endTime = long.MaxValue }],
-        });
+        var castle = stage.MakeEvent(QuestConfig.MiniEventType.Collect);
+        castle.tokenValue = 3;
+        stage.Tell(castle);
         stage.StartLevel(Easy());
         Assert.True(stage.WaitForInput());
-        stage.Grid.GetTopTileObject(0, 1)!.IsCollectBingoToken = true;
+        stage.Grid.GetTopTileObject(0, 1)!.IsCollectToken = true;
         stage.Swipe(1, 0, 0, 1);
         stage.World.Step();
-        Assert.Equal(0, GameManager.Instance!.CollectedBingoToken);
-        Assert.Contains("\"Bingo\":1", stage.Prefs.GetString("NotedWin"));
+        Assert.Equal(0, GameManager.Instance!.CollectedToken);
+        Assert.Contains("\"Collected\":3", stage.Prefs.GetString("NotedWin"));
         Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
-        Assert.Contains("\"Bingo\":1", stage.Prefs.GetString("NotedWin"));
+        Assert.Contains("\"Collected\":3", stage.Prefs.GetString("NotedWin"));
     }
 
     private static Board.Level Easy() => GameStage.CreateLevel(GameStage.OneMove, level =>

@@ -29,7 +29,7 @@ public sealed class BingoFeature : Feature, ILevelCompanion
     {
         if (!IsRunning || GameManager.Instance is not { } game)
             return;
-        int going = LevelManager.Instance?.m_gridView?.CountGoing(static piece => piece.IsCollectBingoToken) ?? 0;
+        int going = LevelManager.CountGoing(static piece => piece.IsCollectBingoToken);
         payout.tokens.Add(new LevelTokens(Tokens, GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.BingoToken), game.CollectedBingoToken + going));
     }
 
