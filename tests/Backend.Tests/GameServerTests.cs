@@ -19,11 +19,14 @@ public sealed class GameServerTests
             Assert.Equal(HttpStatusCode.Unauthorized, (await web.GetAsync(address, TestContext.Current.CancellationToken)).StatusCode);
         Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync("/nothing?accessToken=good", TestContext.Current.CancellationToken)).StatusCode);
 
-        // Whoever asks for an account has none yet, so nobody may send much.
-        foreach (var (size, expected) in ((int, HttpStatusCode)[])[(60_000, HttpStatusCode.Unauthorized), (70_000, HttpStatusCode.RequestEntityTooLarge)])
+        // Strangers may ask, but not for long.
+        foreach (string address in (string[])[WebAccountServer.Path + nameof(LoginPlayer), "/privacyweb/erasure"])
         {
-            using var call = new StringContent($$"""{"Network": "ProviderFacebook", "Credentials": "{{new string('x', size)}}"}""");
-            Assert.Equal(expected, (await web.PostAsync(WebAccountServer.Path + nameof(LoginPlayer), call, TestContext.Current.CancellationToken)).StatusCode);
+            foreach (var (size, expected) in ((int, HttpStatusCode)[])[(60_000, HttpStatusCode.Unauthorized), (70_000, HttpStatusCode.RequestEntityTooLarge)])
+            {
+                using var form = new FormUrlEncodedContent([KeyValuePair.Create("page", new string('x', size))]);
+                Assert.Equal(expected, (await web.PostAsync(address, form, TestContext.Current.CancellationToken)).StatusCode);
+            }
         }
     }
 

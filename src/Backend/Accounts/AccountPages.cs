@@ -2,7 +2,6 @@ using System.Text.Json;
 using Lumet;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Routing;
 using Plumora.Backend.Web;
 
@@ -11,9 +10,6 @@ namespace Plumora.Backend.Accounts;
 /// <summary>The accounts for games in other processes. The desk checks who asks.</summary>
 public sealed class AccountPages : IWebPages
 {
-    /// <summary>More than any call needs, from people who may have no account.</summary>
-    private const int LongestCall = 64 * 1024;
-
     /// <summary>Whoever asks may be anybody: a call with something missing is none.</summary>
     private static readonly JsonSerializerOptions s_strict = new(WebAccountServer.Form)
     {
@@ -30,7 +26,6 @@ public sealed class AccountPages : IWebPages
 
     private static async Task<IResult> Answer(string name, HttpContext visit, GameServer server)
     {
-        visit.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = LongestCall;
         object? call = null;
         try
         {

@@ -1,8 +1,10 @@
 using System.Collections;
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
@@ -21,6 +23,9 @@ public abstract class EventButton : Component
 
     /// <summary>Says "+3" with the event's token above the button.</summary>
     protected UITokenGain Gain { get; private set; } = null!;
+
+    /// <summary>The arrival will show what the level has brought; until then the badge keeps still.</summary>
+    protected static bool IsComingHomeFromWin => IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { IsGoingHomeAfterBattle: true };
 
     public abstract void OnPressed();
 

@@ -44,6 +44,10 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
     /// <summary>Whether the player has begun it.</summary>
     public bool IsEventTypeActive(QuestConfig.MiniEventType type) => Events.Logic(type) is { IsActive: true };
 
+    /// <summary>Its button waits on the island.</summary>
+    public static bool IsToBeSeen(QuestConfig.MiniEventType type) =>
+        Instance?.GetMiniEventTypeStatus(type) is MiniEventStatus.ReadyToActivate or MiniEventStatus.Active;
+
     public bool IsEventTypeReady(QuestConfig.MiniEventType type) => true;
 
     public DateTime GetMiniEventTypeStartTime(QuestConfig.MiniEventType type) => TimeOf(Events.Find(type)?.startTime ?? 0);

@@ -42,6 +42,30 @@ public sealed class AlbumTests : IDisposable
         Assert.False(m_stage.Popups.StatusBar.CounterUpdateSuspended || m_stage.Popups.IsGlobalInputBlocked);
     }
 
+    /// <summary>The first outfit is a present, and the letter comes once the room is complete.</summary>
+    [Theory]
+    [InlineData(typeof(PopupHatchlingOutfitChoiceInvitation))]
+    [InlineData(typeof(PopupInvitationLetter))]
+    public void Who_closes_the_game_while_somebody_moves_in_finds_the_rest_later(Type closedAt)
+    {
+        m_stage.GoHome(levelsWon: 24, room: 0);
+        m_stage.Own("ch1");
+        string last = GameConfig.GetRoomConfig(0)!.roomHatchlings![^1].hatchling!;
+        m_stage.Inventory.RemoveItem(m_stage.Inventory.GetHatchlingItem(last)!);
+        m_stage.Inventory.RemoveItem(m_stage.Inventory.GetOutfitItem(IslandData.Instance!.GetHatchlingInfo(last)!.outfits[0].outfitId)!);
+        m_stage.SettleAtHome();
+        HatchlingFlows.Instance!.InviteHatchling(last);
+        Assert.True(m_stage.WaitAtHomeFor(closedAt));
+
+        m_stage.World.Step();
+        m_stage.Kill();
+        m_stage.GoHome(levelsWon: 24, room: 0);
+        Assert.True(m_stage.WaitAtHomeFor(closedAt));
+        m_stage.SettleAtHome();
+        Assert.NotNull(m_stage.Inventory.GetOutfitItem(m_stage.Inventory.GetHatchlingItem(last)!.outfitId));
+        Assert.Equal(1, GameManager.Instance!.RoomIndex);
+    }
+
     [Fact]
     public void Only_an_album_that_was_closed_brings_up_offers()
     {

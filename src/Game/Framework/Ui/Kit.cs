@@ -11,6 +11,9 @@ public static class Kit
     public static readonly Color Cream = Color.FromHex("FFF3DC");
     public static readonly Color Night = Color.FromHex("1E2B4A");
 
+    /// <summary>What lies behind a popup, a lesson or a gift is still seen through it: warmer than the night, and never grey.</summary>
+    public static readonly Color Veil = Color.FromHex("2F2160");
+
     private static readonly Color s_greyOutline = Color.FromHex("6B6B6B");
 
     /// <summary>The game's panel over the whole parent. What lies behind gets no touches.</summary>

@@ -177,9 +177,10 @@ public sealed partial class PopupHatchlingCollection
     {
         int shown = CalculateLocalRoomIndex(m_roomId);
         m_pageText.Text = string.Create(CultureInfo.InvariantCulture, $"{shown + 1} / {RoomsOfTab.Count}");
+        float dotWidth = Math.Min(WidestDot, m_pageFoot.Rect.Width / Math.Max(1, RoomsOfTab.Count));
         for (int i = 0; i < m_pageDots.Length; i++)
         {
-            m_pageDots[i].Object.SetActive(i < RoomsOfTab.Count);
+            m_pageDots[i].Object.Sized(dotWidth, DotHeight).SetActive(i < RoomsOfTab.Count);
             m_pageDots[i].Content!.Object.Get<Picture>()!.Color = i == shown ? Kit.Brown : Kit.Brown.WithAlpha(0.28f);
             m_pageDots[i].Content!.SetScale(i == shown ? 1.35f : 1);
         }

@@ -57,6 +57,7 @@ public sealed partial class PopupHatchlingCollection
             m_currentHatchlings.Add(card);
         }
 
+        SpreadCards();
         if (IsOpened)
             DrawNeighbours();
 

@@ -66,6 +66,7 @@ public sealed partial class IslandEntryEvents : Component
             menus.FeatureButtons.Arrive();
         }
 
+        HatchlingFlows.Instance?.GoOnWithInvitation();
         if (lastLevel < LevelsBeforeSchedule)
             yield break;
         while (IsSomebodyMovingIn)

@@ -122,7 +122,7 @@ public sealed partial class PopupOutOfTurns
         m_buyText.Get<TextLocale>()!.Remove();
         m_buyButton.Breathing();
         var face = m_buyButton.Content!.Object;
-        face.AddPicture("Moves", "icons/moves").Anchor(0, 0.5f).Sized(104, 104).At(94, 10);
+        face.AddPicture("Moves", "icons/moves_light").Anchor(0, 0.5f).Sized(104, 104).At(94, 10);
         m_buyText.Fill(150, 30, 280, 10).FontSize = 84;
         m_freeBadge = face.AddText("Free", "TID_FREE", 58, Color.FromHex("FFF27A")).Anchor(1, 0.5f).Sized(230, 90).At(-149, 9).Outlined(Color.FromHex("3C7A24"), 7).Object;
         var badges = face.AddRow("Boosters", -18).Anchor(0.5f, 1).Sized(360, 100).At(0, 8);
@@ -132,7 +132,7 @@ public sealed partial class PopupOutOfTurns
         ItemWithLabelAndIcon gain;
         (m_videoButton, _, gain) = m_outOfMovesButtonPage.AddPriceButton("Video", "TID_LIFE_FOR_VIDEO", OnGetMoreMovesWithAds, "blue");
         m_videoGain = gain;
-        gain.Icon = Pictures.Get("icons/moves");
+        gain.Icon = Pictures.Get("icons/moves_light");
     }
 
     private void AddWaysBack(SceneObject made)

@@ -42,6 +42,8 @@ public sealed partial class GameProgress
 
     public bool NeedShowRoomIntro(int roomIndex) => roomIndex > 0 && RoomIntro(roomIndex) == 1;
 
+    public bool HasRoomIntroBegun(int roomIndex) => RoomIntro(roomIndex) != 0;
+
     public bool IsRoomIntroFinished(int roomIndex) => RoomIntro(roomIndex) == 2;
 
     public void SetNeedShowRoomIntro(int roomIndex) => Prefs.SetInt("RoomIntroState_" + roomIndex, 1);
