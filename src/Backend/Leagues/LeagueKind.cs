@@ -9,8 +9,8 @@ namespace Plumora.Backend.Leagues;
 /// <summary>The board of a week: every launched bird brings feathers.</summary>
 internal sealed class LeagueKind : BoardKind
 {
-    /// <summary>In tens of feathers, as they fall in the saga's levels.</summary>
-    private const int FewestBirds = 8, MostBirds = 24, FeathersOfBird = 10;
+    /// <summary>As many take off in the won levels of the saga, nine times out of ten.</summary>
+    private const int FewestBirds = 11, MostBirds = 24, FeathersOfBird = 10;
 
     public const int Leagues = 7;
 
