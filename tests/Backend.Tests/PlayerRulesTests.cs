@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text.Json;
 using Lumet;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Game;
@@ -20,7 +21,7 @@ public sealed class PlayerRulesTests : IDisposable
 
     public PlayerRulesTests()
     {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Hosts = [.. Features.MakeAll<FeatureHost>(), new ToyHost()] });
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = new EventCalendar(), Hosts = [.. Features.MakeAll<FeatureHost>(), new ToyHost()] });
         m_game = new Caller(m_server);
     }
 

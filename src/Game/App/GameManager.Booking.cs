@@ -40,7 +40,7 @@ public sealed partial class GameManager
         {
             totalCoins = totalCoins,
             campaignTokens = campaignTokens,
-            tokens = { [CollectFeature.Tokens] = collectEventTokens, [RaidTokens.Name] = collectedRaidTokens, [BingoTokens.Name] = collectedBingoTokens },
+            tokens = { [CollectFeature.Tokens] = collectEventTokens, [RaidTokens.Name] = collectedRaidTokens, [BingoFeature.Tokens] = collectedBingoTokens },
         };
         AddCircumstances(win);
         Book(win, IsLevelStartedByMe, skipPlayerStatusUpdate);

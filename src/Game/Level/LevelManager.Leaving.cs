@@ -73,20 +73,15 @@ public sealed partial class LevelManager
     }
 
     /// <summary>Another attempt at the same level, in the same scene.</summary>
-    public void RestartLevel()
-    {
-        Game.SetStreakForLevel(false);
-        StartAgain(Inventory.Instance?.GetLevelGift());
-    }
+    public void RestartLevel() => StartAgain(Inventory.Instance?.GetLevelGift(), isStreakForced: false);
 
     /// <summary>For testers: everything that can help, at no cost.</summary>
     public void DebugRestartLevelWithAllBoosters()
     {
         if (!BuildConfig.IsCheatsEnabled)
             return;
-        Game.SetStreakForLevel(true);
         Game.IsPyrraAndVexelActivated = Game.IsThudraActivated = Game.IsPyrraVexelThudraActivated = true;
-        StartAgain(new LevelBoundInventoryItem(nameof(LevelBoundInventoryItem.LevelBoundItemTypes.BoosterAll), 1, "debug", Game.m_currentLevelIndex));
+        StartAgain(new LevelBoundInventoryItem(nameof(LevelBoundInventoryItem.LevelBoundItemTypes.BoosterAll), 1, "debug", Game.m_currentLevelIndex), isStreakForced: true);
     }
 
     public void GoToIsland() => Game.Road.Leave(isQuit: false);
@@ -135,9 +130,11 @@ public sealed partial class LevelManager
         });
     }
 
-    private void StartAgain(LevelBoundInventoryItem? gift)
+    private void StartAgain(LevelBoundInventoryItem? gift, bool isStreakForced)
     {
+        // Streaks go on from it.
         Game.BookNotedWin();
+        Game.SetStreakForLevel(isStreakForced);
         AudioWrapper.Instance.PlayMusic("mus_ingame");
         m_winningSequence.Reset();
         PreventTokenClaimAnimations();
