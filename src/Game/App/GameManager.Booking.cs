@@ -58,7 +58,7 @@ public sealed partial class GameManager
         // Whoever gives up from the pause has said so already.
         if (GameAnalytics.currentLevelSummary.exitScreen != "pause_map")
             GameAnalytics.currentLevelSummary.exitScreen = "failed";
-        LevelAnalytics.LevelSummary(this, LevelRoad.Of(LastGamePlayMode), m_currentLevelIndex, CurrentLevelName);
+        LevelAnalytics.LevelSummary(this, LevelRoad.Of(LastGamePlayMode));
         GameAnalytics.currentLevelSummary.exitScreen = "";
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelFailed));
     }
@@ -70,22 +70,6 @@ public sealed partial class GameManager
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelQuit));
         LastLevelResult = LevelResult.Quit;
         Road.Leave(isQuit: true);
-    }
-
-    /// <summary>For testers: the next level of the saga is won without being played.</summary>
-    public void CheatCompleteNextLevel(int collectEventTokens)
-    {
-        const int MovesLeft = 5, BirdsLeft = 1;
-        PrepareLevelToStart(isSafetyNetEnabled: true);
-        IsLevelStartedByMe = false;
-        UpdateLastGamePlayMode();
-        SetStreakForLevel(false);
-        var outfits = Inventory.Instance?.GetFilteredOutfitItems() ?? [];
-        HandleLevelCompleted(
-            GameConfig.CalculateLevelWinCoins(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCoins(outfits),
-            GameConfig.CalculateLevelWinCampaignTokens(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
-            collectEventTokens, 0, 0, skipPlayerStatusUpdate: false);
-        GoToIsland(fromLevel: true, fromQuestIsland: false);
     }
 
     /// <summary>One event's fault must not cost the player the level, or what the others bring.</summary>
@@ -147,15 +131,20 @@ public sealed partial class GameManager
 
     private void TellGains(WonLevel win)
     {
-        TellGain(GameAnalytics.CurrencyType.Soft, win.totalCoins, win.levelName);
+        TellGain(GameAnalytics.CurrencyType.Soft, win.totalCoins, win);
         if (win.campaignTokens > 0)
-            TellGain(GameAnalytics.CurrencyType.Campaign, win.campaignTokens, win.levelName);
+            TellGain(GameAnalytics.CurrencyType.Campaign, win.campaignTokens, win);
         GameAnalytics.currentLevelSummary.exitScreen = "completed";
-        LevelAnalytics.LevelSummary(this, LevelRoad.Of(win.mode), win.levelIndex, win.levelName);
+        if (LevelManager.Instance != null)
+            LevelAnalytics.LevelSummary(this, LevelRoad.Of(win.mode));
+        else
+            LevelAnalytics.LateLevelSummary(win);
     }
 
-    private static void TellGain(GameAnalytics.CurrencyType currency, int amount, string level) =>
-        GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams { type = currency, amount = amount, action = "level_complete", levelName = level });
+    private static void TellGain(GameAnalytics.CurrencyType currency, int amount, WonLevel win) => GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams
+    {
+        type = currency, amount = amount, action = "level_complete", levelName = win.levelName, wonLevel = win.levelIndex + 1,
+    });
 
     private void BookNotedWin(bool skipPlayerStatusUpdate)
     {

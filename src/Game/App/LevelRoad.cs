@@ -68,6 +68,12 @@ public abstract class LevelRoad : Feature, IPlace<LevelRoad>
 
     public abstract string AnalyticsName { get; }
 
+    /// <summary>Events in its levels tell the attempts under this key of their own; none for the saga's.</summary>
+    public virtual string? AnalyticsAttempts => null;
+
+    /// <summary>The number of the quest's level that was played last; -1 outside of quests.</summary>
+    public virtual int AnalyticsQuestLevel => -1;
+
     /// <summary>How lessons name the level that they are told of.</summary>
     public virtual object AnalyticsLevel => (GameManager.Instance?.m_currentLevelIndex ?? 0) + 1;
 
@@ -89,6 +95,9 @@ public abstract class LevelRoad : Feature, IPlace<LevelRoad>
         // A win may have been noted by a game that knew more.
         return roads[0];
     }
+
+    /// <summary>Of a win that is booked later; none when nothing is known of it any more.</summary>
+    public virtual string? AnalyticsNameOf(WonLevel win) => AnalyticsName;
 
     /// <summary>Chooses its next level.</summary>
     public virtual void Prepare(bool isSafetyNetEnabled) => Game.PrepareLevelToStart(isSafetyNetEnabled);

@@ -19,7 +19,7 @@ public sealed class PeakRoad : SagaRoad
 
     public override string SignPicture => "icons/trophy";
 
-    public override string AnalyticsName => "championstournament";
+    public override string AnalyticsName => IsIslandStatic ? "championstournament" : base.AnalyticsName;
 
     public override bool TakeSagasPlace(bool isSafetyNetEnabled)
     {

@@ -1,6 +1,7 @@
 using Plumora.Board;
 using Plumora.Game.BoardView;
 using Plumora.Game.Debug;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
@@ -124,7 +125,7 @@ public sealed partial class LevelManager
         static int Note(bool isUsed, Inventory.ItemTypes type)
         {
             if (isUsed)
-                GameAnalytics.LogItemUse("item_use", "boost_prelevel", BoosterNames.BoosterTypeToAnalyticsString(type), 1);
+                GameAnalytics.LogItemUse("item_use", "boost_prelevel", GameAnalytics.BoosterTypeToAnalyticsString(type), 1);
             return isUsed ? 1 : 0;
         }
     }

@@ -1,4 +1,5 @@
 using Plumora.Game.App;
+using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 
@@ -33,12 +34,17 @@ public sealed class QuestRoad : LevelRoad
 
     public override string SignPicture => "icons/quest_key";
 
-    public override string AnalyticsName =>
-        Game.CurrentQuest?.questType switch { QuestType.Levels => "levelsquest", QuestType.Digger => "dig", _ => "onelife" };
+    public override string AnalyticsName => NameOf(Game.CurrentQuest);
+
+    public override string AnalyticsAttempts => "quest_level_attempts";
+
+    public override int AnalyticsQuestLevel => Game.CurrentQuest is { } quest ? quest.GetLastPlayedLevelIndex() + 1 : -1;
 
     public override object AnalyticsLevel => "event_level";
 
     public override string LogTitle => "QUEST LEVEL ";
+
+    public override string? AnalyticsNameOf(WonLevel win) => QuestManager.Instance?.Quests.Find(quest => quest.uniqueId == win.questId) is { } quest ? NameOf(quest) : null;
 
     public override void Prepare(bool isSafetyNetEnabled)
     {
@@ -56,7 +62,11 @@ public sealed class QuestRoad : LevelRoad
         win.campaignId = quest.groupId;
     }
 
-    public override void MoveOn(WonLevel win) => QuestManager.Instance?.ResetLastLevelAttempts();
+    public override void MoveOn(WonLevel win)
+    {
+        GameAnalytics.SeasonState();
+        QuestManager.Instance?.ResetLastLevelAttempts();
+    }
 
     public override void Leave(bool isQuit)
     {
@@ -76,4 +86,7 @@ public sealed class QuestRoad : LevelRoad
             return false;
         return true;
     }
+
+    private static string NameOf(CompleteLevelsQuest? quest) =>
+        quest?.questType switch { QuestType.Levels => "levelsquest", QuestType.Digger => "dig", _ => "onelife" };
 }

@@ -111,6 +111,9 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
 
     protected IEnumerator Move(Vector3 from, Vector3 to, bool moveViaPortal)
     {
+        // Who slides past a corner lies before or behind it all the way, as it will when it has landed.
+        if (from.X != to.X)
+            from.Z = to.Z;
         float speed = Stage.m_cascadingInitialSpeed;
         float acceleration = Stage.m_cascadingAcceleration;
         var start = from.AsVector2();
@@ -119,6 +122,7 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
         // Depth follows the row; the speed is that of what is seen.
         var direction = distance > 0.00001f ? (to - from) / distance : Vector3.Zero;
         var transform = Piece.Transform;
+        transform.LocalPosition = transform.LocalPosition with { Z = from.Z };
         if (moveViaPortal)
         {
             yield return PortalMoveIn();

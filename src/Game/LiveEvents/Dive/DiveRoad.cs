@@ -24,6 +24,8 @@ public sealed class DiveRoad : LevelRoad
 
     public override string AnalyticsName => "hatchling_dive";
 
+    public override string AnalyticsAttempts => "dive_level_attempts";
+
     public override void Prepare(bool isSafetyNetEnabled) => Game.PrepareDiveLevelToStart(isSafetyNetEnabled);
 
     public override void CountAttempt() => GameProgress.Instance?.IncLastHatchlingDiveLevelAttempts(1);
