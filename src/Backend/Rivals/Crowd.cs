@@ -26,7 +26,7 @@ public sealed class Crowd
 
     public string GetName(int nameSeed) => m_names.Get(nameSeed);
 
-    /// <summary>Always the same ones for the same board.</summary>
+    /// <summary>Always the same ones for the same board, whoever else stands there.</summary>
     /// <param name="others">The name seeds of those who stand there already: nobody is called like them.</param>
     public Rival[] Gather(string board, int count, params ReadOnlySpan<int> others)
     {
@@ -37,18 +37,19 @@ public sealed class Crowd
         for (int seat = 0; seat < count; seat++)
         {
             var draws = Draws.For(board, seat);
-            int name;
-            do
-                name = draws.Next(int.MaxValue - 1) + 1;
-            while (!taken.Add(GetName(name)));
+            ulong person = draws.Next();
             int hatchling;
             do
                 hatchling = draws.Next(m_outfits.Length);
             while (m_outfits[hatchling] == 0);
-            made[seat] = new Rival(
-                draws.Next(), name,
-                HatchlingSeedManager.MakeAvatarSeed(hatchling + 1, draws.Next(m_outfits[hatchling]) + 1, draws.Next(MostLevels) + 1),
-                draws.NextShare() < ShareWithPass);
+            int image = HatchlingSeedManager.MakeAvatarSeed(hatchling + 1, draws.Next(m_outfits[hatchling]) + 1, draws.Next(MostLevels) + 1);
+            bool hasPass = draws.NextShare() < ShareWithPass;
+            // The name comes last: whoever must be called otherwise is still the same person.
+            int name;
+            do
+                name = draws.Next(int.MaxValue - 1) + 1;
+            while (!taken.Add(GetName(name)));
+            made[seat] = new Rival(person, name, image, hasPass);
         }
 
         return made;
