@@ -16,28 +16,7 @@ internal sealed class EventLog
 
     private static readonly JsonWriterOptions s_form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    private readonly GrowingFile m_file;
-
-    public EventLog()
-    {
-        var files = World.Current.Data;
-        try
-        {
-            for (int i = s_files.Length - 1; i > 0; i--)
-            {
-                if (!files.Exists(ServicesFile.PathOf(s_files[i - 1])))
-                    continue;
-                files.Delete(ServicesFile.PathOf(s_files[i]));
-                files.Move(ServicesFile.PathOf(s_files[i - 1]), ServicesFile.PathOf(s_files[i]));
-            }
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning("EventLog :: the last run's events can't be set aside: " + fault.Message);
-        }
-
-        m_file = new GrowingFile(files, ServicesFile.PathOf(s_files[0]), MaxBytes);
-    }
+    private GrowingFile? m_file;
 
     public static EventLog Current => World.Current.Slot<EventLog>();
 
@@ -57,6 +36,26 @@ internal sealed class EventLog
         }
 
         line.WriteByte((byte)'\n');
-        m_file.Add(Encoding.UTF8.GetString(line.GetBuffer(), 0, (int)line.Length));
+        (m_file ??= Begin(World.Current.Data)).Add(Encoding.UTF8.GetString(line.GetBuffer(), 0, (int)line.Length));
+    }
+
+    private static GrowingFile Begin(IDataFiles files)
+    {
+        try
+        {
+            for (int i = s_files.Length - 1; i > 0; i--)
+            {
+                if (!files.Exists(ServicesFile.PathOf(s_files[i - 1])))
+                    continue;
+                files.Delete(ServicesFile.PathOf(s_files[i]));
+                files.Move(ServicesFile.PathOf(s_files[i - 1]), ServicesFile.PathOf(s_files[i]));
+            }
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("EventLog :: the last run's events can't be set aside: " + fault.Message);
+        }
+
+        return new GrowingFile(files, ServicesFile.PathOf(s_files[0]), MaxBytes);
     }
 }
