@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Plumora.Board;
-using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Services;
@@ -12,14 +12,15 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>Something that an event sells for money on a screen of its own.</summary>
 public sealed class EventOffer(string productId, OfferConfig.OfferType type)
 {
-    private readonly OfferProducts? m_goods = OfferProducts.Find(OfferConfig.Instance?.GetOfferByProductIdAndType(productId, type));
-
-    /// <summary>Without it nothing is sold.</summary>
-    public bool IsValid => m_goods != null;
+    private readonly OfferProducts? m_goods = Find(OfferConfig.Instance?.GetOfferByProductIdAndType(productId, type));
 
     public string Price => m_goods?.StoreProduct.GetPrice().LocalizedPrice ?? "0";
 
     public string GemValue => (m_goods?.Product.hardCoins ?? 0).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>A screen that is opened by itself has no store, and still shows what things cost.</summary>
+    private static OfferProducts? Find(OfferConfig.OfferData? offer) =>
+        OfferProducts.Find(offer) ?? (offer != null && FirstScreen.IsOnlyLook ? OfferProducts.MakeSample(offer) : null);
 
     /// <summary>Says that the event is over, where it is.</summary>
     public static bool CheckRunning(bool isRunning)

@@ -8,15 +8,10 @@ internal static class MadeUpPiggyBank
 {
     public static void Schedule()
     {
-        var events = PlayerState.Current.Events;
-        if (events.Find(QuestConfig.MiniEventType.PiggyBank) != null)
-            return;
-        long now = new DateTimeOffset(PlayerState.Current.Now()).ToUnixTimeMilliseconds();
-        events.Schedule.Add(new MiniEventInfo
+        PopupPiggyBank.HAS_SEEN_PIGGY_BANK_ONBOARDING = true;
+        MadeUpEvents.Run(new MiniEventInfo
         {
             type = QuestConfig.MiniEventType.PiggyBank,
-            startTime = now - 60_000,
-            endTime = now + 90_000_000,
             PB_thresholdLv1WinRequire = 5,
             PB_thresholdLv2WinRequire = 15,
             PB_thresholdLv1ProductID = "piggy_bank_1",

@@ -19,7 +19,7 @@ public sealed class PiggyBankMark : Component
         mark.m_textWinRequire = plate.Object.AddLabel("Wins", "", 46, Kit.Cream).Fill(6, 10, 6, 6).Outlined(Kit.Brown, 6);
         mark.m_textWinRequire.BestFit = true;
         mark.Offer = PiggyBankOfferItem.AddTo(made, "Offer", "piggy_bank_home_screen");
-        mark.Offer.At(326, 0).Scaled(0.9f);
+        mark.Offer.At(310, 0).Scaled(0.86f);
         return mark;
     }
 

@@ -42,11 +42,11 @@ public sealed partial class PopupPiggyBank
         place.AddCharacter("piggybank", "basic", "piggy_idle").Anchor(0, 0.5f).At(178, -130).Scaled(0.86f);
         MiniEventTimer.AddTo(place, QuestConfig.MiniEventType.PiggyBank, 48).Anchor(0, 1).At(178, -64).Sized(300, 64);
         place.AddText("Text", "TID_PIGGYBANK_FEED", 38, Kit.SoftBrown).Anchor(0, 0).At(178, 98).Sized(310, 150);
-        var back = place.AddPicture("Bar", "ui/slider_back").At(-96, BarBottom).Sized(56, BarHeight).Object;
+        var back = place.AddPicture("Bar", "ui/slider_back").At(-110, BarBottom).Sized(56, BarHeight).Object;
         back.AddPicture("Ground", null, Kit.Brown.WithAlpha(0.35f)).Fill(8, 8, 8, 8);
         m_piggyBankProgressBar = back.AddPicture("Fill", null, Color.FromHex("F0748F")).Fill(12, 12, 12, 12);
         m_piggyBankProgressBar.Fill = FillDirection.BottomToTop;
-        m_marks = place.AddBox("Marks").At(-96, BarBottom - BarHeight / 2).Sized(0, 0);
+        m_marks = place.AddBox("Marks").At(-110, BarBottom - BarHeight / 2).Sized(0, 0);
         m_thresholdLv0WinItem = PiggyBankMark.AddTo(m_marks, "Start");
         m_thresholdLv1WinItem = PiggyBankMark.AddTo(m_marks, "First");
         m_thresholdLv2WinItem = PiggyBankMark.AddTo(m_marks, "Second");
