@@ -12,6 +12,13 @@ internal sealed class ImagePainter : IDisposable
 
     public ImagePainter() => m_canvas = new SKCanvas(m_bitmap);
 
+    /// <summary>A picture as it is painted beside the frame loop, with all that has to be known of its pixels.</summary>
+    public static FinishedImage PaintApart(Sprite sprite, SKPicture drawing, Vector2 perUnit, bool isGrey)
+    {
+        var painter = new ImagePainter();
+        return new FinishedImage(painter, painter.Paint(sprite, drawing, perUnit, isGrey));
+    }
+
     public void Dispose()
     {
         m_canvas.Dispose();
@@ -40,6 +47,17 @@ internal sealed class ImagePainter : IDisposable
         using var painter = new ImagePainter();
         if (Read(Small) is { } drawing)
             painter.Paint(drawing, new Vector2(8), Vector2.One, isGrey: false);
+    }
+
+    /// <summary>What repeats has the air at its sides filled, so that no seam shows.</summary>
+    public PaintedImage Paint(Sprite sprite, SKPicture drawing, Vector2 perUnit, bool isGrey)
+    {
+        var painted = Paint(drawing, sprite.Size, perUnit, isGrey);
+        if (sprite.IsRepeated)
+            painted.JoinSides();
+        if (sprite.IsTile)
+            painted.JoinEnds();
+        return painted;
     }
 
     public PaintedImage Paint(SKPicture picture, Vector2 size, Vector2 perUnit, bool isGrey)
@@ -121,6 +139,12 @@ internal sealed class ImagePainter : IDisposable
         m_canvas.ClipRect(new SKRect(0, 0, width, height));
         m_canvas.Clear(SKColors.Transparent);
     }
+}
+
+/// <summary>An image with a painter of its own, which goes once the image lies in a texture.</summary>
+internal sealed record FinishedImage(ImagePainter Painter, PaintedImage Painted) : IDisposable
+{
+    public void Dispose() => Painter.Dispose();
 }
 
 /// <summary>The upper left part of a shared bitmap, valid until the next image is painted. The origin counts from the top.</summary>
