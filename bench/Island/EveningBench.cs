@@ -112,9 +112,15 @@ internal sealed class EveningBench() : Command("evening", """
         m_longest = m_mostWork = 0;
         m_isOnWay = true;
         if (++m_stop % 2 == 1)
-            game.PlayLevel(FirstLevel + m_stop / 2);
+            PopupManager.Instance.Transition.FadeOut(() => Begin(game, FirstLevel + m_stop / 2));
         else
             game.GoToIsland(game.m_rooms[(m_stop / 2 - 1) % game.m_rooms.Length].Id);
+    }
+
+    private static void Begin(GameManager game, int level)
+    {
+        game.PrepareLevel(level, isSafetyNetEnabled: false);
+        game.StartLevel(isScreenShotMode: false);
     }
 
     private void TellMemory()

@@ -14,15 +14,14 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 {
     // Pixels of all textures: beyond the first, what isn't shown any more is let go; beyond the second all of it, even in a
     // scene in full swing.
-    private const long MostKept = 5L * AtlasPage.Size * AtlasPage.Size;
-    private const long MostHeld = 30L * AtlasPage.Size * AtlasPage.Size;
+    private const long MostKept = 10L * AtlasPage.Width * AtlasPage.Height;
+    private const long MostHeld = 60L * AtlasPage.Width * AtlasPage.Height;
     private const int MostCopies = 8;
     private const int MostLetterCopies = 160;
     private const float LargestImage = 4096;
     private const float SmallestScale = 1e-4f;
     private const float SmallestLetter = 6;
     private const int FramesToRedraw = 5;
-    private const int SmallestCover = 256 * 256;
     private const double RefiningSeconds = 0.002;
     private const double PreparingSeconds = 0.008;
 
@@ -34,7 +33,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private readonly DrawList m_rehearsal = new();
     private readonly AtlasImage m_blank = new()
     {
-        Page = AtlasImage.AnyPage, Scale = 1, Origin = new Vector2(2f / AtlasPage.Size), Max = Vector2.One,
+        Page = AtlasImage.AnyPage, Scale = 1, Origin = new Vector2(2f / AtlasPage.Width, 2f / AtlasPage.Height), Max = Vector2.One,
     };
 
     private readonly AtlasImage m_nothing = new() { Page = AtlasImage.AnyPage, Scale = 1 };
@@ -290,7 +289,8 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             return;
         copies.Coming = null;
         using var finished = coming.Painting.Result;
-        var image = finished == null ? m_blank : Store(finished.Painted, PerUnit(sprite, coming.Scale), air: sprite.IsRepeated ? 1 : 0);
+        var image = finished == null ? m_blank
+            : Store(finished.Painted, PerUnit(sprite, coming.Scale), sprite.IsRepeated ? 1 : 0, finished.Content);
         copies.Add(coming.Scale, coming.IsGrey ? 1 : 0, image);
     }
 
@@ -329,12 +329,13 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     }
 
     /// <summary>An image that is filled up to its sides needs air around it, or its neighbours on the page show it at their edges.</summary>
-    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0)
+    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0, ImageContent? known = null)
     {
         int count = painted.Width * painted.Height;
         if (m_pixels.Length < count)
             m_pixels = new uint[count];
         painted.CopyTo(m_pixels);
+        var content = known ?? ImageContent.Of(m_pixels.AsSpan(0, count), painted, perUnit);
         var (number, page, x, y) = m_pages.Place(painted.Width + 2 * air, painted.Height + 2 * air);
         var texture = page.Texture;
         if (air > 0)
@@ -357,8 +358,8 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             PerUnit = perUnit * new Vector2(1, -1) / textureSize,
             Min = new Vector2(-painted.Origin.X, painted.Origin.Y - painted.Height) / perUnit,
             Max = new Vector2(painted.Width - painted.Origin.X, painted.Origin.Y) / perUnit,
-            IsOpaque = count > SmallestCover && Engine.Islands.IsOpaque(m_pixels.AsSpan(0, count), painted.Width, painted.Height),
-            Islands = Engine.Islands.Find(m_pixels.AsSpan(0, count), painted.Width, painted.Height, painted.Origin, perUnit),
+            IsOpaque = content.IsOpaque,
+            Islands = content.Islands,
         };
         page.Add(image, count);
         return image;

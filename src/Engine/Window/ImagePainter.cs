@@ -7,16 +7,22 @@ namespace Plumora.Engine;
 /// <summary>Draws pictures and letters into plain pixels. Every image has a pixel of air around it, so that edges stay soft.</summary>
 internal sealed class ImagePainter : IDisposable
 {
-    private SKBitmap m_bitmap = new(256, 256, SKColorType.Rgba8888, SKAlphaType.Premul);
+    private SKBitmap m_bitmap;
     private SKCanvas m_canvas;
 
-    public ImagePainter() => m_canvas = new SKCanvas(m_bitmap);
+    /// <summary>Its bitmap grows to the largest image.</summary>
+    public ImagePainter(int side = 256)
+    {
+        m_bitmap = new(side, side, SKColorType.Rgba8888, SKAlphaType.Premul);
+        m_canvas = new SKCanvas(m_bitmap);
+    }
 
-    /// <summary>A picture as it is painted beside the frame loop, with all that has to be known of its pixels.</summary>
+    /// <summary>For threads beside the frame loop.</summary>
     public static FinishedImage PaintApart(Sprite sprite, SKPicture drawing, Vector2 perUnit, bool isGrey)
     {
-        var painter = new ImagePainter();
-        return new FinishedImage(painter, painter.Paint(sprite, drawing, perUnit, isGrey));
+        var painter = new ImagePainter(side: 1);
+        var painted = painter.Paint(sprite, drawing, perUnit, isGrey);
+        return new FinishedImage(painter, painted, ImageContent.Of(painted.Pixels, painted, perUnit));
     }
 
     public void Dispose()
@@ -142,7 +148,7 @@ internal sealed class ImagePainter : IDisposable
 }
 
 /// <summary>An image with a painter of its own, which goes once the image lies in a texture.</summary>
-internal sealed record FinishedImage(ImagePainter Painter, PaintedImage Painted) : IDisposable
+internal sealed record FinishedImage(ImagePainter Painter, PaintedImage Painted, ImageContent Content) : IDisposable
 {
     public void Dispose() => Painter.Dispose();
 }
@@ -150,6 +156,9 @@ internal sealed record FinishedImage(ImagePainter Painter, PaintedImage Painted)
 /// <summary>The upper left part of a shared bitmap, valid until the next image is painted. The origin counts from the top.</summary>
 internal readonly record struct PaintedImage(SKBitmap Bitmap, int Width, int Height, Vector2 Origin)
 {
+    /// <summary>Of a bitmap that has just its size.</summary>
+    public ReadOnlySpan<uint> Pixels => System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(Bitmap.GetPixelSpan());
+
     /// <summary>Fills the air at the left and right with the opposite side, which stands there when the image is repeated.</summary>
     public void JoinSides()
     {

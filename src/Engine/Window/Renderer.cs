@@ -175,11 +175,7 @@ internal sealed class Renderer : IDisposable
         m_marks?.EndFrame();
     }
 
-    private void OnSceneLoaded(string name)
-    {
-        m_atlas.BeginScene();
-        Task.Run(NativeHeap.Tidy);
-    }
+    private void OnSceneLoaded(string name) => m_atlas.BeginScene();
 
     private void Render(Camera camera)
     {
