@@ -7,6 +7,7 @@ using Plumora.Game;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
@@ -74,6 +75,14 @@ public sealed class ChestsTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, m_game.Ask<ResponseBase>("/gacha/reset/timer?playerId=" + m_game.Id).Status);
         Open("GachaToken");
 
+        // A clock that ran ahead is put right: the next one comes after the usual time.
+        Pass(TimeSpan.FromDays(30));
+        Open("GachaToken");
+        Pass(TimeSpan.FromDays(-29));
+        m_game.Tell();
+        Pass(TimeSpan.FromSeconds(14400));
+        Open("GachaToken");
+
         var before = m_game.Tell();
         var bought = Open("GachaToken&autobuy");
         Assert.True(Count(bought, ItemTypes.BirdCoin) <= Count(before, ItemTypes.BirdCoin) - 3000);
@@ -132,6 +141,37 @@ public sealed class ChestsTests : IDisposable
         Assert.InRange(opened, 1, Keys);
         Assert.Equal(3 * opened, m_many.Granted - before);
         Assert.Equal(ServerStage.Owned(m_server, account.PlayerId), device.Owned());
+    }
+
+    [Fact]
+    public void A_chest_whose_answer_got_lost_is_shown_before_another_is_paid_for()
+    {
+        using var device = new GameStage();
+        var way = new KnownWay(m_server);
+        device.StartAt(m_server.Address, way, way);
+        device.SignIn(m_server);
+        device.Progress.SetLastLevelIndex(20);
+        device.Inventory.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.GachaTokenGood, null, 2));
+        Assert.Equal(GameRequestError.NoError, device.Sync());
+        device.Get<PopupGachaUnboxing>().Open();
+        device.World.StepSeconds(1);
+        way.LosesAnswers = true;
+        OpenPremium();
+        device.WaitFor(() => device.Get<PopupGenericError>().IsOpened);
+        way.LosesAnswers = false;
+        device.Get<PopupGenericError>().OnBackButtonPress();
+        Assert.Equal(GameRequestError.NoError, device.Sync());
+        device.World.StepSeconds(2);
+        Assert.Equal(1, device.Count(ItemTypes.GachaTokenGood));
+        OpenPremium();
+        device.WaitFor(() => device.Popups.ChestUnboxer.GetLastReward() != null);
+        Assert.Equal(1, device.Count(ItemTypes.GachaTokenGood));
+
+        void OpenPremium()
+        {
+            device.Get<PopupGachaUnboxing>().Object.GetAllBelow<GachaBox>().Single(static box => box.GachaType == ItemTypes.GachaTokenGood).OnButtonOpenNow();
+            device.World.StepSeconds(1);
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Net;
+using Lumet;
 using Plumora.Backend.Accounts;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
@@ -17,6 +18,16 @@ public sealed class GameServerTests
         foreach (string address in (string[])["/", "/api/v4/inventory/apply", "/nothing?accessToken=old"])
             Assert.Equal(HttpStatusCode.Unauthorized, (await web.GetAsync(address, TestContext.Current.CancellationToken)).StatusCode);
         Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync("/nothing?accessToken=good", TestContext.Current.CancellationToken)).StatusCode);
+
+        // Strangers may ask, but not for long.
+        foreach (string address in (string[])[WebAccountServer.Path + nameof(LoginPlayer), "/privacyweb/erasure"])
+        {
+            foreach (var (size, expected) in ((int, HttpStatusCode)[])[(60_000, HttpStatusCode.Unauthorized), (70_000, HttpStatusCode.RequestEntityTooLarge)])
+            {
+                using var form = new FormUrlEncodedContent([KeyValuePair.Create("page", new string('x', size))]);
+                Assert.Equal(expected, (await web.PostAsync(address, form, TestContext.Current.CancellationToken)).StatusCode);
+            }
+        }
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -74,6 +85,55 @@ public sealed class GameServerTests
         Assert.ThrowsAny<Exception>(() => Database.OpenOrReplace(path));
         Assert.True(Directory.Exists(path));
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Whichever page it is: who wasn't on it keeps everything, and nobody comes back with a part of it.</summary>
+    [Fact]
+    public void A_damaged_page_costs_only_who_was_on_it()
+    {
+        string folder = Directory.CreateTempSubdirectory("server").FullName;
+        string path = Path.Combine(folder, "server.db");
+        string[] players = [.. Enumerable.Range(0, 40).Select(static number => $"player{number:00}")];
+        using (var database = new Database(path))
+        {
+            database.Change(transaction =>
+            {
+                foreach (string player in players)
+                {
+                    transaction.Run("INSERT INTO players (id, file, items) VALUES ($1, $2, '[]')", player, new string('f', 700));
+                    transaction.Run("INSERT INTO accounts (player, customer) VALUES ($1, $1)", player);
+                    transaction.Run("INSERT INTO networks (network, member, player) VALUES ('one', $1, $2)", "member of " + player, player);
+                    transaction.Run("INSERT INTO purchases (id, player, product, time) VALUES ($1, $2, 'gems', 1)", "purchase of " + player, player);
+                    for (int i = 0; i < 20; i++)
+                        transaction.Run("INSERT INTO operations (player, id, status) VALUES ($1, $2, 3)", player, "operation " + i);
+                    transaction.Keep(player, new Note { text = new string('n', 300) });
+                }
+            });
+        }
+
+        byte[] whole = File.ReadAllBytes(path);
+        const int PageSize = 4096;
+        var survivors = new List<int>();
+        for (int page = 1; page < whole.Length / PageSize; page++)
+        {
+            byte[] damaged = [.. whole];
+            damaged.AsSpan(page * PageSize, PageSize).Clear();
+            File.WriteAllBytes(path, damaged);
+            using var database = Database.OpenOrReplace(path);
+            var found = players.Select(player => database.Read(transaction => CountRows(transaction, player))).ToList();
+            Assert.All(found, static rows => Assert.True(rows is 0 or 5, $"{rows} rows"));
+            survivors.Add(found.Count(static rows => rows > 0));
+        }
+
+        // Everything hangs on the first page of a table, and what is small lies on that alone.
+        Assert.True(survivors.Count(static count => count == 0) <= 6 && survivors.Max() == players.Length, string.Join(' ', survivors));
+        Directory.Delete(folder, recursive: true);
+
+        static long CountRows(Transaction transaction, string player) => transaction.Get<long>(
+            """
+            SELECT (SELECT COUNT(*) FROM players WHERE id = $1) + (SELECT COUNT(*) FROM accounts WHERE player = $1) + (SELECT COUNT(*) FROM networks WHERE player = $1)
+                + (SELECT COUNT(*) FROM purchases WHERE player = $1) + (SELECT COUNT(*) FROM records WHERE key = $1)
+            """, player);
     }
 
     private sealed class Note

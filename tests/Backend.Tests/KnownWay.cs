@@ -11,7 +11,20 @@ internal sealed class KnownWay(GameServer server) : IWebTransport, IAccountServe
     private readonly HttpTransport m_web = new();
     private readonly ConcurrentBag<Task> m_sent = [];
 
-    public Task<WebAnswer> Send(WebRequest request, CancellationToken abandoned) => Note(m_web.Send(request, CancellationToken.None));
+    /// <summary>The server hears all and does all, and the game never learns of it.</summary>
+    public bool LosesAnswers { get; set; }
+
+    /// <summary>The server hears nothing.</summary>
+    public bool IsCut { get; set; }
+
+    public async Task<WebAnswer> Send(WebRequest request, CancellationToken abandoned)
+    {
+        if (IsCut)
+            return WebAnswer.Failed("No network");
+        bool isLost = LosesAnswers;
+        var answer = await Note(m_web.Send(request, CancellationToken.None));
+        return isLost ? WebAnswer.Failed("The answer was lost") : answer;
+    }
 
     public Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "") => Note(server.Desk.Ask(call, accessToken));
 

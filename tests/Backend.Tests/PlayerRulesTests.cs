@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text.Json;
 using Lumet;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Game;
@@ -20,7 +21,7 @@ public sealed class PlayerRulesTests : IDisposable
 
     public PlayerRulesTests()
     {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Hosts = [.. Features.MakeAll<FeatureHost>(), new ToyHost()] });
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = new EventCalendar(), Hosts = [.. Features.MakeAll<FeatureHost>(), new ToyHost()] });
         m_game = new Caller(m_server);
     }
 
@@ -110,6 +111,23 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.Equal(3, Count(m_game.Tell(back, more), ItemTypes.PreGameBoosterThudra));
         m_game.Tell(new Inventory.OperationUse(birds, 1), new Inventory.OperationLevel { action = "level", isComplete = true });
         Assert.Equal(2, Count(m_game.Tell(new Inventory.OperationAddItem(ItemTypes.PreGameBoosterThudra, "", 1)), ItemTypes.PreGameBoosterThudra));
+    }
+
+    [Fact]
+    public void A_newcomer_brings_what_its_room_says_and_only_once()
+    {
+        const string Pip = "ch1_h1_pip";
+        var named = m_server.Settings.Config.roomConfigs![0].roomHatchlings!.Single(static entry => entry.hatchling == Pip).rewardItems!.Single();
+        InventoryRewardItem[] gifts = [new() { type = ItemTypes.HardCoin, count = 1000 }, Gift(), Gift()];
+        var status = m_game.Tell(new RequestPlayerStatus.RequestData { lastLevelIndex = 2, userId = m_game.Id, inventoryHistory = [new Inventory.OperationAddHatchling(Pip, gifts, true)] });
+        Assert.Equal((100, named.min), (Count(status, ItemTypes.HardCoin), Count(status, named.type)));
+        status = m_game.Tell(new Inventory.OperationAddHatchling(Pip, [Gift()], true));
+        var pip = status.Inventory.Single(static item => item.stringId == Pip);
+        status = m_game.Tell(new Inventory.OperationUse(pip, 1), new Inventory.OperationAddHatchling(Pip, [Gift()], true));
+        Assert.Equal(named.min, Count(status, named.type));
+        Assert.Single(status.Inventory, static item => item.stringId == Pip);
+
+        InventoryRewardItem Gift() => new() { type = named.type, levelBoundType = named.levelBoundType, count = named.min };
     }
 
     [Fact]
@@ -224,6 +242,38 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.Equal(HttpStatusCode.BadRequest, stranger.Ask<PlayerStatusResponse>(
             RequestBringBack.Path, new RequestBringBack.RequestData { userId = stranger.Id, statusNumber = 500 }).Status);
         ServerStage.Stop(many);
+    }
+
+    /// <summary>Whatever it is that nobody can read any more, the game still knows it.</summary>
+    [Theory]
+    [InlineData("UPDATE players SET file = '{' WHERE id = $1")]
+    [InlineData("UPDATE players SET items = 'null' WHERE id = $1")]
+    [InlineData("UPDATE records SET value = 'null' WHERE key = $1")]
+    [InlineData("UPDATE records SET value = '[' WHERE key = $1")]
+    public void A_damaged_record_is_lost_but_not_its_player(string damage)
+    {
+        m_game.Ask<FacebookConnectedResponse>("/social/statusfb", m_game.Payload());
+        var known = m_game.Tell(new Inventory.OperationAddItem(ItemTypes.BirdCoin, null, 900));
+        Assert.True(m_server.Database.Change(transaction => transaction.Run(damage, m_game.Id)) > 0);
+        Assert.True(Insist("/inventory/apply"));
+        Insist("/social/statusfb");
+        Assert.False(Insist("/inventory/apply"));
+        Assert.Equal(1000, Coins(m_game.Tell()));
+
+        bool Insist(string path)
+        {
+            bool wasLost = false;
+            while (m_game.Ask<PlayerStatusResponse>(path, m_game.Payload()).Status == (HttpStatusCode)RequestBringBack.StatusIsLost)
+            {
+                wasLost = true;
+                m_game.Merge(m_game.Ask<PlayerStatusResponse>(RequestBringBack.Path, new RequestBringBack.RequestData
+                {
+                    userId = m_game.Id, statusNumber = m_game.StatusNumber, known = new PlayerStatusResponse { inventoryList = known.inventoryList },
+                }));
+            }
+
+            return wasLost;
+        }
     }
 
     [Fact]

@@ -75,6 +75,19 @@ public sealed class PurchasesTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_whose_product_is_missing_isnt_sold_as_the_one_before()
+    {
+        Run("offer_second_wind");
+        var popup = m_device.Get<PopupOutOfTurns>();
+        popup.Open(new GameConfig.ExtraTurnsInfo { turnsCount = 5, priceHardCoins = 10 }, null, null, static () => { }, null);
+        m_device.World.StepSeconds(1);
+        var banner = popup.Object.GetBelow<OutOfMovesOfferBanner>()!;
+        Assert.True(banner.UpdateSpecialOfferData());
+        Offers.GetOfferForOutOfMoves()!.productId = "nobody knows it";
+        Assert.False(banner.UpdateSpecialOfferData());
+    }
+
+    [Fact]
     public void Offers_bring_what_they_show_and_rest_afterwards()
     {
         foreach (string id in s_offers)
@@ -87,6 +100,28 @@ public sealed class PurchasesTests : IDisposable
             Assert.Equal(Expect(before, product, -offer.gemPrice), Count(product));
             Assert.True(Offers.CheckOfferCooldownV2(offer) && !Offers.IsOfferRunningV2(offer));
         }
+    }
+
+    [Theory]
+    [InlineData("offer_second_wind", true)]
+    [InlineData("offer_second_wind", false)]
+    [InlineData("offer_long_breath", true)]
+    public void An_offer_that_arrives_with_a_later_answer_was_bought_all_the_same(string id, bool isAnswerLost)
+    {
+        var offer = Offers.GetOfferData(id)!;
+        var product = Shop.Find(offer.productId)!;
+        int[] before = Count(product);
+        m_way.LosesAnswers = isAnswerLost;
+        m_way.IsCut = !isAnswerLost;
+        BuyOffer(id);
+        Wait(() => m_device.Get<PopupGenericError>().IsOpened);
+        (m_way.LosesAnswers, m_way.IsCut) = (false, false);
+        Assert.True(Offers.IsOfferRunningV2(offer));
+        GameRequestError? end = null;
+        m_device.Client.PlayerStatus((error, _) => end = error, checkWallet: true, "test");
+        Wait(() => end != null);
+        Assert.Equal(Expect(before, product, -offer.gemPrice), Count(product));
+        Assert.False(Offers.IsOfferRunningV2(offer));
     }
 
     [Fact]

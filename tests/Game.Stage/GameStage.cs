@@ -15,6 +15,7 @@ namespace Plumora.Game;
 /// </summary>
 public sealed partial class GameStage : IDisposable
 {
+    private readonly List<Feature> m_features = [];
     private readonly string m_folder = Path.Combine(Path.GetTempPath(), "plumora-" + Guid.NewGuid());
     private bool m_hasBegun;
 
@@ -34,6 +35,14 @@ public sealed partial class GameStage : IDisposable
 
     /// <summary>The way to the disk, which can be cut.</summary>
     public CutFiles Files { get; private set; }
+
+    /// <summary>Adds a feature of the test's own to those of the game, for every run on this device.</summary>
+    public GameStage Bring(Feature feature)
+    {
+        m_features.Add(feature);
+        Features.AddTo(World, feature);
+        return this;
+    }
 
     /// <summary>The game as the player opens it, before its first screen.</summary>
     public GameStage Start(params string[] launchOptions) => Prepare(() =>
@@ -77,6 +86,7 @@ public sealed partial class GameStage : IDisposable
             Tokens = Tokens,
             Settings = new DeviceSettings(Path.Combine(m_folder, "settings.json")),
         };
+        m_features.ForEach(feature => Features.AddTo(World, feature));
         VornSDK.Server = new SilentAccounts();
     }
 

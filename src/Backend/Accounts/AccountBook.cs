@@ -85,7 +85,7 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
     {
         transaction.Run(
             "INSERT INTO purchases (id, player, product, time) VALUES ($1, $2, $3, $4) ON CONFLICT DO NOTHING",
-            call.PurchaseId, player, call.ProductName, Now);
+            call.PurchaseId, player, call.ProductName, settings.Clock.GetUtcNow().ToUnixTimeMilliseconds());
         return ReadWallet(transaction, player);
     }
 
@@ -115,6 +115,7 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
                 transaction.Run($"DELETE FROM {table} WHERE player = $1", player);
             foreach (var room in m_rooms)
                 room.Erase(transaction, player);
+            transaction.IsErasure = true;
             transaction.Run("UPDATE accounts SET customer = NULL, profile = '{}', eraseAt = NULL, isErased = 1 WHERE player = $1", player);
         }
     }

@@ -15,4 +15,6 @@ public sealed class AccountTables : ITables
         CREATE INDEX IF NOT EXISTS purchasesOfPlayers ON purchases (player);
         CREATE TABLE IF NOT EXISTS passes (pass TEXT PRIMARY KEY, player TEXT NOT NULL, lastsUntil INTEGER NOT NULL) WITHOUT ROWID;
         """;
+
+    public string[] Dispensable => ["passes"];
 }

@@ -12,8 +12,25 @@ internal sealed class Honesty(Visit visit)
         .. (visit.Player.Config().offlineGachaConfig?.rewardList ?? []).SelectMany(static chest => chest.rewards ?? []).Select(static reward => reward.type),
     ];
 
+    private IEnumerable<GameConfig.RoomHatchling> Residents =>
+        (visit.Player.Config().roomConfigs ?? []).SelectMany(static room => room.roomHatchlings ?? []);
+
     public bool Allows(Inventory.OperationBase operation) =>
         visit.Settings.HasCheats || AllowsAlways(operation) || Array.Exists(visit.Hosts, host => host.Allows(visit, operation));
+
+    /// <summary>What a newcomer brings along: only what its room says, and only the first time.</summary>
+    public InventoryRewardItem[] FindGifts(Inventory.OperationAddHatchling newcomer)
+    {
+        var sent = newcomer.reward ?? [];
+        if (visit.Settings.HasCheats || sent.Length == 0)
+            return sent;
+        string id = newcomer.hatchlingId ?? "";
+        if (visit.Player.GetHatchling(id) != null || !visit.File.welcomed.Add(id))
+            return [];
+        var named = Residents.Where(entry => entry.hatchling == id).SelectMany(static entry => entry.rewardItems ?? []).ToList();
+        return Array.FindAll(sent, gift => named.Remove(named.Find(item =>
+            item.type == gift.type && item.levelBoundType == gift.levelBoundType && gift.count >= item.min && gift.count <= Math.Max(item.min, item.max))!));
+    }
 
     private bool AllowsAlways(Inventory.OperationBase operation) => operation switch
     {
@@ -37,6 +54,5 @@ internal sealed class Honesty(Visit visit)
             || Array.Exists(config.gachaPrices ?? [], price => price.gachaType == type && price.count == buy.pricePerUnit && buy.coinsType == price.coinsType);
     }
 
-    private bool IsInvited(string? hatchling) => (visit.Player.Config().roomConfigs ?? []).SelectMany(static room => room.roomHatchlings ?? [])
-        .Any(entry => entry.hatchling == hatchling && (entry.initiallyInRoom || entry.unlockLevel <= visit.File.lastLevelIndex));
+    private bool IsInvited(string? hatchling) => Residents.Any(entry => entry.hatchling == hatchling && (entry.initiallyInRoom || entry.unlockLevel <= visit.File.lastLevelIndex));
 }

@@ -81,6 +81,9 @@ internal sealed class OperationLog(Visit visit)
                     ? new LevelBoundInventoryItem(gift.stringId ?? "", buy.count, gift.senderId ?? "", Math.Min(gift.level, visit.File.lastLevelIndex), gift.instanceId)
                     : PlayerRecords.Make(item.itemType, item.stringId, buy.count);
                 break;
+            case Inventory.OperationAddHatchling newcomer:
+                newcomer.reward = m_honesty.FindGifts(newcomer);
+                break;
             case Inventory.OperationClaimBundle claim:
                 visit.Rewards.Prepare(visit.Player.Bundles.Find(bundle => bundle.id == claim.bundleId));
                 break;

@@ -27,11 +27,24 @@ public sealed class PlayerFile
     public List<ItemBundle> bundles = [];
     public List<string> purchasedShopProducts = [];
 
+    /// <summary>Whether the game has heard of them shows with the next status that it names.</summary>
+    public List<ToldRewards> toldRewards = [];
+
     /// <summary>As the game reported them last; -1 before the first report.</summary>
     public int levelPassRate = -1, sagaReliefThreshold = -1, eventReliefThreshold = -1;
 
     public int wins, losses, purchases, revives;
 
+    /// <summary>Hatchlings whose gifts the player has got.</summary>
+    public HashSet<string> welcomed = [];
+
     /// <summary>Birds taken along to a level that isn't won yet. If it can't begin, the game gives them back.</summary>
     public Dictionary<Inventory.ItemTypes, int> takenAlong = [];
+
+    /// <summary>What was granted with the answer of this number.</summary>
+    public sealed class ToldRewards
+    {
+        public long statusNumber;
+        public ProductRewards rewards = new();
+    }
 }

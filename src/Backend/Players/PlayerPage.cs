@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
+using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
 using Plumora.Board;
 using Plumora.Game.Player;
@@ -54,13 +55,13 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
             visitor.Request.Path, visitor.Request.Query.Select(static part => KeyValuePair.Create(part.Key, part.Value.ToString())), root);
         try
         {
-            return await server.Database.ChangeAsync(
-                transaction => desk.Serve(transaction, player, payload, call, new Call(visitor.Request, root), wish)).ConfigureAwait(false);
+            return await Change(
+                player, transaction => desk.Serve(transaction, player, payload, call, new Call(visitor.Request, root), wish)).ConfigureAwait(false);
         }
         catch (RefusedCallException refused) when (payload != null && refused.Status != RequestBringBack.StatusIsLost)
         {
             // The call never happened; what the player had done before it did.
-            await server.Database.ChangeAsync(transaction => desk.Serve(transaction, player, payload, null, null, "")).ConfigureAwait(false);
+            await Change(player, transaction => desk.Serve(transaction, player, payload, null, null, "")).ConfigureAwait(false);
             throw;
         }
     }
@@ -68,7 +69,25 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
     private async Task<ResponseBase> BringBack(HttpContext visitor, byte[] body, JsonElement root)
     {
         var payload = ReadOwn<RequestBringBack.RequestData>(visitor, body, root) ?? throw new RefusedCallException("Nobody is brought back");
-        return await server.Database.ChangeAsync(transaction => desk.BringBack(transaction, visitor.PlayerId(), payload)).ConfigureAwait(false);
+        string player = visitor.PlayerId();
+        return await Change(player, transaction => desk.BringBack(transaction, player, payload)).ConfigureAwait(false);
+    }
+
+    /// <summary>A record of theirs that nobody can read shuts the player out once, not for good.</summary>
+    private async Task<T> Change<T>(string player, Func<Transaction, T> work)
+    {
+        while (true)
+        {
+            try
+            {
+                return await server.Database.ChangeAsync(work).ConfigureAwait(false);
+            }
+            catch (UnreadableRecordException lost) when (lost.Key == player)
+            {
+                Log.Error($"PlayerPage :: {lost.Message} and is dropped: {lost.InnerException?.Message}");
+                server.Database.Change(transaction => Players.Lose(transaction, lost, server.Settings.IsHome));
+            }
+        }
     }
 
     private static T? ReadOwn<T>(HttpContext visitor, byte[] body, JsonElement root) where T : RequestPlayerStatus.RequestData

@@ -11,4 +11,7 @@ internal sealed class PlayerTables : ITables
         CREATE INDEX IF NOT EXISTS operationsByStatus ON operations (player, status);
         CREATE TABLE IF NOT EXISTS wishes (player TEXT NOT NULL, call TEXT NOT NULL, status INTEGER NOT NULL, answer TEXT NOT NULL, PRIMARY KEY (player, call)) WITHOUT ROWID;
         """;
+
+    /// <summary>They only keep what arrives twice from counting twice.</summary>
+    public string[] Dispensable => ["operations", "wishes"];
 }

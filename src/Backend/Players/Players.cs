@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Plumora.Backend.Storage;
+using Plumora.Board;
 using Plumora.Game.Player;
 
 namespace Plumora.Backend.Players;
@@ -7,11 +8,33 @@ namespace Plumora.Backend.Players;
 /// <summary>Where players lie between their visits.</summary>
 public static class Players
 {
-    /// <summary>None for somebody who has never been here.</summary>
+    /// <summary>None for somebody who has never been here, or of whom nothing can be read any more.</summary>
     public static (PlayerFile File, List<InventoryItemBase> Items)? Find(Transaction transaction, string playerId)
     {
         var rows = transaction.List("SELECT file, items FROM players WHERE id = $1", static row => (File: row.GetString(0), Items: row.GetString(1)), playerId);
-        return rows is [var row] ? (JsonSerializer.Deserialize<PlayerFile>(row.File, Records.Plain)!, Records.ReadList<InventoryItemBase>(row.Items)) : null;
+        if (rows is not [var row])
+            return null;
+        try
+        {
+            return (JsonSerializer.Deserialize<PlayerFile>(row.File, Records.Plain) ?? throw new JsonException("There is no file."),
+                Records.ReadList<InventoryItemBase>(row.Items));
+        }
+        catch (JsonException fault)
+        {
+            Log.Error($"Players :: {playerId} can't be read and counts as lost: {fault.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// What a feature kept of the player can't be read and is dropped. At home their file goes one status back: the game that has the last
+    /// one then brings back what it knows.
+    /// </summary>
+    internal static void Lose(Transaction transaction, UnreadableRecordException lost, bool isHome)
+    {
+        lost.Drop(transaction);
+        if (isHome)
+            transaction.Run("UPDATE players SET file = json_set(file, '$.statusNumber', json_extract(file, '$.statusNumber') - 1) WHERE id = $1", lost.Key);
     }
 
     internal static void Store(Visit visit)

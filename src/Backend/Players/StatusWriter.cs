@@ -26,7 +26,7 @@ internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData?
         status.nameSeed = file.nameSeed;
         status.imageSeed = file.imageSeed;
         status.paymentProvider = data?.paymentProvider ?? "";
-        status.rewards = [.. status.rewards, .. visit.ProductRewards];
+        status.rewards = TellRewards();
         status.playerVersion = file.playerVersion;
         status.itemBundles = visit.Player.Bundles;
         status.purchasedShopProducts = [.. file.purchasedShopProducts];
@@ -39,6 +39,15 @@ internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData?
         status.UA_TotalReviveCount = file.revives;
         foreach (var host in visit.Hosts)
             host.Tell(visit, status);
+    }
+
+    /// <summary>An answer can get lost, so each is told until the game names a status that is as new. The game adds them up, so no longer.</summary>
+    private ProductRewards[] TellRewards()
+    {
+        var told = visit.File.toldRewards;
+        told.RemoveAll(entry => entry.statusNumber <= data?.statusNumber);
+        told.AddRange(visit.ProductRewards.Select(granted => new PlayerFile.ToldRewards { statusNumber = visit.File.statusNumber, rewards = granted }));
+        return [.. told.Select(static entry => entry.rewards)];
     }
 
     /// <summary>All that the game may still have in its log: requests can overtake each other, and answers get lost.</summary>

@@ -23,6 +23,7 @@ public sealed class Visit
         {
             Items = items, Config = () => settings.Config, LastLevelIndex = () => File.lastLevelIndex, Now = () => Now, Chance = settings.Chance,
         };
+        Player.Events.IsOpenByRecord = true;
         Player.Bundles.AddRange(file.bundles);
         Rewards = new Rewards(this);
     }
@@ -49,7 +50,7 @@ public sealed class Visit
 
     public Random Chance => Settings.Chance;
 
-    /// <summary>What was granted for store products in this very visit. The game adds it up, so it is told once.</summary>
+    /// <summary>What was granted in this very visit for products, and for chests under the name of their keys.</summary>
     public List<ProductRewards> ProductRewards { get; } = [];
 
     internal FeatureHost[] Hosts { get; }

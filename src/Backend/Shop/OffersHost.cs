@@ -49,9 +49,9 @@ internal sealed class OffersHost : FeatureHost
     private static PlayerStatusResponse HandOut(Visit visit, string? productId)
     {
         var product = visit.Settings.Shop.FindProduct(productId) ?? throw new RefusedCallException("Nobody knows the product");
-        var goods = Counter.HandOut(visit, product);
+        visit.ProductRewards.Add(Counter.HandOut(visit, product));
         ChainBook.TakeStep(visit, productId!);
-        return new PlayerStatusResponse { rewards = [goods] };
+        return new PlayerStatusResponse();
     }
 
     private sealed class Wish

@@ -21,7 +21,7 @@ internal sealed class Connection : IDisposable
             m_connection.Open();
             // Whatever a game was told outlasts a power cut: it may have been paid for.
             using var settings = m_connection.CreateCommand();
-            settings.CommandText = "PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL";
+            settings.CommandText = "PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON";
             settings.ExecuteNonQuery();
         }
         catch

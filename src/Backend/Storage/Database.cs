@@ -13,6 +13,7 @@ namespace Plumora.Backend.Storage;
 public sealed class Database : IDisposable
 {
     private const int NotADatabase = 26, Corrupt = 11;
+    private const string DamagedEnding = ".damaged", RescuedEnding = ".rescued";
 
     private readonly string? m_path;
     private readonly ConcurrentBag<Connection> m_free = [];
@@ -43,21 +44,31 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// A file that can never be read again is kept beside, and a new one takes its place. One that is only locked or out of reach now
-    /// is no missing file, and the fault goes on.
+    /// A damaged file is kept beside, and a new one takes its place, with all players who can still be read. One that is only locked or
+    /// out of reach now is no damaged file, and the fault goes on.
     /// </summary>
     public static Database OpenOrReplace(string path)
     {
+        string rescued = path + RescuedEnding;
+        // The power went off between the two moves.
+        if (!File.Exists(path) && File.Exists(rescued))
+            File.Move(rescued, path);
         try
         {
             return new Database(path, isChecked: true);
         }
-        catch (SqliteException fault) when (fault.SqliteErrorCode is NotADatabase or Corrupt)
+        catch (SqliteException fault) when (IsDamage(fault))
         {
-            Log.Error($"Database :: {Path.GetFileName(path)} is damaged and was set aside: {fault.Message}");
-            File.Move(path, path + ".damaged", overwrite: true);
-            File.Delete(path + "-wal");
-            File.Delete(path + "-shm");
+            Delete(rescued);
+            using (var database = new Database(rescued))
+            {
+                var (saved, lost) = Rescue.TakeOver(path, database);
+                Log.Error($"Database :: {Path.GetFileName(path)} is damaged and was set aside: {fault.Message}; {saved} of its owners were saved, {lost} weren't");
+            }
+
+            DeleteJournals(path);
+            File.Move(path, path + DamagedEnding, overwrite: true);
+            File.Move(rescued, path);
             return new Database(path);
         }
     }
@@ -94,6 +105,35 @@ public sealed class Database : IDisposable
         m_turn.Release();
     }
 
+    internal static bool IsDamage(SqliteException fault) => fault.SqliteErrorCode is NotADatabase or Corrupt;
+
+    /// <summary>Deleted rows still stand in the journal, and in a file that was set aside.</summary>
+    private static void WipeTraces(Connection connection, string path)
+    {
+        try
+        {
+            connection.End("PRAGMA wal_checkpoint(TRUNCATE)");
+            Delete(path + DamagedEnding);
+            Delete(path + RescuedEnding);
+        }
+        catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Database :: traces of what was erased are left: {fault.Message}");
+        }
+    }
+
+    private static void Delete(string path)
+    {
+        File.Delete(path);
+        DeleteJournals(path);
+    }
+
+    private static void DeleteJournals(string path)
+    {
+        File.Delete(path + "-wal");
+        File.Delete(path + "-shm");
+    }
+
     private T ChangeInTurn<T>(Func<Transaction, T> change)
     {
         try
@@ -113,8 +153,11 @@ public sealed class Database : IDisposable
         try
         {
             connection.Begin(isChange);
-            var result = work(new Transaction(connection));
+            var transaction = new Transaction(connection);
+            var result = work(transaction);
             connection.End("COMMIT");
+            if (transaction.IsErasure && m_path != null)
+                WipeTraces(connection, m_path);
             return result;
         }
         catch

@@ -14,6 +14,9 @@ public sealed class Transaction
 
     internal Transaction(Connection connection) => m_connection = connection;
 
+    /// <summary>What it deletes must not be found in any file afterwards.</summary>
+    public bool IsErasure { get; set; }
+
     /// <summary>Answers how many rows changed.</summary>
     public int Run(string sql, params ReadOnlySpan<object?> values) => m_connection.Prepare(sql, values).ExecuteNonQuery();
 
@@ -34,10 +37,19 @@ public sealed class Transaction
     }
 
     /// <summary>A record with public fields, or none.</summary>
-    public T? Find<T>(string key) where T : class =>
-        Get<string>("SELECT value FROM records WHERE class = $1 AND key = $2", Name<T>(), key) is { } text
-            ? JsonSerializer.Deserialize<T>(text, Records.Plain)
-            : null;
+    public T? Find<T>(string key) where T : class
+    {
+        if (Get<string>("SELECT value FROM records WHERE class = $1 AND key = $2", Name<T>(), key) is not { } text)
+            return null;
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text, Records.Plain) ?? throw new UnreadableRecordException(Name<T>(), key, null);
+        }
+        catch (JsonException fault)
+        {
+            throw new UnreadableRecordException(Name<T>(), key, fault);
+        }
+    }
 
     public void Keep<T>(string key, T record) where T : class => Run(
         "INSERT INTO records (class, key, value) VALUES ($1, $2, $3) ON CONFLICT (key, class) DO UPDATE SET value = excluded.value",

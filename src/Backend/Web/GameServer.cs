@@ -2,6 +2,7 @@ using Microsoft.AspNetCore.Authorization;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Plumora.Backend.Accounts;
@@ -14,6 +15,9 @@ namespace Plumora.Backend.Web;
 /// <summary>The game's server: a door on this machine alone, and behind it everything that <see cref="IWebPages"/> answer.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    /// <summary>In bytes; they can ask as often as they like.</summary>
+    private const int LongestFromStrangers = 64 * 1024;
+
     private readonly WebApplication m_door;
 
     public GameServer(ServerSettings settings)
@@ -66,7 +70,11 @@ public sealed class GameServer : IAsyncDisposable
     private Task CheckToken(HttpContext visit, RequestDelegate next)
     {
         if (visit.GetEndpoint()?.Metadata.GetMetadata<IAllowAnonymous>() != null)
+        {
+            visit.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = LongestFromStrangers;
             return next(visit);
+        }
+
         if (Tokens.FindPlayer(visit.Request.Query["accessToken"].ToString()) is not { } player)
         {
             visit.Response.StatusCode = StatusCodes.Status401Unauthorized;

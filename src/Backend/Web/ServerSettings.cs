@@ -1,5 +1,7 @@
 using System.Net;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
+using Plumora.Backend.Rivals;
 using Plumora.Backend.Services;
 using Plumora.Backend.Shop;
 using Plumora.Engine;
@@ -74,6 +76,16 @@ public sealed class ServerSettings
         get => field ??= ServerConfig.Read(BuiltIn);
         init;
     }
+
+    /// <summary>When they run, likewise.</summary>
+    public EventCalendar Calendar
+    {
+        get => field ??= EventCalendar.Read(BuiltIn);
+        init;
+    }
+
+    /// <summary>Whom boards are filled with.</summary>
+    public Crowd Crowd => field ??= new Crowd(this);
 
     /// <summary>What it does about each feature: all of them, unless a test has its own.</summary>
     public FeatureHost[] Hosts { get; init; } = Features.MakeAll<FeatureHost>();

@@ -15,11 +15,15 @@ public class TileObjectFactory : ITileObjectFactory
     private readonly GameRandom m_random;
     private readonly CrumbixGameLogic? m_gameLogic;
 
+    /// <summary>Events must not change a board, so their tokens don't draw from its own chance.</summary>
+    private readonly GameRandom m_tokenRandom;
+
     public TileObjectFactory(IGridFeeder gridFeeder, GameRandom random, CrumbixGameLogic? gameLogic)
     {
         m_gridFeeder = gridFeeder;
         m_random = random;
         m_gameLogic = gameLogic;
+        m_tokenRandom = new GameRandom(random.GetStartSeed());
     }
 
     private int BossHealth => m_gameLogic?.Level.levelParams.bossHP ?? DefaultBossHealth;
@@ -205,5 +209,5 @@ public class TileObjectFactory : ITileObjectFactory
         return piece;
     }
 
-    private bool DrawToken(float percent) => percent >= m_random.NextInt(TokenDraws);
+    private bool DrawToken(float percent) => percent >= m_tokenRandom.NextInt(TokenDraws);
 }

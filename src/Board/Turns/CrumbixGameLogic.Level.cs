@@ -96,9 +96,10 @@ public partial class CrumbixGameLogic
             canAnyCarry |= CanCarryBingoToken(tileObject);
         }
 
+        GameRandom random = new(m_random.GetStartSeed());
         while (canAnyCarry)
         {
-            var drawn = matchables[m_random.NextInt(matchables.Count)];
+            var drawn = matchables[random.NextInt(matchables.Count)];
             if (CanCarryBingoToken(drawn))
             {
                 drawn.IsCollectBingoToken = true;

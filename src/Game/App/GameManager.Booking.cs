@@ -1,11 +1,9 @@
 using System.Text.Json;
 using Plumora.Board;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
-using Plumora.Game.Quests;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.App;
@@ -42,9 +40,7 @@ public sealed partial class GameManager
         {
             totalCoins = totalCoins,
             campaignTokens = campaignTokens,
-            collectEventTokens = collectEventTokens,
-            raidTokens = collectedRaidTokens,
-            bingoTokens = collectedBingoTokens,
+            tokens = { [CollectFeature.Tokens] = collectEventTokens, [RaidTokens.Name] = collectedRaidTokens, [BingoFeature.Tokens] = collectedBingoTokens },
         };
         AddCircumstances(win);
         Book(win, IsLevelStartedByMe, skipPlayerStatusUpdate);
@@ -55,15 +51,14 @@ public sealed partial class GameManager
     {
         LastLevelResult = LevelResult.Fail;
         LastLevelDifficulty = DifficultyOfCurrentLevel;
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.BookLoss(LevelNotes);
+        ForEachCompanion(companion => companion.BookLoss(LevelNotes));
         ReliefSystemManager.Instance?.SendReliefThresholdToServer();
         UserAcquisitionDataManager.Instance?.UpdateLoseCount();
         EventManager.SendSimpleEvent(Events.LevelFailed);
         // Whoever gives up from the pause has said so already.
         if (GameAnalytics.currentLevelSummary.exitScreen != "pause_map")
             GameAnalytics.currentLevelSummary.exitScreen = "failed";
-        LevelAnalytics.LevelSummary(this, m_currentLevelIndex, CurrentLevelName);
+        LevelAnalytics.LevelSummary(this, LevelRoad.Of(LastGamePlayMode));
         GameAnalytics.currentLevelSummary.exitScreen = "";
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelFailed));
     }
@@ -71,14 +66,10 @@ public sealed partial class GameManager
     /// <summary>The level is left before a move, and with it its scene.</summary>
     public void HandleLevelQuit()
     {
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.BookQuit(LevelNotes);
+        ForEachCompanion(companion => companion.BookQuit(LevelNotes));
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelQuit));
         LastLevelResult = LevelResult.Quit;
-        if (CurrentGamePlayMode == GamePlayMode.Event && CurrentQuest is { } quest)
-            GoToQuestIsland(quest, resetLastLevelResult: true, hasComeFromLevel: true);
-        else
-            GoToIsland(fromLevel: true, fromQuestIsland: false);
+        Road.Leave(isQuit: true);
     }
 
     /// <summary>For testers: the next level of the saga is won without being played.</summary>
@@ -97,6 +88,22 @@ public sealed partial class GameManager
         GoToIsland(fromLevel: true, fromQuestIsland: false);
     }
 
+    /// <summary>One event's fault must not cost the player the level, or what the others bring.</summary>
+    internal void ForEachCompanion(Action<ILevelCompanion> step)
+    {
+        foreach (var companion in Features.Of<ILevelCompanion>())
+        {
+            try
+            {
+                step(companion);
+            }
+            catch (Exception fault)
+            {
+                World.OnFault(companion.GetType().Name, fault);
+            }
+        }
+    }
+
     private LevelDifficultyGroups DifficultyOfCurrentLevel => CurrentLevel?.levelParams.difficultyGroup ?? LevelDifficultyGroups.Average;
 
     private void AddCircumstances(WonLevel win)
@@ -106,34 +113,28 @@ public sealed partial class GameManager
         win.levelName = CurrentLevelName;
         win.difficulty = DifficultyOfCurrentLevel;
         win.notes = LevelNotes;
-        if (CurrentGamePlayMode != GamePlayMode.Event || CurrentQuest is not { } quest)
-            return;
-        win.questId = quest.uniqueId;
-        win.campaignId = quest.groupId;
+        Road.Describe(win);
     }
 
     private void Book(WonLevel win, bool isPlayed, bool skipPlayerStatusUpdate)
     {
         LastLevelResult = LevelResult.Win;
         LastLevelDifficulty = win.difficulty;
-        CanGetSuperStreakOTR = false;
+        var road = LevelRoad.Of(win.mode);
         var inventory = Inventory.Instance;
         inventory?.ApplyOperation(new Inventory.OperationLevel(
-            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.collectEventTokens, win.mode == GamePlayMode.Peak ? 1 : 0), false);
-        if (win.raidTokens > 0)
-            inventory?.ApplyOperation(new Inventory.OperationUpdateRaidToken(win.raidTokens));
-        if (MiniEventManager.Instance is { IsBingoRunning: true })
-            inventory?.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", win.bingoTokens));
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.BookWin(win.notes);
-        DynamicLevelMoveCountManager.Instance?.SendLevelPassRate(win.levelIndex, GameProgress.Instance?.GetLastLevelAttempts() ?? 0);
+            true, win.levelIndex, win.totalCoins, win.campaignTokens, NoneIfEmpty(win.questId), NoneIfEmpty(win.campaignId), win.TokensOf(CollectFeature.Tokens), road.PeakTokens), false);
+        ForEachCompanion(companion => companion.BookWin(win));
+        // It judges by the mode that is prepared, which is another one when the win comes from an earlier run.
+        if (win.mode == CurrentGamePlayMode)
+            DynamicLevelMoveCountManager.Instance?.SendLevelPassRate(win.levelIndex, GameProgress.Instance?.GetLastLevelAttempts() ?? 0);
         if (ReliefSystemManager.Instance is { CurrentThresholdValue: NewThresholdWanted } relief)
             relief.SendReliefThresholdToServer();
         UserAcquisitionDataManager.Instance?.UpdateWinCount();
         EventManager.SendSimpleEvent(Events.LevelCompleted);
         if (isPlayed)
             TellGains(win);
-        MoveOn(win);
+        road.MoveOn(win);
         // All of it reaches the disk together, or the win stays noted.
         UserPrefs.Instance?.DeleteKey(NotedWinKey);
         inventory?.Save();
@@ -146,36 +147,20 @@ public sealed partial class GameManager
 
     private void TellGains(WonLevel win)
     {
-        TellGain(GameAnalytics.CurrencyType.Soft, win.totalCoins, win.levelName);
+        TellGain(GameAnalytics.CurrencyType.Soft, win.totalCoins, win);
         if (win.campaignTokens > 0)
-            TellGain(GameAnalytics.CurrencyType.Campaign, win.campaignTokens, win.levelName);
+            TellGain(GameAnalytics.CurrencyType.Campaign, win.campaignTokens, win);
         GameAnalytics.currentLevelSummary.exitScreen = "completed";
-        LevelAnalytics.LevelSummary(this, win.levelIndex, win.levelName);
+        if (LevelManager.Instance != null)
+            LevelAnalytics.LevelSummary(this, LevelRoad.Of(win.mode));
+        else
+            LevelAnalytics.LateLevelSummary(win);
     }
 
-    private static void TellGain(GameAnalytics.CurrencyType currency, int amount, string level) =>
-        GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams { type = currency, amount = amount, action = "level_complete", levelName = level });
-
-    private void MoveOn(WonLevel win)
+    private static void TellGain(GameAnalytics.CurrencyType currency, int amount, WonLevel win) => GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams
     {
-        if (GameProgress.Instance is not { } progress)
-            return;
-        switch (win.mode)
-        {
-            case GamePlayMode.Saga or GamePlayMode.Peak:
-                // Won again from the list of levels, it leads nowhere new.
-                if (win.levelIndex >= progress.LastLevelIndex && progress.LastLevelIndex + 1 <= LevelsCount)
-                    progress.SetLastLevelIndex(progress.LastLevelIndex + 1);
-                progress.ResetLastLevelAttempts();
-                break;
-            case GamePlayMode.Event:
-                QuestManager.Instance?.ResetLastLevelAttempts();
-                break;
-            case GamePlayMode.Dive:
-                progress.ResetLastHatchlingLevelAttempts();
-                break;
-        }
-    }
+        type = currency, amount = amount, action = "level_complete", levelName = win.levelName, wonLevel = win.levelIndex + 1,
+    });
 
     private void BookNotedWin(bool skipPlayerStatusUpdate)
     {

@@ -22,8 +22,6 @@ public sealed partial class GameManager
 
     public PeakRoomData? m_peakRoom { get; set; } = new(DefaultUi, "shores/4_lanterns");
 
-    public RaidRoomData m_raidRoom { get; set; } = new("shores/3_campfire");
-
     public BossRoomData[] m_bossRooms { get; set; } =
     [
         new("Grandhog", "shores/bosses/grandhog"), new("TruffleHog", "shores/bosses/trufflehog"), new("VacuumPig", "shores/bosses/vacuumpig"),

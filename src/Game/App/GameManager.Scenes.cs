@@ -28,7 +28,7 @@ public sealed partial class GameManager
     /// <summary>To the room that the player is in. The second value changes nothing.</summary>
     public void GoToIsland(bool fromLevel, bool fromQuestIsland)
     {
-        GameConfig.Instance?.UseStaticIslandBg = CurrentGamePlayMode == GamePlayMode.Peak && IsPeakLeagueActive;
+        GameConfig.Instance?.UseStaticIslandBg = Road.IsIslandStatic;
         PrepareLevelToStart(isSafetyNetEnabled: true);
         HasCameFromLevel = fromLevel;
         HasCameFromStartScreen = false;

@@ -46,7 +46,6 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
     /// <summary>Begins anew with the first scene; the managers stay.</summary>
     public void RebootGame()
     {
-        PopupManager.Instance?.GetGlobalInputLock();
         EventManager.SendSimpleEvent(Events.GameManagerRebooting);
         StartRoutine(Reboot());
     }
@@ -116,6 +115,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
 
     private IEnumerator Reboot()
     {
+        using var touches = new InputHold();
         yield return null;
         AudioWrapper.Instance.StopMusic();
         if (PopupManager.Instance is { } popups)
@@ -126,8 +126,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
             popups.CloseAllPopups();
             popups.ResetFastForwardController();
             Level.WinningSequence.IsFastForwarding = false;
-            while (popups.IsGlobalInputBlocked)
-                popups.ReleaseGlobalInputLock();
+            InputHold.ReleaseAll();
         }
 
         foreach (string placement in s_placementsToHide)
@@ -150,7 +149,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         if (services.WasUserChanged)
             DelayedPrepareLevelToStart();
         else
-            PrepareByMode();
+            Road.Prepare(isSafetyNetEnabled: true);
     }
 
     private void OnPlayerStatus(PlayerStatusResponse status)

@@ -6,8 +6,6 @@ namespace Plumora.Game.App;
 /// <summary>Where the levels of players stand who have finished the saga.</summary>
 public sealed record PeakRoomData(string m_ingameUIName, string m_ingameDecoName);
 
-public sealed record RaidRoomData(string m_ingameDecoName);
-
 /// <summary>A boss brings a place of its own.</summary>
 public sealed record BossRoomData(string m_bossName, string m_ingameDecoName);
 

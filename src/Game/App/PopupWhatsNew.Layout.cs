@@ -11,9 +11,9 @@ public sealed partial class PopupWhatsNew
         popup.ComesFromBelow();
         made.AddPerchedBird("glint", -418, "CHEER_1");
         made.AddPerchedBird("pyrra", 418, "CHEER_2");
-        AddNews(made, "icons/power_up", "TID_WHATS_NEW_BIRDS");
-        AddNews(made, "icons/map", "TID_WHATS_NEW_ISLAND");
-        AddNews(made, "icons/present", "TID_WHATS_NEW_REWARDS");
+        AddNews(made, "icons/treasure_hunt_dice", "TID_WHATS_NEW_EVENTS");
+        AddNews(made, "icons/quest_key", "TID_WHATS_NEW_QUESTS");
+        AddNews(made, "icons/trophy", "TID_WHATS_NEW_LEAGUES");
         popup.m_closeButton = made.AddTextButton("Close", "TID_BUTTON_CONTINUE", popup.OnBackButtonPress, width: 540);
         made.AddTitle("TID_TITLE_WHATS_NEW", 760);
     });

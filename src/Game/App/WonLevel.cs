@@ -18,8 +18,11 @@ public sealed class WonLevel
 
     public int totalCoins;
     public int campaignTokens;
-    public int collectEventTokens;
-    public int raidTokens;
-    public int bingoTokens;
+
+    /// <summary>What events are paid, each under the name of its <see cref="LevelTokens"/>.</summary>
+    public Dictionary<string, int> tokens = [];
+
     public LevelNotes notes = new();
+
+    public int TokensOf(string name) => tokens.GetValueOrDefault(name);
 }

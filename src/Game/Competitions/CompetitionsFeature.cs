@@ -28,4 +28,6 @@ public sealed class CompetitionsFeature : Feature, IHasManagers, IHasRecords
         else if (World.CurrentOrNone != null)
             Log.Info("Peak league info is null");
     }
+
+    public void Tell(PlayerRecords player, PlayerStatusResponse known) => known.peakInfo = player.PeakLeague;
 }

@@ -1,4 +1,5 @@
 using Plumora.Game.Framework;
+using srv;
 
 namespace Plumora.Game.Competitions;
 
@@ -7,8 +8,15 @@ public sealed partial class LeagueCycleManager : SceneSingleton<LeagueCycleManag
 {
     public bool IsLeaguesUIActive { get; set; }
 
+    /// <summary>None between leagues.</summary>
+    public LeagueInfo? CurrentLeagueInfo { get; set; }
+
     public bool IsCurrentLeagueRunning => false;
 
     /// <summary>Starts over for the current user; the league comes with the server's next answer.</summary>
-    public void Load() => IsLeaguesUIActive = false;
+    public void Load()
+    {
+        IsLeaguesUIActive = false;
+        CurrentLeagueInfo = null;
+    }
 }

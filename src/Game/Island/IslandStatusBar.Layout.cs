@@ -36,7 +36,7 @@ public sealed partial class IslandStatusBar
     {
         made.Fill();
         var bar = made.Add<IslandStatusBar>();
-        bar.m_overlay = made.AddPicture("Overlay", null, Kit.Night).Blocking();
+        bar.m_overlay = made.AddPicture("Overlay", null, Kit.Veil).Blocking();
         bar.m_overlay.Object.Add<CoverWindow>();
         bar.AddCenterpiece(made);
         var columns = bar.m_columnRoot = made.AddBox("Columns").FillTop(CounterHeight, Margin, Margin);

@@ -9,8 +9,8 @@ public static partial class GameAnalytics
 
     public static void LevelStart(string levelName) => Send("level_start", Values(("level_name", levelName)));
 
-    public static void LogItemUse(string action, string itemType, string itemId, int amount) =>
-        Send("item_use", Optional(("amount_item", amount), ("action", action), ("action_sub1", itemType), ("action_sub2", itemId)));
+    public static void LogFacebookAchievedLevel(int levelIndex, string levelType) =>
+        LogSocialEvent("fb_mobile_level_achieved", 0, Values(("level_index", levelIndex), ("level_type", levelType)));
 
     public sealed class LevelSummaryState
     {

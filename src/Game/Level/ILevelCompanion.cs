@@ -1,11 +1,14 @@
 using Plumora.Board;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 
 /// <summary>
 /// Has a part in the course of every level. All are called by number; which event runs, and whether it counts in this mode of
-/// play, each knows itself.
+/// play, each knows itself. The server counts on the order in which a win is booked: the tokens of raid (30) and bingo (40), streak (50),
+/// super streak (60), generator (70), treasure hunt (80), the ways through dive (90) and raid (100), battle pass (110), micro
+/// missions (120), piggy bank (130), colour party (140).
 /// </summary>
 public interface ILevelCompanion : IPlace<ILevelCompanion>
 {
@@ -24,7 +27,8 @@ public interface ILevelCompanion : IPlace<ILevelCompanion>
     /// <summary>Adds what this event pays for a won level. Asked when the rules say won, and again after the party.</summary>
     void Pay(LevelPayout payout, LevelNotes notes) { }
 
-    void BookWin(LevelNotes notes) { }
+    /// <summary>It may come only with the next start of the game, when another mode of play is prepared: what counts is the win's own.</summary>
+    void BookWin(WonLevel win) { }
 
     void BookLoss(LevelNotes notes) { }
 

@@ -2,8 +2,6 @@ using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Plumora.Game.Quests;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.Level;
 
@@ -15,29 +13,29 @@ public static class LevelAnalytics
     /// <summary>Counts up when lessons change so much that their steps can't be compared any more.</summary>
     private const int TutorialVersion = 5;
 
-    private static readonly int[] s_milestones = [5, 10, 15, 20, 25, 30, 50, 66, 100, 200, 300, 400];
-
-    /// <summary>A win that is booked after its level has gone is told without the play.</summary>
-    public static void LevelSummary(GameManager game, int levelIndex, string levelName)
+    /// <summary>An attempt has ended, and its level still stands.</summary>
+    public static void LevelSummary(GameManager game, LevelRoad road)
     {
-        var (origin, exit) = (GameAnalytics.currentLevelSummary.originScreen, GameAnalytics.currentLevelSummary.exitScreen);
-        GameAnalytics.Send("level_summary", GameAnalytics.Values(
+        GameAnalytics.Send("level_summary", () => GameAnalytics.Values(
         [
-            ("level_max", levelIndex + 1), ("level_name", levelName), ("level_pack", 0), ("level_tag", game.LevelsTag),
-            ("origin_screen", origin), ("exit_screen", exit),
+            .. Headline(game.m_currentLevelIndex, game.CurrentLevelName), ("level_tag", game.LevelsTag),
             .. LevelManager.Instance is { LevelWinCondition: { } goals } level ? [.. GoalsOf(level), .. PlayOf(level, goals)] : Array.Empty<(string, object)>(),
-            ("playout", Convert.ToBase64String([.. game.PlayoutData])), ("level_version", VersionOf(game)), ("difficulty_tag_visible", DifficultyOf(game)),
-            .. HelpOf(),
+            ("playout", Convert.ToBase64String([.. game.PlayoutData])), ("level_version", VersionOf(game)),
+            ("difficulty_tag_visible", DifficultyOf(game.CurrentLevel?.levelParams.difficultyGroup)), .. HelpOf(),
         ]));
+        FollowUp(road.Mode, road.AnalyticsName, game.m_currentLevelIndex);
+    }
 
-        if (exit == Completed)
-            GameAnalytics.Send("fb_mobile_level_achieved", GameAnalytics.Values(("level_index", levelIndex), ("level_type", ModeOf(game))));
-        if (game.LastGamePlayMode != GamePlayMode.Saga)
-            return;
-        if (exit != Completed)
-            Hatch.Services?.Analytics?.LogPostInstallEvent("LevelFailed");
-        else if (s_milestones.Contains(levelIndex + 1))
-            Hatch.Services?.Analytics?.LogPostInstallEvent("LevelProgress" + (levelIndex + 1));
+    /// <summary>The win is booked after its level has gone, perhaps in another run. What is prepared by then says nothing about it.</summary>
+    public static void LateLevelSummary(WonLevel win)
+    {
+        string? mode = LevelRoad.Of(win.mode).AnalyticsNameOf(win);
+        GameAnalytics.Send("level_summary", () => GameAnalytics.Optional(
+        [
+            .. Headline(win.levelIndex, win.levelName).Select(static pair => (pair.Name, (object?)pair.Value)), ("game_mode", mode),
+            ("level_difficulty_group", win.difficulty), ("difficulty_tag_visible", DifficultyOf(win.difficulty)),
+        ]));
+        FollowUp(win.mode, mode, win.levelIndex);
     }
 
     /// <summary>An in-level booster was dropped onto a cell; what lies there is told from the top down.</summary>
@@ -54,20 +52,30 @@ public static class LevelAnalytics
 
     public static void TutorialStep(string step) => GameAnalytics.Send("tutorial_step_start", GameAnalytics.Values(
         ("tutorial_step", step), ("tutorial_version", TutorialVersion),
-        ("level_number", GameManager.Instance is { LastGamePlayMode: GamePlayMode.Event } ? "event_level" : (GameManager.Instance?.m_currentLevelIndex ?? 0) + 1)));
+        ("level_number", LevelRoad.Of(GameManager.Instance?.LastGamePlayMode ?? GamePlayMode.Saga).AnalyticsLevel)));
 
-    private static string ModeOf(GameManager game) => game.LastGamePlayMode switch
+    private static (string Name, object Value)[] Headline(int levelIndex, string levelName) =>
+    [
+        ("level_max", levelIndex + 1), ("level_name", levelName), ("level_pack", 0),
+        ("origin_screen", GameAnalytics.currentLevelSummary.originScreen), ("exit_screen", GameAnalytics.currentLevelSummary.exitScreen),
+    ];
+
+    private static void FollowUp(GamePlayMode mode, string? modeName, int levelIndex)
     {
-        GamePlayMode.Peak => "championstournament",
-        GamePlayMode.Event => game.CurrentQuest?.questType switch { QuestType.Levels => "levelsquest", QuestType.Digger => "dig", _ => "onelife" },
-        GamePlayMode.Dive => "hatchling_dive",
-        GamePlayMode.Raid => "raid",
-        _ => "saga",
-    };
+        bool isWon = GameAnalytics.currentLevelSummary.exitScreen == Completed;
+        if (isWon)
+            GameAnalytics.LogFacebookAchievedLevel(levelIndex, modeName ?? "");
+        if (mode != GamePlayMode.Saga)
+            return;
+        if (!isWon)
+            GameAnalytics.LogSingularAppEvent(GameAnalytics.SingularAppEvent.LevelFailed);
+        else if (Enum.TryParse<GameAnalytics.SingularProgressEvent>("LevelProgress" + (levelIndex + 1), out var milestone))
+            GameAnalytics.LogSingularProgressEvent(milestone);
+    }
 
     private static string VersionOf(GameManager game) => game.CurrentLevelHash is { Length: > 0 } hash ? hash : "unknown";
 
-    private static string DifficultyOf(GameManager game) => game.CurrentLevel?.levelParams.difficultyGroup switch
+    private static string DifficultyOf(LevelDifficultyGroups? difficulty) => difficulty switch
     {
         _ when GameConfig.MasterConfig.extremeLevelBannersDisabled => "easy",
         LevelDifficultyGroups.Nightmare => "nightmare",

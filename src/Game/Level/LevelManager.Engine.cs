@@ -1,6 +1,7 @@
 using Plumora.Board;
 using Plumora.Game.BoardView;
 using Plumora.Game.Debug;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
@@ -51,7 +52,6 @@ public sealed partial class LevelManager
         GameEvents.AddHandler(m_gridView);
         ShowLevelData(level.data);
         m_currentSeed = ChooseSeed(level.levelParams);
-        ResetCounters();
         InitReshuffle();
 
         m_gameLogic = new CrumbixGameLogic(
@@ -59,8 +59,7 @@ public sealed partial class LevelManager
             Game.IsPyrraAndVexelActivated, Game.IsThudraActivated, Game.IsPyrraVexelThudraActivated,
             LevelGift?.GetHeroTypes()?.ToArray(), LevelGift?.GetExtraMoves() ?? 0, null,
             m_isNewReshuffleOn, m_maximumMatchesPerReshuffle, m_minimumMatchesPerReshuffle, m_isSquareMatchEnabled);
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.StartLevel(m_gameLogic, Game.LevelNotes);
+        Game.ForEachCompanion(companion => companion.StartLevel(m_gameLogic, Game.LevelNotes));
         m_gameLogic.Construct();
         IsLogicInitialized = true;
 
@@ -108,16 +107,6 @@ public sealed partial class LevelManager
         return level.initialSeed < 0 ? -(long)level.initialSeed : ticks % 100;
     }
 
-    private static void ResetCounters()
-    {
-        Game.ResetTokenAmount();
-        Game.ResetBingoTokenAmount();
-        Game.ResetRaidTokenAmount();
-        Game.ResetColorPartyTokenAmount();
-        Game.ResetGlintGeneratorScore();
-        Game.CanAddGlintGeneratorScore = true;
-    }
-
     private void InitReshuffle()
     {
         var panel = DebugPanel.GetPanel();
@@ -136,7 +125,7 @@ public sealed partial class LevelManager
         static int Note(bool isUsed, Inventory.ItemTypes type)
         {
             if (isUsed)
-                GameAnalytics.LogItemUse("item_use", "boost_prelevel", BoosterNames.BoosterTypeToAnalyticsString(type), 1);
+                GameAnalytics.LogItemUse("item_use", "boost_prelevel", GameAnalytics.BoosterTypeToAnalyticsString(type), 1);
             return isUsed ? 1 : 0;
         }
     }
@@ -144,12 +133,11 @@ public sealed partial class LevelManager
     /// <summary>The first line of the input log: with it and the moves that follow, the level can be played again.</summary>
     private void SendHeader(Board.Level level)
     {
-        string name = Game.CurrentGamePlayMode == App.GamePlayMode.Event ? "QUEST LEVEL " : $"LEVEL {Game.m_currentLevelIndex} ";
         var streak = Features.Of<ILevelCompanion>().SelectMany(companion => companion.GetBirds(Game.LevelNotes)).ToHashSet();
         string giftBirds = LevelGift?.GetHeroTypes() == null ? "N/A" : LevelGift.stringId ?? "N/A";
         EventManager.SendEvent(new PlayerInputEvent
         {
-            name = name + level.assetName,
+            name = Game.Road.LogTitle + level.assetName,
             descr = $"\n   SEED: {m_currentSeed}\n   HASH: {level.levelHash}"
                 + $"\n   PREBOOSTERS: {Game.IsPyrraAndVexelActivated} {Game.IsThudraActivated} {Game.IsPyrraVexelThudraActivated}"
                 + $"\n   GIFTMOVES: {LevelGift?.GetExtraMoves().ToString() ?? "N/A"}"

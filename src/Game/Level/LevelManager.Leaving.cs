@@ -3,7 +3,6 @@ using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Plumora.Game.Quests;
 
 namespace Plumora.Game.Level;
 
@@ -52,11 +51,7 @@ public sealed partial class LevelManager
         }
 
         Game.SetLeagueScore(0);
-        if (Game.CurrentQuest is { IsExpired: true })
-            GoToIsland();
-        else if (Game.CurrentQuest is { questType: QuestType.SingleLifeLevels } quest)
-            Game.GoToQuestIsland(quest, false, true);
-        else
+        if (!Game.Road.LeaveAfterLoss())
             RestartLevelWithLivesCheck("failed_retry");
     }
 
@@ -78,34 +73,18 @@ public sealed partial class LevelManager
     }
 
     /// <summary>Another attempt at the same level, in the same scene.</summary>
-    public void RestartLevel()
-    {
-        Game.SetStreakForLevel(false);
-        StartAgain(Inventory.Instance?.GetLevelGift());
-    }
+    public void RestartLevel() => StartAgain(Inventory.Instance?.GetLevelGift(), isStreakForced: false);
 
     /// <summary>For testers: everything that can help, at no cost.</summary>
     public void DebugRestartLevelWithAllBoosters()
     {
         if (!BuildConfig.IsCheatsEnabled)
             return;
-        Game.SetStreakForLevel(true);
         Game.IsPyrraAndVexelActivated = Game.IsThudraActivated = Game.IsPyrraVexelThudraActivated = true;
-        StartAgain(new LevelBoundInventoryItem(nameof(LevelBoundInventoryItem.LevelBoundItemTypes.BoosterAll), 1, "debug", Game.m_currentLevelIndex));
+        StartAgain(new LevelBoundInventoryItem(nameof(LevelBoundInventoryItem.LevelBoundItemTypes.BoosterAll), 1, "debug", Game.m_currentLevelIndex), isStreakForced: true);
     }
 
-    public void GoToIsland()
-    {
-        if (Game.CurrentGamePlayMode == GamePlayMode.Event && Game.CurrentQuest is { IsActive: true } quest
-            && QuestManager.Instance is { IsCurrentCampaignRunning: true })
-        {
-            Game.GoToQuestIsland(quest, false, true);
-        }
-        else
-        {
-            Game.GoToIsland(true, true);
-        }
-    }
+    public void GoToIsland() => Game.Road.Leave(isQuit: false);
 
     public void GotoMapAfterLevelFailed() => GoToIsland();
 
@@ -141,19 +120,21 @@ public sealed partial class LevelManager
             return;
         }
 
-        popups.GetGlobalInputLock();
+        var touches = new InputHold();
         EventManager.SendSimpleEvent(Events.StartingLevel);
         popups.Transition.FadeOut(() =>
         {
             popups.HideStatusBar();
             Game.StartLevel(false);
-            popups.ReleaseGlobalInputLock();
+            touches.Dispose();
         });
     }
 
-    private void StartAgain(LevelBoundInventoryItem? gift)
+    private void StartAgain(LevelBoundInventoryItem? gift, bool isStreakForced)
     {
+        // Streaks go on from it.
         Game.BookNotedWin();
+        Game.SetStreakForLevel(isStreakForced);
         AudioWrapper.Instance.PlayMusic("mus_ingame");
         m_winningSequence.Reset();
         PreventTokenClaimAnimations();

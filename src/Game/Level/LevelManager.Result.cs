@@ -76,8 +76,7 @@ public sealed partial class LevelManager
             outfitCampaignTokens = GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
             leagueScore = Game.LeagueScore,
         };
-        foreach (var companion in Features.Of<ILevelCompanion>())
-            companion.Pay(payout, Game.LevelNotes);
+        Game.ForEachCompanion(companion => companion.Pay(payout, Game.LevelNotes));
         return payout;
     }
 
@@ -86,14 +85,13 @@ public sealed partial class LevelManager
         lives = m_livesTaken,
         totalCoins = payout.outfitCoins + payout.levelCoins + payout.bonusCoin,
         campaignTokens = payout.outfitCampaignTokens + payout.bonusFeather + payout.leagueScore,
-        collectEventTokens = payout.collectEventTokens,
-        raidTokens = payout.raidTokens,
-        bingoTokens = payout.bingoTokens + payout.bonusBingoToken,
+        tokens = payout.tokens.GroupBy(static tokens => tokens.Name)
+            .ToDictionary(static kind => kind.Key, static kind => kind.Sum(static tokens => tokens.Total)),
     };
 
     private void ShowResult(LevelPayout payout)
     {
-        bool mayAsk = Game.CurrentGamePlayMode != GamePlayMode.Event && PopupManager.Instance is { DebugPanelIsAutoInput: false };
+        bool mayAsk = Game.Road.AsksForRating && PopupManager.Instance is { DebugPanelIsAutoInput: false };
         if (mayAsk && PopupRatingPrompt.ShouldShowRatingPrompt() && PopupManager.Instance!.GetPopup<PopupRatingPrompt>() is { } rating)
             rating.Open(() => ShowCompletePopup(payout));
         else
@@ -112,7 +110,7 @@ public sealed partial class LevelManager
     {
         if (m_gameLogic is { GridShuffler.IsShufflingFailed: true })
             EndFor("TID_PROMPT_LEVEL_FAILED_EXPLANATION_BLOCKED");
-        else if (Game.CurrentGamePlayMode == GamePlayMode.Event && Game.CurrentQuest is { IsExpired: true })
+        else if (Game.Road.IsExpired)
             EndFor("TID_PROMPT_LEVEL_FAILED_EXPLANATION_EVENT_ENDED");
         else
             OfferMoreMoves();

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
@@ -41,8 +40,7 @@ public sealed partial class LevelManager
 
         m_gridView.HasShownGoals = true;
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
-        if (!DoesCurrentLevelhaveTutorial())
-            yield return OpenForEvents();
+        yield return OpenForEvents();
         // The board takes no move before this.
         m_gridView.HasCompletedStreakIntro = true;
         EventManager.SendSimpleEvent(Events.PlacingStreakPowerUpsCompleted);
@@ -96,7 +94,7 @@ public sealed partial class LevelManager
             return tutorial;
         }
 
-        if (Game.GetLevelIndex() <= 200 && Game.CurrentGamePlayMode != GamePlayMode.Event)
+        if (Game.GetLevelIndex() <= 200 && Game.Road.HasLessons)
             LevelAnalytics.TutorialStep("no_tutorial");
         return null;
     }

@@ -131,6 +131,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     private void LeaveMissingLevel()
     {
         GiveBoostersBack();
+        Game.ForEachCompanion(companion => companion.BookQuit(Game.LevelNotes));
         PopupManager.Instance?.Transition.OnTransitionFinished();
         if (PopupManager.Instance?.GetPopup<PopupGenericError>() is { } error)
             error.Open("TID_LEAGUES_COMING_SOON", "TID_COMING_SOON", onClose: GoToIsland);

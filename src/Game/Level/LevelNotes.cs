@@ -3,11 +3,11 @@ namespace Plumora.Game.Level;
 /// <summary>What events remember of one attempt at a level. It is stored with a win that still has to be booked.</summary>
 public sealed class LevelNotes
 {
-    public Dictionary<string, int> values = [];
+    public Dictionary<string, long> values = [];
 
-    public int? this[string name]
+    public long? this[string name]
     {
-        get => values.TryGetValue(name, out int value) ? value : null;
+        get => values.TryGetValue(name, out long value) ? value : null;
         set
         {
             if (value is { } known)

@@ -17,13 +17,11 @@ public sealed class LevelPayout
     /// <summary>The feathers that birds and pieces brought in.</summary>
     public int leagueScore;
 
-    public int collectEventTokens;
-    public int raidTokens;
-    public int bingoTokens;
+    /// <summary>Each event adds its own. Who comes later may raise what is there already.</summary>
+    public List<LevelTokens> tokens = [];
 
     public bool isFirstTry;
     public int bonusCoin;
     public int bonusFeather;
-    public int bonusBingoToken;
     public FirstTryRewardInfo? firstTryRewardInfo;
 }

@@ -14,7 +14,7 @@ public static partial class LevelScene
         Match3TutorialUI.Build();
         var shade = Canvas.Make("Overlay");
         shade.Add(new DrawLayer { Layer = "Overlay" });
-        var dark = shade.AddPicture("Shade", null, Kit.Night.WithAlpha(0.6f)).Fill();
+        var dark = shade.AddPicture("Shade", null, Kit.Veil.WithAlpha(0.54f)).Fill();
         dark.Object.Add<CoverWindow>();
         dark.Enabled = false;
         shade.Add(new GameOverlay { m_overLay = dark });

@@ -17,7 +17,7 @@ public sealed class WinningSequence : Component
     private Routine? m_coSequence;
     private bool m_gridViewCoWinningSequenceStarted;
     private bool m_canSkip;
-    private bool m_hasInputLock;
+    private InputHold? m_touches;
 
     public float m_delayAfterLastCoinWasSpawned = 1.5f;
     public Template? m_particles;
@@ -52,7 +52,7 @@ public sealed class WinningSequence : Component
         StopAllRoutines();
         m_canSkip = m_gridViewCoWinningSequenceStarted = false;
         HasStarted = IsCompleted = IsFastForwarding = false;
-        GiveInputBack();
+        m_touches?.Dispose();
     }
 
     public void Skip()
@@ -72,14 +72,13 @@ public sealed class WinningSequence : Component
     }
 
     /// <summary>The level can be left at any moment, and the next one needs its touches.</summary>
-    protected override void OnDestroyed() => GiveInputBack();
+    protected override void OnDestroyed() => m_touches?.Dispose();
 
     private IEnumerator Play()
     {
         var popups = PopupManager.Instance;
         var level = LevelManager.Instance!;
-        popups?.GetGlobalInputLock();
-        m_hasInputLock = popups != null;
+        m_touches = new InputHold();
         while (!level.m_gridView.IsCheering || level.m_gridView.GlintSpawing)
             yield return null;
 
@@ -125,15 +124,8 @@ public sealed class WinningSequence : Component
             level.m_gridView.StartRoutine(level.m_gridView.CoWinningSequence());
         yield return Wait.Seconds(FinishingSeconds);
         IsCompleted = true;
-        GiveInputBack();
+        m_touches?.Dispose();
         m_gridViewCoWinningSequenceStarted = false;
-    }
-
-    private void GiveInputBack()
-    {
-        if (m_hasInputLock)
-            PopupManager.Instance?.ReleaseGlobalInputLock();
-        m_hasInputLock = false;
     }
 
     private sealed class Shared

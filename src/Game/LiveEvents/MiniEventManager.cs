@@ -1,16 +1,81 @@
+using System.Collections;
+using Plumora.Board;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.LiveEvents;
 
 /// <summary>
-/// The events that run for a while. Without the game's server none does. Each event's folder adds its logic under a name here.
+/// The events that run for a while. Without the game's server those go on that it told of last. Each event's folder adds its logic and
+/// its query under names here.
 /// </summary>
 public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, SingletonPolicyDontDestroy>
 {
-    public bool IsBingoRunning => false;
+    public enum MiniEventStatus
+    {
+        Unknown = 0,
+        LockedByLevel = 1,
+        ComingSoon = 2,
+        ReadyToActivate = 3,
+        Active = 4,
+    }
 
-    public bool IsRaidRunning => false;
+    private const int MinutesForTesters = 240;
 
-    private static T? Logic<T>() where T : EventLogic, IEventLogic, new() => PlayerState.Current.Events.Logic<T>();
+    private static EventRecords Events => PlayerState.Current.Events;
+
+    private static bool IsPlayerFarEnough => GameProgress.Instance?.LastLevelIndex >= GameConfig.MiniEventEnabledAtLevel;
+
+    /// <summary>By the clock alone, also for players who haven't come far enough.</summary>
+    public bool IsMiniEventTypeRunning(QuestConfig.MiniEventType type) => Events.IsOpen(type);
+
+    public MiniEventStatus GetMiniEventTypeStatus(QuestConfig.MiniEventType type)
+    {
+        if (Events.Find(type) is not { } info)
+            return MiniEventStatus.Unknown;
+        if (!IsPlayerFarEnough)
+            return MiniEventStatus.LockedByLevel;
+        if (IsMiniEventTypeRunning(type))
+            return IsEventTypeActive(type) ? MiniEventStatus.Active : MiniEventStatus.ReadyToActivate;
+        return TimeOf(info.startTime) > GameProgress.Instance!.ServerUtcNow ? MiniEventStatus.ComingSoon : MiniEventStatus.Unknown;
+    }
+
+    /// <summary>Whether the player has begun it.</summary>
+    public bool IsEventTypeActive(QuestConfig.MiniEventType type) => Events.Logic(type) is { IsActive: true };
+
+    /// <summary>Its button waits on the island.</summary>
+    public static bool IsToBeSeen(QuestConfig.MiniEventType type) =>
+        Instance?.GetMiniEventTypeStatus(type) is MiniEventStatus.ReadyToActivate or MiniEventStatus.Active;
+
+    public bool IsEventTypeReady(QuestConfig.MiniEventType type) => true;
+
+    public DateTime GetMiniEventTypeStartTime(QuestConfig.MiniEventType type) => TimeOf(Events.Find(type)?.startTime ?? 0);
+
+    public DateTime GetMiniEventTypeEndTime(QuestConfig.MiniEventType type) =>
+        TimeOf(Events.Find(type) is { } info ? EventRecords.KindOf(type)?.GetEndTime(info) ?? info.endTime : 0);
+
+    /// <summary>A tester's run can begin with events, whatever the calendar says.</summary>
+    protected override void OnFirstRun()
+    {
+        if (BuildConfig.IsCheatsEnabled && LaunchOptions.Get("--events") is { Length: > 0 } names)
+            StartRoutine(SwitchOn(names));
+    }
+
+    private static IEnumerator SwitchOn(string names)
+    {
+        while (Hatch.Services is not { IsLoggedIn: true } || GameClient.Instance == null)
+            yield return null;
+        GameClient.Instance.DebugSwitchEvents(names, "on", MinutesForTesters, static (error, response) =>
+        {
+            if (error != GameRequestError.NoError)
+                Log.Error($"MiniEventManager :: the events can't be switched on: {error} {response?.errorMsg}");
+        });
+    }
+
+    private static bool IsEventRunning(QuestConfig.MiniEventType type) => IsPlayerFarEnough && Events.IsOpen(type);
+
+    private static T? Logic<T>() where T : EventLogic, new() => Events.Logic<T>();
+
+    private static DateTime TimeOf(long milliseconds) => DateTime.UnixEpoch.AddMilliseconds(milliseconds);
 }

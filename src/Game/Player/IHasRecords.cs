@@ -22,6 +22,11 @@ public interface IHasRecords : IPlace<IHasRecords>
     /// </summary>
     void TakeOver(PlayerRecords player, PlayerStatusResponse status);
 
+    /// <summary>The way back: fills in what a server must be told that has lost the player.</summary>
+    void Tell(PlayerRecords player, PlayerStatusResponse known)
+    {
+    }
+
     /// <summary>The game has taken an answer over, all of it. Now is the time for events and new operations.</summary>
     void Follow(PlayerRecords player)
     {

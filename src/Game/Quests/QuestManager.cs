@@ -51,6 +51,8 @@ public sealed partial class CompleteLevelsQuest
     public string groupId = "";
     public QuestType questType;
     public QuestState state;
+    public DateTime startTime, endTime;
+    public int initialIndex = -1;
 
     public bool IsActive => state == QuestState.Active;
 
@@ -64,6 +66,10 @@ public sealed partial class CompleteLevelsQuest
     public string? CurrentLevelName => null;
 
     public int GetLastPlayedLevelAttempts() => 0;
+
+    public int GetLastPlayedLevelIndex() => 0;
+
+    public string GetAnalyticsId() => $"{(long)(startTime - DateTime.UnixEpoch).TotalSeconds}_{(int)questType}_{(initialIndex >= 0 ? 1 : 0)}";
 }
 
 public partial class QuestObjective

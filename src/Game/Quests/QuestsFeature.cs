@@ -21,4 +21,6 @@ public sealed class QuestsFeature : Feature, IHasManagers, IHasRecords
     }
 
     public void TakeOver(PlayerRecords player, PlayerStatusResponse status) => player.Campaign = status.campaignData;
+
+    public void Tell(PlayerRecords player, PlayerStatusResponse known) => known.campaignData = player.Campaign;
 }

@@ -53,6 +53,7 @@ public sealed partial class HatchServices : Component
         Assets = new Assets(Session, false);
         Payment = OpenBilling(Session);
         Analytics = new Analytics(Session);
+        EventWay.Deliver(Analytics);
         m_gameLogs = new GameLogs(Session);
         AppConfig = new AppConfiguration(Session);
         Consents = new Lumet.Consents(Session);

@@ -13,6 +13,7 @@ public sealed partial class PopupGenericError
         popup.m_icon = made.AddPicture("Icon").Sized(190, 190);
         popup.m_icon.PreserveAspect = true;
         popup.m_message = made.AddText("Message", "MESSAGE", 50, Kit.Brown).Sized(740, 60).GrowingDown();
+        popup.m_message.Get<TextLocale>()!.m_applyTokens = true;
         var button = made.AddTextButton("Button", DefaultButton, popup.OnBackButtonPress);
         popup.m_buttonText = button.Content!.Object.GetBelow<Label>(includeHidden: true)!;
         popup.m_customerId = made.AddLabel("Customer", "", 30, Kit.SoftBrown).Sized(740, 40).GrowingDown();

@@ -26,9 +26,9 @@ public sealed partial class PopupGenericError : PopupBase
             return;
         }
 
-        m_message.SetTextId(messageId);
-        m_title.SetTextId(titleId);
-        m_buttonText.SetTextId(string.IsNullOrEmpty(buttonId) ? DefaultButton : buttonId);
+        m_message.SetText(messageId);
+        m_title.SetText(titleId);
+        m_buttonText.SetText(string.IsNullOrEmpty(buttonId) ? DefaultButton : buttonId);
         m_icon.Sprite = icon;
         m_icon.Object.SetActive(icon != null);
         m_title.Object.Parent!.SetActive(!string.IsNullOrEmpty(titleId));

@@ -163,6 +163,37 @@ public sealed class AccountTests
         }
     }
 
+    /// <summary>Neither in the file, nor in what lies beside it.</summary>
+    [Fact]
+    public async Task Of_who_was_erased_no_disk_tells_anything()
+    {
+        const string Words = "words that only this player has written", Old = "words from before the damage";
+        string folder = Directory.CreateTempSubdirectory("server").FullName;
+        await File.WriteAllTextAsync(Path.Combine(folder, "server.db"), Old + new string('x', 5000), TestContext.Current.CancellationToken);
+        await using (var server = await ServicesDevice.StartServer(folder: folder))
+        {
+            var player = server.Database.Change(server.Accounts.Register);
+            server.Database.Change(transaction => server.Accounts.SetProfileField(transaction, player.PlayerId, "note", Words + new string('y', 9000)));
+            server.Database.Change(transaction => server.Accounts.SetProfileField(transaction, player.PlayerId, "more", Words));
+            Assert.Equal([Old, Words], Tell());
+            server.Database.Change(transaction => server.Accounts.ScheduleErasure(transaction, player.PlayerId, TimeSpan.Zero));
+            Assert.Empty(Tell());
+        }
+
+        Directory.Delete(folder, recursive: true);
+
+        string[] Tell()
+        {
+            string all = string.Concat(Directory.GetFiles(folder).Select(static file =>
+            {
+                using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+                using var text = new StreamReader(stream, System.Text.Encoding.Latin1);
+                return text.ReadToEnd();
+            }));
+            return [.. ((string[])[Old, Words]).Where(words => all.Contains(words, StringComparison.Ordinal))];
+        }
+    }
+
     [Fact]
     public async Task A_stranger_sees_pictures_terms_and_licence_and_nothing_else()
     {

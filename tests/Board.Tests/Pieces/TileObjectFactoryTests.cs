@@ -118,7 +118,8 @@ public class TileObjectFactoryTests
             CurrentBingoTokenMaximum = 4,
         };
         GameRandom draws = new(77);
-        TileObjectFactory factory = new(new QuietRules(), new GameRandom(77), logic);
+        GameRandom board = new(77);
+        TileObjectFactory factory = new(new QuietRules(), board, logic);
 
         int bingoTokens = 0;
         for (int i = 0; i < 100; i++)
@@ -131,5 +132,7 @@ public class TileObjectFactoryTests
         }
 
         Assert.Equal((4, 4), (bingoTokens, logic.CurrentBingoTokensCreated));
+        // A board is the same with events and without.
+        Assert.Equal(new GameRandom(77).NextLong(), board.NextLong());
     }
 }

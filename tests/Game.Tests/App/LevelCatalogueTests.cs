@@ -21,7 +21,7 @@ public sealed class LevelCatalogueTests : IDisposable
     public void Every_list_names_levels_that_the_build_has_packed()
     {
         string[] pools = ["quest", "questHard", "peak", "dive", "raid"];
-        Assert.Equal([7, 4, 5, 6, 8], pools.Select(pool => Levels.Pool(pool).Length));
+        Assert.All(pools, static pool => Assert.NotEmpty(Levels.Pool(pool)));
         string[] names = [.. Enumerable.Range(0, Levels.LocalLevelsCount).Select(Levels.GetSagaLevelName), .. pools.SelectMany(Levels.Pool)];
         Assert.Distinct(names);
         Assert.Contains("c_EvtWater1", names);

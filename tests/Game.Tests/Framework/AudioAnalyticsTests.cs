@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Framework;
@@ -6,18 +5,13 @@ namespace Plumora.Game.Framework;
 public sealed class AudioAnalyticsTests : IDisposable
 {
     private readonly GameStage m_stage = new();
-    private readonly List<string> m_sent = [];
+    private readonly EventEar m_ear = new();
 
     public AudioAnalyticsTests()
     {
-        m_stage.Begin();
+        m_stage.Bring(m_ear).Begin();
         m_stage.StartSounds();
         DeviceSwitch.Music.IsOn = false;
-        Log.Sink = (_, line) =>
-        {
-            if (line.StartsWith("GameAnalytics :: audio_session", StringComparison.Ordinal))
-                m_sent.Add(line);
-        };
         new SceneObject("Audio").Add<AudioAnalytics>();
         m_stage.World.Step();
     }
@@ -28,17 +22,17 @@ public sealed class AudioAnalyticsTests : IDisposable
     public void What_is_heard_is_summed_up_and_sent_now_and_then()
     {
         m_stage.World.StepSeconds(59.5);
-        Assert.Empty(m_sent);
+        Assert.Empty(m_ear.Events);
         m_stage.World.StepSeconds(1);
-        string first = Assert.Single(m_sent);
-        Assert.Contains("avg_sfx_volume=100 avg_music_volume=0 avg_device_media_volume=100", first);
+        var first = Assert.Single(m_ear.Events).Values;
+        Assert.Equal(("100", "0", "100"), (first["avg_sfx_volume"], first["avg_music_volume"], first["avg_device_media_volume"]));
         Assert.Equal(Number(first, "audio_measured_time"), Number(first, "muted_music_time"));
         Assert.Equal(Number(first, "audio_measured_time"), Number(first, "audio_active_time"));
         Assert.InRange(Number(first, "session_time"), 49, 50);
-        Assert.EndsWith("headphones_time=0 game_context=metagame", first);
+        Assert.Equal(("0", "metagame", false), (first["headphones_time"], first["game_context"], first.ContainsKey("session_id")));
         m_stage.World.StepSeconds(601);
-        Assert.InRange(Number(m_sent[1], "session_time"), 649, 651);
-        Assert.InRange(Number(m_sent[1], "audio_measured_time"), 599, 601);
+        Assert.InRange(Number(m_ear.Events[1].Values, "session_time"), 649, 651);
+        Assert.InRange(Number(m_ear.Events[1].Values, "audio_measured_time"), 599, 601);
     }
 
     [Fact]
@@ -46,13 +40,13 @@ public sealed class AudioAnalyticsTests : IDisposable
     {
         AudioAnalytics.AnnounceGameContextChange("ingame");
         m_stage.World.StepSeconds(9);
-        Assert.Empty(m_sent);
+        Assert.Empty(m_ear.Events);
         m_stage.World.StepSeconds(2);
-        Assert.EndsWith("game_context=metagame", Assert.Single(m_sent));
+        Assert.Equal("metagame", Assert.Single(m_ear.Events).Values["game_context"]);
         AudioAnalytics.AnnounceGameContextChange("metagame");
         m_stage.World.StepSeconds(0.5);
-        Assert.EndsWith("game_context=ingame", m_sent[1]);
+        Assert.Equal("ingame", m_ear.Events[1].Values["game_context"]);
     }
 
-    private static int Number(string line, string name) => int.Parse(line.Split(name + "=")[1].Split(' ')[0]);
+    private static int Number(Dictionary<string, string> values, string name) => int.Parse(values[name]);
 }

@@ -50,7 +50,7 @@ public partial class NamesInCodeTests
         var pictures = ContentFiles.Default.List("art", ".svg").Select(Path.GetFileNameWithoutExtension).ToHashSet();
         string[] notes =
         [
-            "item_use", "item_gain", "ui_action", "ui_element", "hatchling_view", "hatchling_invite", "hatchling_interactions", "hatchling_unlocks",
+            "item_use", "item_gain", "item_type", "ui_action", "ui_element", "hatchling_view", "hatchling_invite", "hatchling_interactions", "hatchling_unlocks",
             "hatchling_auto_invite", "hatchling_collection", "hatchling_dive",
         ];
         var named = s_literals.Where(text => SoundName().IsMatch(text) && families.Contains(text.Split('_')[0])

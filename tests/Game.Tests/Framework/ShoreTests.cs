@@ -30,8 +30,9 @@ public sealed class ShoreTests : IDisposable
     [Fact]
     public void A_mirrored_thing_stands_on_both_sides_and_turns_around()
     {
-        var palms = Canvas.Make("Background").AddShore().Children.Where(child => child.Name == "palm_trunk").ToList();
-        Assert.NotEmpty(palms);
+        ShoreThing palm = new() { Art = "palm_trunk", At = [970, -860], Scale = 0.85f, Mirrored = true };
+        var palms = Canvas.Make("Background").AddShore([palm]).Children;
+        Assert.Equal(2, palms.Count);
         Assert.Equal(0, palms.Sum(palm => palm.Transform.LocalPosition.X), 1);
         Assert.Equal(0, palms.Sum(palm => palm.Transform.LocalScale.X), 3);
     }

@@ -42,25 +42,60 @@ public sealed class AlbumTests : IDisposable
         Assert.False(m_stage.Popups.StatusBar.CounterUpdateSuspended || m_stage.Popups.IsGlobalInputBlocked);
     }
 
+    /// <summary>The first outfit is a present, and the letter comes once the room is complete.</summary>
+    [Theory]
+    [InlineData(typeof(PopupHatchlingOutfitChoiceInvitation))]
+    [InlineData(typeof(PopupInvitationLetter))]
+    public void Who_closes_the_game_while_somebody_moves_in_finds_the_rest_later(Type closedAt)
+    {
+        m_stage.GoHome(levelsWon: 24, room: 0);
+        m_stage.Own("ch1");
+        string last = GameConfig.GetRoomConfig(0)!.roomHatchlings![^1].hatchling!;
+        m_stage.Inventory.RemoveItem(m_stage.Inventory.GetHatchlingItem(last)!);
+        m_stage.Inventory.RemoveItem(m_stage.Inventory.GetOutfitItem(IslandData.Instance!.GetHatchlingInfo(last)!.outfits[0].outfitId)!);
+        m_stage.SettleAtHome();
+        HatchlingFlows.Instance!.InviteHatchling(last);
+        Assert.True(m_stage.WaitAtHomeFor(closedAt));
+
+        m_stage.World.Step();
+        m_stage.Kill();
+        m_stage.GoHome(levelsWon: 24, room: 0);
+        Assert.True(m_stage.WaitAtHomeFor(closedAt));
+        m_stage.SettleAtHome();
+        Assert.NotNull(m_stage.Inventory.GetOutfitItem(m_stage.Inventory.GetHatchlingItem(last)!.outfitId));
+        Assert.Equal(1, GameManager.Instance!.RoomIndex);
+    }
+
+    [Fact]
+    public void Only_an_album_that_was_closed_brings_up_offers()
+    {
+        Start(levelsWon: 12);
+        m_stage.Listen(Events.TriggerIslandOffers);
+        Album.Open(null, null);
+        m_stage.World.StepSeconds(1);
+        Assert.Empty(m_stage.Sent);
+        Album.Close();
+        m_stage.World.StepSeconds(1);
+        Assert.Single(m_stage.Sent);
+    }
+
     /// <summary>From the first to the last; each room opens when the one before is complete.</summary>
     [Fact]
     public void Everybody_can_be_invited()
     {
         m_stage.GoHome(levelsWon: 300, room: 0);
         m_stage.SettleAtHome();
-        foreach (var (room, index) in GameConfig.RoomConfigs!.Select(static (room, index) => (room, index)).Where(static entry => !RoomData.IsSeasonalRoomId(entry.room.roomId)))
+        string[] residents = [.. RoomsOf(isSeasonal: false).SelectMany(static room => room.roomHatchlings!).Select(static entry => entry.hatchling!)];
+        foreach (string id in residents)
         {
-            foreach (string id in room.roomHatchlings!.Select(static entry => entry.hatchling!))
-            {
-                if (m_stage.Inventory.GetHatchlingItem(id) == null)
-                    HatchlingFlows.Instance!.InviteHatchling(id);
-                m_stage.World.StepSeconds(1);
-                m_stage.SettleAtHome();
-                Assert.True(m_stage.Inventory.GetHatchlingItem(id) != null, id);
-            }
+            if (m_stage.Inventory.GetHatchlingItem(id) == null)
+                HatchlingFlows.Instance!.InviteHatchling(id);
+            m_stage.World.StepSeconds(1);
+            m_stage.SettleAtHome();
+            Assert.True(m_stage.Inventory.GetHatchlingItem(id) != null, id);
         }
 
-        Assert.Equal(53, m_stage.Inventory.GetHatchlingCount());
+        Assert.Equal(residents.Length, m_stage.Inventory.GetHatchlingCount());
         Assert.Empty(m_stage.Errors);
     }
 
@@ -71,13 +106,14 @@ public sealed class AlbumTests : IDisposable
         Own(Pip, Hat);
         Album.Open(null, "ch1");
         m_stage.World.StepSeconds(1.5);
-        Assert.Equal(("Driftwood Beach", "1/56", "1/208"), (m_stage.Text(Album, "Title"), m_stage.Text(Album, "Hatchling total"), m_stage.Text(Album, "Outfit total")));
+        Assert.Equal(("Driftwood Beach", $"1/{IslandData.Instance!.GetHatchlingsCount()}", $"1/{IslandData.Instance.GetOutfitCount()}"), (m_stage.Text(Album, "Title"), m_stage.Text(Album, "Hatchling total"), m_stage.Text(Album, "Outfit total")));
+        int pages = RoomsOf(isSeasonal: false).Count();
         Assert.Equal([true, false, false], Cards.Select(static card => card.Owned));
         Assert.Equal([false, true, true], Cards.Select(static card => card.Object.FindDeep("Invite")!.IsActive));
 
         // Far enough for the second room, which stays closed until the first one is complete.
         m_stage.Tap(Album, "Next");
-        Assert.Equal("2 / 12", m_stage.Text(Album, "Page"));
+        Assert.Equal($"2 / {pages}", m_stage.Text(Album, "Page"));
         Assert.All(Cards, static card => Assert.True(card.Object.FindDeep("Overlay")!.IsActive && !card.Object.FindDeep("Invite")!.IsActive));
         m_stage.Tap(Cards[0].Rect);
         m_stage.Settle();
@@ -87,9 +123,9 @@ public sealed class AlbumTests : IDisposable
 
         m_stage.Tap(Album, "Previous");
         m_stage.Tap(Album, "Previous");
-        Assert.Equal("12 / 12", m_stage.Text(Album, "Page"));
+        Assert.Equal($"{pages} / {pages}", m_stage.Text(Album, "Page"));
         m_stage.Tap(Album, "Seasons");
-        Assert.Equal("1 / 1", m_stage.Text(Album, "Page"));
+        Assert.Equal($"1 / {RoomsOf(isSeasonal: true).Count()}", m_stage.Text(Album, "Page"));
         m_stage.Tap(Cards[0].Rect);
         m_stage.Settle();
         Assert.False(m_stage.Popups.IsPopupOpen<PopupItemIsLocked>());
@@ -110,7 +146,7 @@ public sealed class AlbumTests : IDisposable
         m_stage.World.StepSeconds(1);
         Assert.Equal((true, "Pip"), (Choice.IsOpened, m_stage.Text(Album, "Title")));
         var pedestals = Choice.Object.GetAllBelow<OutfitPedestal>();
-        Assert.Equal(6, pedestals.Count);
+        Assert.Equal(IslandData.Instance!.GetHatchlingInfo(Pip)!.outfits.Count, pedestals.Count);
         m_stage.Tap(pedestals.Find(static pedestal => pedestal.Outfit.outfitId == Shades)!.Object.FindDeep("Icon")!.Rect);
         Assert.Equal([Shades], worn);
 
@@ -187,6 +223,9 @@ public sealed class AlbumTests : IDisposable
         m_stage.Progress.SetLastLevelIndex(levelsWon);
         GameManager.Instance!.RoomIndex = 0;
     }
+
+    private static IEnumerable<GameConfig.RoomConfig> RoomsOf(bool isSeasonal) =>
+        GameConfig.RoomConfigs!.Where(room => RoomData.IsSeasonalRoomId(room.roomId) == isSeasonal);
 
     private void Own(string hatchling, string outfit)
     {

@@ -19,8 +19,10 @@ public sealed class CatalogueTests : IDisposable
     public void Everybody_who_can_move_in_has_a_name_outfits_and_a_reward()
     {
         Assert.Equal((true, ""), (Catalogue.Validate().isValid, Catalogue.ValidationMessage));
-        Assert.Equal((56, 208), (Catalogue.GetHatchlingsCount(), Catalogue.GetOutfitCount()));
-        Assert.All(GameConfig.RoomConfigs!.SelectMany(room => room.roomHatchlings!), entry => Assert.NotNull(Catalogue.GetHatchlingInfo(entry.hatchling)));
+        // Each lives in one room, and nobody else does.
+        Assert.Equal(
+            Catalogue.m_hatchlingsData.Select(static hatchling => hatchling.stringId).Order(StringComparer.Ordinal),
+            GameConfig.RoomConfigs!.SelectMany(static room => room.roomHatchlings!).Select(static entry => entry.hatchling!).Order(StringComparer.Ordinal));
         Assert.All(Catalogue.m_hatchlingsData, hatchling =>
         {
             Assert.DoesNotContain("TID", hatchling.config.DisplayName);
@@ -40,7 +42,7 @@ public sealed class CatalogueTests : IDisposable
     [Fact]
     public void Whoever_asks_for_too_much_gets_the_nearest_or_nothing()
     {
-        Assert.Equal(("ch1_h1_pip", "sn4_h3_puddle"), (Catalogue.GetHatchlingInfo(-5).stringId, Catalogue.GetHatchlingInfo(59).stringId));
+        Assert.Equal((Catalogue.m_hatchlingsData[0], Catalogue.m_hatchlingsData[^1]), (Catalogue.GetHatchlingInfo(-5), Catalogue.GetHatchlingInfo(Catalogue.GetHatchlingsCount())));
         Assert.All(Enumerable.Range(0, 30), _ => Assert.StartsWith("ch1_", Catalogue.GetRandomHatchlingInfo(3).stringId));
         Assert.Equal("ch1_h2_dotty", Catalogue.GetHatchlingInfoByOutfitId("ch1_h2_outfit4")!.stringId);
         Assert.Null(Catalogue.GetOutfitInfo("<NO_OUTFIT>"));
@@ -54,6 +56,7 @@ public sealed class CatalogueTests : IDisposable
     [Fact]
     public void Remote_values_change_what_they_name_and_last_until_the_next_version()
     {
+        int outfits = Catalogue.GetHatchlingInfo("ch1_h1_pip")!.outfits.Count;
         Catalogue.ConfigureFrom("[]");
         Assert.Equal("Skipping Island Data configuring.", m_stage.Errors[^1]);
         Catalogue.ConfigureFrom("""{"hatchlings": null, "outfitReplacements": null, "hatchlingFillerOutfitReplacements": null}""");
@@ -68,7 +71,7 @@ public sealed class CatalogueTests : IDisposable
         m_stage.Start();
         var pip = Catalogue.GetHatchlingInfo("ch1_h1_pip")!;
         var changed = Catalogue.GetOutfitInfo("ch1_h1_outfit2")!;
-        Assert.Equal((6, 0, 7, Rarity.Legendary, false, "ch1_h1_outfit2"), (pip.outfits.Count, pip.rewards.Count, changed.price, changed.rarity2, changed.isHidden, changed.skins[0]));
+        Assert.Equal((outfits, 0, 7, Rarity.Legendary, false, "ch1_h1_outfit2"), (pip.outfits.Count, pip.rewards.Count, changed.price, changed.rarity2, changed.isHidden, changed.skins[0]));
         Assert.NotEmpty(Catalogue.GetHatchlingInfo("ch1_h2_dotty")!.rewards);
         Assert.Equal((false, "No one-off reward for hatchling: ch1_h1_pip"), (Catalogue.Validate().isValid, Catalogue.Validate().message));
         pip.rewards.Add(new Economy.GiftConfig.GiftBucketReward());

@@ -28,7 +28,7 @@ public sealed class HatchlingPictureTests : IDisposable
     {
         var island = new SceneObject("Island").Add<IslandData>();
         var pictures = new SceneObject("Pictures").Add<HatchlingThumbnailCache>();
-        Assert.Equal(56, island.m_hatchlingsData.Count(known => pictures.GetThumbnail(known.stringId, "") != null));
+        Assert.All(island.m_hatchlingsData, known => Assert.NotNull(pictures.GetThumbnail(known.stringId, "")));
         var pip = pictures.GetThumbnail("ch1_h1_pip", HatchlingThumbnailCache.NoOutfit);
         Assert.Equal("ch1_h1_pip_", pip!.Name);
         Assert.Same(pip, pictures.GetThumbnail("ch1_h1_pip", null));

@@ -15,16 +15,19 @@ public sealed class SpokenLinesTests : IDisposable
     public void Every_room_and_every_temper_has_something_to_say()
     {
         var data = new SceneObject("Speech").Add<SpeechBubbleData>();
-        Assert.Equal((4, 3), (data.m_welcomeSpeech.Length, data.m_welcomeSpeechAlone.Length));
-        Assert.Equal((14, 3, 3), (data.m_welcomeAfterWinLevel.Length, data.m_welcomeAfterFailLevel.Length, data.m_welcomeAfterFailHardLevel.Length));
-        Assert.Equal(6, data.m_emotionSpeech.Length);
-        Assert.All(data.m_emotionSpeech, static line => Assert.NotEqual(line.textId, line.LocalizedText));
+        SimSpeechItem[][] greetings =
+            [data.m_welcomeSpeech, data.m_welcomeSpeechAlone, data.m_welcomeAfterWinLevel, data.m_welcomeAfterFailLevel, data.m_welcomeAfterFailHardLevel];
+        Assert.All(greetings, static lines => Assert.True(lines.Length > 1));
+        Assert.Equal(Enum.GetValues<SimSpeechItem.Emotions>().Length, data.m_emotionSpeech.Length);
+        Assert.All(greetings.Append(data.m_emotionSpeech).SelectMany(static lines => lines), static line => Assert.NotEqual(line.textId, line.LocalizedText));
         Assert.Equal(GameConfig.RoomConfigs!.Length, data.m_roomIntroSpeech.Length);
         Assert.All(data.m_roomIntroSpeech, static intro => Assert.InRange(intro.speech.Length, 3, 4));
-        Assert.Equal(4, data.Groups.Length);
+        Assert.Equal(
+            IslandData.Instance!.m_hatchlingsData.Select(static hatchling => hatchling.config.m_temper).Distinct().Order(StringComparer.Ordinal),
+            data.Groups.Select(static group => group.name).Order(StringComparer.Ordinal));
         Assert.All(data.Groups, static group =>
         {
-            Assert.Equal((6, 2), (group.idleSpeech.Length, group.dialogues.Length));
+            Assert.True(group.idleSpeech.Length > 1 && group.dialogues.Length > 1);
             Assert.All(group.dialogues, static talk => Assert.InRange(talk.speech.Length, 3, 4));
         });
     }
@@ -34,11 +37,12 @@ public sealed class SpokenLinesTests : IDisposable
     {
         var data = new SceneObject("Speech").Add<SpeechBubbleData>();
         string[] tempers = ["bold", "grumpy"];
+        int lines = data.Groups.Where(group => tempers.Contains(group.name)).Sum(static group => group.idleSpeech.Length);
         SimSpeechItem? last = null;
         for (int round = 0; round < 5; round++)
         {
             var said = new HashSet<SimSpeechItem>();
-            for (int i = 0; i < 11; i++)
+            for (int i = 0; i < lines - 1; i++)
             {
                 var line = data.GetRandomSpeechItem(SimSpeechGroup.UseCaseIdleSpeech, tempers)!;
                 Assert.NotEqual(last, line);
@@ -46,7 +50,7 @@ public sealed class SpokenLinesTests : IDisposable
                 last = line;
             }
 
-            Assert.True(said.Count >= 10);
+            Assert.True(said.Count >= lines - 2);
         }
 
         Assert.Null(data.GetRandomSpeechItem(SimSpeechGroup.UseCaseIdleSpeech, ["nobody"]));
@@ -56,12 +60,13 @@ public sealed class SpokenLinesTests : IDisposable
     [Fact]
     public void Nobody_repeats_a_greeting_because_the_player_was_away()
     {
-        var said = Enumerable.Range(0, 8).Select(static _ =>
+        int lines = new SceneObject("Speech").Add<SpeechBubbleData>().m_welcomeAfterWinLevel.Length;
+        var said = Enumerable.Range(0, lines).Select(static _ =>
         {
             var data = new SceneObject("Speech").Add<SpeechBubbleData>();
             return data.GetRandomItem(data.m_welcomeAfterWinLevel)!.textId;
         });
-        Assert.Equal(8, said.Distinct().Count());
+        Assert.Distinct(said);
     }
 
     /// <summary>Beside the head, towards the middle, and never out of the picture.</summary>

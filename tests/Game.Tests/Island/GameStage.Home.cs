@@ -32,9 +32,27 @@ public static class AtHome
         {
             foreach (var entry in GameConfig.RoomConfigs!.Where(room => rooms.Contains(room.roomId)).SelectMany(static room => room.roomHatchlings!))
             {
-                if (stage.Inventory.GetHatchlingItem(entry.hatchling) == null)
-                    stage.Inventory.ApplyOperation(new Inventory.OperationAddHatchling(entry.hatchling!, null, isNew: false));
+                if (stage.Inventory.GetHatchlingItem(entry.hatchling) != null)
+                    continue;
+                stage.Inventory.ApplyOperation(new Inventory.OperationAddHatchling(entry.hatchling!, null, isNew: false));
+                // Nobody lives there who was never dressed.
+                stage.Inventory.AddItem(Inventory.NewOutfitItem(IslandData.Instance!.GetHatchlingInfo(entry.hatchling)!.outfits[0].outfitId));
             }
+        }
+
+        /// <summary>Does what the island asks for until this popup opens.</summary>
+        public bool WaitAtHomeFor(Type popup)
+        {
+            for (int frame = 0; frame < 3600; frame++)
+            {
+                stage.World.Step();
+                if (stage.Popups.PopupRoot.GetAllBelow<PopupBase>().Exists(open => open.GetType() == popup && open.IsOpened))
+                    return true;
+                if (!stage.Popups.IsGlobalInputBlocked && !stage.Popups.Transition.IsActive)
+                    stage.AnswerIsland();
+            }
+
+            return false;
         }
 
         /// <summary>

@@ -171,6 +171,8 @@ public sealed class LevelManagerTests : IDisposable
         }
 
         Assert.Single(m_stage.Heard, "mus_stinger_5movesleft");
+        // The player goes on playing under the message.
+        Assert.Equal((true, false), (m_stage.Popups.IsPopupOpen<PopupLevelSplashMessage>(), m_stage.Popups.IsGlobalInputBlocked));
         PlayByItself();
         Assert.Single(m_stage.Heard, "mus_stinger_5movesleft");
     }
@@ -205,16 +207,15 @@ public sealed class LevelManagerTests : IDisposable
         Assert.Equal((1, 0), (Level.GoalCollectedDone, Level.GoalEnemyDone));
         Assert.Equal("14", Level.PercentageOfObjectivesCleared);
         Assert.Equal((1, 0, true), (Level.NumberOfHammersUsed, Level.NumberOfBombsUsed, Level.WasPowerupBombOrHammerOrColorRemoverUsed));
-        List<string> told = [];
-        Log.Sink = (_, line) => told.Add(line);
+        EventEar ear = new();
+        m_stage.Bring(ear);
         Level.PlacingPowerUpCompleted(new IntVec2(3, 2));
         m_stage.FinishTurn();
         GameManager.Instance!.HandleLevelFailed();
-        Assert.Contains("moves_left=30 target_tile_contents=Enemy1 coordinates=3,2", told.Single(static line => line.Contains("boost_use")));
-        string summary = told.Single(static line => line.Contains("level_summary"));
-        Assert.All(
-            ["exit_screen=failed", "goal_enemy_total=2 goal_enemy_done=1", "moves_limit=30 moves_modified=0 moves_used=0", "boost_4_used=1 boost_5_used=1"],
-            part => Assert.Contains(part, summary));
+        var (placed, summary) = (ear.Last("boost_use"), ear.Last("level_summary"));
+        Assert.Equal(("30", "Enemy1", "3,2"), (placed["moves_left"], placed["target_tile_contents"], placed["coordinates"]));
+        string[] keys = ["exit_screen", "goal_enemy_total", "goal_enemy_done", "moves_limit", "moves_modified", "moves_used", "boost_4_used", "boost_5_used"];
+        Assert.Equal(["failed", "2", "1", "30", "0", "0", "1", "1"], keys.Select(key => summary[key]));
         Level.RestartLevel();
         Assert.False(Level.WasPowerupBombOrHammerOrColorRemoverUsed);
     }

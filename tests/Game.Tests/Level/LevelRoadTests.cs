@@ -97,6 +97,7 @@ public sealed class LevelRoadTests : IDisposable
     public void Without_a_life_gems_lead_on_into_the_level_and_patience_does_too()
     {
         AtHome(level: 30);
+        m_stage.SettleAtHome();
         m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
         int offers = 0;
         EventManager.ConnectFor(m_stage.Popups, Events.TriggerIslandOffers, () => offers++);

@@ -8,6 +8,55 @@ namespace Plumora.Game.LiveEvents;
 
 public class StreakTests
 {
+    private static StreakLogic Logic => MiniEventManager.Instance!.StreakLogic!;
+
+    [Theory]
+    [InlineData(true, 3, "won", 4, 3)]
+    [InlineData(true, 5, "won", 5, 5)]
+    [InlineData(true, 3, "lost", 2, 3)]
+    [InlineData(true, 0, "lost", 0, 0)]
+    [InlineData(true, 3, "left", 3, 1)]
+    [InlineData(true, 3, "killed", 2, 3)]
+    [InlineData(true, 3, "killed after the win", 4, 3)]
+    [InlineData(false, 3, "won", 4, 3)]
+    [InlineData(false, 3, "lost", 0, 3)]
+    [InlineData(false, 3, "killed", 0, 3)]
+    public void A_level_counts_once_whatever_the_server_says_meanwhile(bool isGenerous, int before, string end, int after, int last)
+    {
+        using var stage = new GameStage().Start();
+        stage.Tell(MakeStreak(stage, isGenerous));
+        Logic.Set(before, last: 1);
+        var game = GameManager.Instance!;
+        game.SetStreakForLevel(debug: false);
+        Assert.Equal((before, before * 10), (game.CurrentStreak, game.m_currentStreakBenefit!.scoreBonus));
+        stage.TellAgain();
+        stage.TellAgain();
+        stage.EndLevel(end);
+        Assert.Equal((after, last), (Logic.CurrentStreak, Logic.LastStreak));
+        stage.TellAgain();
+        Assert.Equal((after, last), (Logic.CurrentStreak, Logic.LastStreak));
+    }
+
+    [Fact]
+    public void Each_event_begins_anew_and_explains_itself_once()
+    {
+        using var stage = new GameStage().Start();
+        var first = MakeStreak(stage, isGenerous: true);
+        stage.Tell(first);
+        stage.Tell(first);
+        Assert.False(Logic.IsPopupShown);
+        Logic.IsPopupShown = true;
+        Logic.Set(9, last: 9);
+        Assert.Equal(50, Logic.CurrentBenefit.scoreBonus);
+        stage.World.Step();
+        stage.Kill();
+        stage.Start();
+        Assert.Equal((9, true), (Logic.CurrentStreak, Logic.IsPopupShown));
+        first.startTime++;
+        stage.Tell(first);
+        Assert.Equal((0, 0, false), (Logic.CurrentStreak, Logic.LastStreak, Logic.IsPopupShown));
+    }
+
     [Fact]
     public void A_streaks_birds_come_strongest_first_and_before_any_move()
     {
@@ -33,5 +82,14 @@ public class StreakTests
         Assert.True(stage.WaitForInput());
         Assert.Null(GameHUD.Instance!.Object.Find("Greeting"));
         Assert.Empty(stage.Errors);
+    }
+
+    /// <summary>Six steps, each worth ten more.</summary>
+    private static MiniEventInfo MakeStreak(GameStage stage, bool isGenerous)
+    {
+        var info = stage.MakeEvent(QuestConfig.MiniEventType.Streak);
+        info.isGenerousStreak = isGenerous;
+        info.streakBenefits = [.. Enumerable.Range(0, 6).Select(static step => new StreakBenefitInfo { scoreBonus = step * 10 })];
+        return info;
     }
 }

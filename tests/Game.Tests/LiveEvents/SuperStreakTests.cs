@@ -1,11 +1,117 @@
+using Plumora.Game.App;
+using Plumora.Game.Economy;
 using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class SuperStreakTests
+public sealed class SuperStreakTests : IDisposable
 {
+    private readonly GameStage m_stage = new GameStage().Start();
+
+    public SuperStreakTests()
+    {
+        var info = m_stage.MakeEvent(QuestConfig.MiniEventType.SuperStreak);
+        info.streakRewards = [Row(5, (ItemTypes.BoosterHammer, ""), (ItemTypes.Outfit, "ch1_h1_outfit3")), Row(10, (ItemTypes.BoosterHulvar, "")), Row(20)];
+        info.streakRewardsRepeat = Row(10);
+        m_stage.Tell(info);
+    }
+
+    private static SuperStreakLogic Logic => MiniEventManager.Instance!.SuperStreakLogic!;
+
+    public void Dispose() => m_stage.Dispose();
+
     [Fact]
     public void Operations_keep_their_form() => OperationForm.AssertAgreed("""
         OperationUpdateSuperStreakProgress SuperStreakProgress levelIndex
         """);
+
+    // streak: its milestone's number, the milestone itself, the next one, whether it is one, and the birds' row
+    [Theory]
+    [InlineData(0, -1, 0, 5, false, 0)]
+    [InlineData(4, -1, 0, 5, false, 0)]
+    [InlineData(5, 0, 5, 10, true, 5)]
+    [InlineData(12, 1, 10, 20, false, 10)]
+    [InlineData(19, 1, 10, 20, false, 10)]
+    [InlineData(20, 2, 20, 30, true, 20)]
+    [InlineData(25, 2, 20, 30, false, 20)]
+    [InlineData(30, 3, 30, 40, true, -1)]
+    [InlineData(45, 4, 40, 50, false, -1)]
+    public void Milestones_go_on_above_the_last_one(int streak, int index, int current, int next, bool isMilestone, int row)
+    {
+        var benefit = Logic.GetBenefit(streak);
+        Assert.Equal((index, current, next, isMilestone),
+            (Logic.GetMileStoneIndex(streak), Logic.GetCurrentMileStone(streak), Logic.GetNextMileStone(streak), Logic.IsMileStoneStreak(streak)));
+        Assert.Equal((current, next), (Logic.GetMilestoneValue(index), Logic.GetMilestoneValue(index + 1)));
+        Assert.Same(row < 0 ? Logic.BenefitsRepeat : Array.Find(Logic.Benefits, known => known.streakMilestone == row), benefit);
+    }
+
+    [Fact]
+    public void Without_a_period_nothing_follows_the_last_milestone()
+    {
+        Logic.BenefitsRepeat!.streakMilestone = 0;
+        Assert.Equal((2, 20, false, true), (Logic.GetMileStoneIndex(45), Logic.GetCurrentMileStone(45), Logic.IsMileStoneStreak(30), Logic.GetBenefit(20) == Logic.BenefitsRepeat));
+    }
+
+    [Theory]
+    [InlineData("won", 8, 7, 6)]
+    [InlineData("lost", 0, 7, 6)]
+    [InlineData("left", 7, 3, 6)]
+    [InlineData("killed", 0, 7, 0)]
+    [InlineData("killed after the win", 8, 7, 6)]
+    public void A_level_counts_once_whatever_the_server_says_meanwhile(string end, int after, int last, int shown)
+    {
+        Reach(7);
+        Logic.SetShown(last: 3, lastForAnim: 6);
+        GameManager.Instance!.SetStreakForLevel(debug: false);
+        Assert.Equal((7, 5), (GameManager.Instance.CurrentSuperStreak, GameManager.Instance.CurrentSuperStreakBenefit!.streakMilestone));
+        m_stage.TellAgain();
+        m_stage.EndLevel(end);
+        Assert.Equal((after, last, shown), (Logic.CurrentStreak, Logic.LastStreak, Logic.LastAnimStreak));
+        m_stage.TellAgain();
+        Assert.Equal((after, last, shown, Math.Max(after, 7)), (Logic.CurrentStreak, Logic.LastStreak, Logic.LastAnimStreak, Logic.CurrentHighestStreak));
+    }
+
+    [Fact]
+    public void A_milestone_pays_once_and_under_the_name_of_what_it_gives()
+    {
+        int hammers = Count(ItemTypes.BoosterHammer);
+        Reach(4);
+        Win();
+        Assert.Equal((5, true, hammers + 1), (GameManager.Instance!.CurrentSuperStreak, GameManager.Instance.CanGetSuperStreakOTR, Count(ItemTypes.BoosterHammer)));
+        Assert.NotNull(PlayerState.Current.First(ItemTypes.Outfit, "ch1_h1_outfit3"));
+        Reach(4);
+        Win();
+        Assert.Equal((5, false, hammers + 1), (GameManager.Instance.CurrentSuperStreak, GameManager.Instance.CanGetSuperStreakOTR, Count(ItemTypes.BoosterHammer)));
+    }
+
+    [Fact]
+    public void One_that_begins_during_a_level_counts_from_the_next()
+    {
+        var info = PlayerState.Current.Events.Schedule[0];
+        m_stage.Tell();
+        GameManager.Instance!.SetStreakForLevel(debug: false);
+        info.startTime++;
+        m_stage.Tell(info);
+        m_stage.EndLevel("won");
+        Assert.Equal(0, Logic.CurrentStreak);
+        Win();
+        Assert.Equal(1, Logic.CurrentStreak);
+    }
+
+    private static void Reach(int streak) => Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateSuperStreakProgress(streak));
+
+    private static int Count(ItemTypes type) => PlayerState.Current.First(type)!.count;
+
+    private void Win()
+    {
+        GameManager.Instance!.SetStreakForLevel(debug: false);
+        m_stage.EndLevel("won");
+    }
+
+    private static SuperStreakBenefitInfo Row(int milestone, params (ItemTypes Type, string Name)[] rewards) => new(milestone)
+    {
+        oneTimeRewards = [.. rewards.Select(static reward => new GiftConfig.GiftBucketReward { type = reward.Type, stringId = reward.Name, min = 1, max = 1 })],
+    };
 }

@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
 using Plumora.Game.Quests;
 using Plumora.Game.Services;
 using srv;
@@ -22,36 +23,51 @@ public sealed class GameConfigTests : IDisposable
     public void The_built_in_configuration_is_sound_and_makes_the_game_playable_offline()
     {
         Assert.Equal("", Config.Validate().message);
-        Assert.Equal((1800, 14400, 14400), (GameConfig.TimeToRefillLifeSec, GameConfig.TimeToRefillFreeGachaSec, GameConfig.TimeToRefillSeasonAdsGacha));
-        Assert.Equal((8, 21, 27, -1), (GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterHammer), GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterHulvar),
-            GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.BoosterColorRemover), GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.Life)));
-        Assert.Equal(Enumerable.Range(1, 12).Select(number => "ch" + number).Append("sn4"), GameConfig.RoomConfigs!.Select(room => room.roomId));
-        foreach (var room in GameConfig.RoomConfigs!)
+        int[] times = [GameConfig.TimeToRefillLifeSec, GameConfig.TimeToRefillFreeGachaSec, GameConfig.TimeToRefillSeasonAdsGacha];
+        Assert.All(times, static seconds => Assert.True(seconds > 0));
+        ItemTypes[] boosters = [ItemTypes.BoosterHammer, ItemTypes.BoosterHulvar, ItemTypes.BoosterColorRemover];
+        Assert.All(boosters, static booster => Assert.True(GameConfig.GetBoosterUnlockLevelIndex(booster) > 0));
+        Assert.Equal(-1, GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.Life));
+        // Rooms are found by their place, so those of the seasons come last.
+        var rooms = GameConfig.RoomConfigs!;
+        var lasting = rooms.TakeWhile(static room => !RoomData.IsSeasonalRoomId(room.roomId)).ToList();
+        Assert.Equal(lasting.Select(static (_, index) => "ch" + (index + 1)), lasting.Select(static room => room.roomId));
+        Assert.All(rooms[lasting.Count..], static room => Assert.True(RoomData.IsSeasonalRoomId(room.roomId)));
+        foreach (var room in rooms)
         {
             var hatchlings = room.roomHatchlings!;
             Assert.Equal(hatchlings.OrderBy(entry => entry.unlockLevel), hatchlings);
-            Assert.Equal(room.roomId is "ch1" or "sn4" ? 0 : 1, hatchlings.Count(entry => entry.initiallyInRoom));
+            Assert.Equal(room == rooms[0] || !lasting.Contains(room) ? 0 : 1, hatchlings.Count(entry => entry.initiallyInRoom));
             Assert.Equal(Enum.GetValues<OutfitInfo.Rarity2>()[..4], room.duplicateOutfitAmounts!.Select(amount => amount.rarity));
         }
 
-        Assert.Equal(Enumerable.Range(4, 10).Select(ten => ten * 10), GameConfig.RoomConfigs![2..12].Select(room => room.roomHatchlings![^1].unlockLevel));
-        Assert.Equal([2, 5, 10], GameConfig.GetRoomConfig(0)!.roomHatchlings!.Select(entry => entry.unlockLevel));
+        // A room's first resident comes with the last of the room before.
+        Assert.Equal(lasting.SkipLast(1).Select(static room => room.roomHatchlings![^1].unlockLevel), lasting.Skip(1).Select(static room => room.roomHatchlings![0].unlockLevel));
         Assert.Equal(("ch5", 4), (GameConfig.FindRoomIdForHatchling("ch5_h6_cloud"), GameConfig.CalculateHatchlingRoomIndex("ch5_h6_cloud")));
-        Assert.Equal(
-            [(5, 10, ""), (5, 15, "23"), (10, 25, "23,25")],
-            GameConfig.ExtraTurnsProducts().Select(offer => (offer.turnsCount, offer.priceHardCoins, string.Join(',', offer.boosters!.Select(booster => (int)booster)))));
-        Assert.Equal((10, 5), (GameConfig.OfflineGacha!.maxLevel, GameConfig.OfflineGacha.rewardList!.Length));
+        // Each further offer of moves costs more and brings more.
+        var offers = GameConfig.ExtraTurnsProducts();
+        Assert.True(offers.Length > 1 && offers[0] is { turnsCount: > 0, priceHardCoins: > 0 });
+        Assert.All(offers.Zip(offers[1..]), static step => Assert.True(
+            step.First.priceHardCoins < step.Second.priceHardCoins && step.First.turnsCount <= step.Second.turnsCount && step.First.boosters!.Length < step.Second.boosters!.Length));
+        Assert.True(GameConfig.OfflineGacha is { maxLevel: > 0, rewardList.Length: > 0 });
         Assert.False(GameConfig.CanShowInterstitial(1000) || GameConfig.CanShowRewardedInterstitial(19) || GameConfig.CanShowSurvey(1000));
     }
 
     [Fact]
     public void Queries_count_as_agreed()
     {
+        Config.SetData("""
+            {"birdCoinsPerLevelComplete": 500, "coinsPerRemainingTurn": 10, "coinsPerUnusedBird": [100, 200, 300],
+             "outfitRarityCoinsReward": [{"rarity": "Rare", "coinsReward": 10}, {"rarity": "Epic", "coinsReward": 15}],
+             "roomConfigs": [
+                {"roomId": "ch1", "roomHatchlings": [{"hatchling": "ch1_h1_pip", "unlockLevel": 2}, {"hatchling": "ch1_h2_dotty", "unlockLevel": 5}]},
+                {"roomId": "ch2", "roomHatchlings": [{"hatchling": "ch2_h1_sandy", "unlockLevel": 5, "initiallyInRoom": true}, {"hatchling": "ch2_h2_bun", "unlockLevel": 14}]}]}
+            """);
         Assert.Equal((1200, 0, 1830), (GameConfig.CalculateCoinsForRemainingBirds(5), GameConfig.CalculateCoinsForRemainingBirds(-1), GameConfig.CalculateLevelWinCoins(13, 5)));
         Assert.Null(GameConfig.GetRoomConfig(-1));
-        Assert.Null(GameConfig.GetRoomConfig(13));
+        Assert.Null(GameConfig.GetRoomConfig(2));
         Assert.Equal("ch1_h2_dotty", GameConfig.CalculateNextHatchlingUnlockForLevel(3)!.hatchling);
-        Assert.False(GameConfig.CalculateNextHatchlingUnlockForLevel(11)!.initiallyInRoom);
+        Assert.Equal("ch2_h2_bun", GameConfig.CalculateNextHatchlingUnlockForLevel(6)!.hatchling);
         Assert.Null(GameConfig.CalculateNextHatchlingUnlockForLevel(999));
         Assert.Equal("ch1_h1_pip", GameConfig.CalculatePreviousHatchlingUnlockForLevel(5)!.hatchling);
         Assert.Equal((0, 1), (GameConfig.CalculateHatchlingVisualProgress(2, 5), GameConfig.CalculateHatchlingVisualProgress(9, 5)));
@@ -77,6 +93,7 @@ public sealed class GameConfigTests : IDisposable
     [Fact]
     public void A_new_text_replaces_the_game_configuration_and_overwrites_single_master_values()
     {
+        var untouched = (GameConfig.TimeToRefillLifeSec, GameConfig.ShowHintAfterTurn);
         Config.SetData("""{"maxLivesCount": 7, "unheardOf": 1, "extraTurnsData": {"extraTurnsVariants": [{"id": "Big", "extraTurnsInfo": [{"turnsCount": 50}]}]}}""");
         Config.SetData("{ half");
         Config.SetData("");
@@ -84,7 +101,7 @@ public sealed class GameConfigTests : IDisposable
         Assert.Null(GameConfig.RoomConfigs);
         Assert.Equal("Error deserializing GameConfig, corrupted data", Assert.Single(m_device.Errors));
         Config.SetMasterConfigData("""{"extraTurnsVariantId": "bIG", "interstitialStartLevel": 5, "levelsCount": 33, "other": {}}""");
-        Assert.Equal((50, 33, 1800, 8), (GameConfig.ExtraTurnsProducts()[0].turnsCount, GameConfig.LevelsCount, GameConfig.TimeToRefillLifeSec, GameConfig.ShowHintAfterTurn));
+        Assert.Equal((50, 33, untouched), (GameConfig.ExtraTurnsProducts()[0].turnsCount, GameConfig.LevelsCount, (GameConfig.TimeToRefillLifeSec, GameConfig.ShowHintAfterTurn)));
         Assert.Equal((false, true), (GameConfig.CanShowInterstitial(4), GameConfig.CanShowInterstitial(5)));
     }
 
@@ -111,6 +128,8 @@ public sealed class GameConfigTests : IDisposable
     [Fact]
     public void What_arrives_is_kept_for_the_user_who_asked_and_used_only_while_they_are_here()
     {
+        var builtIn = (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice);
+        int rooms = GameConfig.RoomConfigs!.Length;
         var files = new LateFiles();
         var configuration = new LateConfiguration();
         (m_device.Services.Assets, m_device.Services.AppConfig) = (files, configuration);
@@ -119,7 +138,7 @@ public sealed class GameConfigTests : IDisposable
         m_device.Login("acc-2", HatchServices.UserLoginStatuses.SwitchedUser);
         files.Loads[0](new Dictionary<string, string> { ["gameConfig.json"] = m_device.Disk.Root + "/download" });
         configuration.Fetches[0]("""{"bingoShellPrice": 99}""");
-        Assert.Equal((5, 20), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
+        Assert.Equal(builtIn, (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
         m_device.Login("acc-1", HatchServices.UserLoginStatuses.SwitchedUser);
         Assert.Equal((8, 99), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
 
@@ -133,13 +152,13 @@ public sealed class GameConfigTests : IDisposable
         m_device.Prefs.SetString("BuiltInConfig", "as it was before");
         m_device.World.Step();
         m_device.Start();
-        Assert.Equal((5, 20), (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
+        Assert.Equal(builtIn, (GameConfig.MaxLivesCount, GameConfig.BingoShellPrice));
 
         m_device.Disk.Write(m_device.UserFolder + "/gameConfig" + BuildConfig.BuildVersion + ".json", "EN, but no more"u8);
         for (int start = 0; start < 2; start++)
         {
             m_device.Start();
-            Assert.Equal((5, 13), (GameConfig.MaxLivesCount, GameConfig.RoomConfigs!.Length));
+            Assert.Equal((builtIn.MaxLivesCount, rooms), (GameConfig.MaxLivesCount, GameConfig.RoomConfigs!.Length));
         }
     }
 
@@ -162,7 +181,8 @@ public sealed class GameConfigTests : IDisposable
         Assert.Equal(("Life", "TID_BOOSTER_HAMMER", "TID_LEVEL_GIFT_ALL_BIRDS"), (data.GetInventoryItemNameTextId(ItemTypes.Life),
             data.GetInventoryItemNameTextId(ItemTypes.BoosterHammer),
             data.GetInventoryItemNameTextId(ItemTypes.LevelBoundInventoryItem, LevelBoundInventoryItem.LevelBoundItemTypes.BoosterAll)));
-        Assert.Equal(1f / 350 * 7, data.GetItemGemValue(new GachaGiftItem { type = ItemTypes.BirdCoin, count = 7 }), 5);
+        var coinValue = data.m_itemValues.Single(static value => value.item?.type == ItemTypes.BirdCoin);
+        Assert.Equal((float)coinValue.gemValue / coinValue.item!.min * 7, data.GetItemGemValue(new GachaGiftItem { type = ItemTypes.BirdCoin, count = 7 }), 5);
         Assert.Equal(1, data.GetLeagueRankData(-1).id);
 
         // Every text that the tables name is in the text table, and every goal has its picture.

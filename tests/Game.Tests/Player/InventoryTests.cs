@@ -178,6 +178,18 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_for_a_guest_goes_along_to_the_account_but_never_to_another_player()
+    {
+        Owned.SetUnclaimedBundles([new ItemBundle { id = "b" }]);
+        Owned.SetDailyRewardData(new DailyRewardData());
+        Owned.PurchasedShopProducts = ["gems_handful"];
+        m_device.Login("acc-1", Services.HatchServices.UserLoginStatuses.NewUser);
+        Assert.Equal((1, true, 1), (Owned.UnclaimedBundles.Count, Owned.GetDailyRewardData() != null, Owned.PurchasedShopProducts.Length));
+        m_device.Login("acc-2", Services.HatchServices.UserLoginStatuses.SwitchedUser);
+        Assert.Equal((0, false, 0), (Owned.UnclaimedBundles.Count, Owned.GetDailyRewardData() != null, Owned.PurchasedShopProducts.Length));
+    }
+
+    [Fact]
     public void The_servers_answer_replaces_items_below_what_it_has_not_seen()
     {
         var gift = new LevelBoundInventoryItem("ExtraMoves", 3, "friend", 0);

@@ -71,6 +71,15 @@ public sealed class ServerConfigTests : IDisposable
     }
 
     [Fact]
+    public void The_built_in_boards_and_leagues_have_no_fault()
+    {
+        var config = new SceneObject("ServerConfig").Add<ServerConfig>();
+        config.LoadFromData(new BuiltInConfig(ContentFiles.Default).Read("serverConfig"));
+        Assert.NotEmpty(config.EditorData.seasonLeague!.prizeTiers!);
+        Assert.Equal("", config.Validate().message);
+    }
+
+    [Fact]
     public void Level_pools_lead_the_list_of_levels()
     {
         var config = new SceneObject("QuestConfig").Add<QuestConfig>();

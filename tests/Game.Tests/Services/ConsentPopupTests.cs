@@ -44,6 +44,36 @@ public sealed class ConsentPopupTests : IDisposable
         Assert.Equal((isAllowed, isAllowed), (Services.AC_IsLogin3rdPartyEnabled, Services.AC_IsPushMessagesEnabled));
     }
 
+    /// <summary>A child may come after a grown-up, on the same device and in the same run.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_plays_next_is_asked_for_everything_anew(bool isErased)
+    {
+        ServicesSwitches.Current.HasAgeCheck = true;
+        m_device.World.Settings.Save();
+        m_device.StartAt(m_accounts);
+        GiveAge(40);
+        Assert.True(Services.AC_IsLogin3rdPartyEnabled);
+        m_device.Dialogs.Asked.Clear();
+        if (isErased)
+        {
+            HatchServices.ResetProgress(keepUserId: false);
+            ServicesSwitches.Current.HasAgeCheck = true;
+        }
+        else
+        {
+            m_device.Tokens.Set("ServicesPlayer", null);
+            m_device.Disk.DeleteFolder(m_device.Disk.Root + "/users");
+            m_device.World.Settings.Remove("LastUserId");
+            m_device.World.Settings.Save();
+            m_device.StartAt(m_accounts);
+        }
+
+        GiveAge(9);
+        Assert.Equal((false, true), (Services.AC_IsLogin3rdPartyEnabled, m_device.Dialogs.Asked.Contains("AskTerms")));
+    }
+
     [Theory]
     [InlineData("{}", true)]
     [InlineData("""{"TCF_IsEnabled": false}""", false)]
@@ -81,6 +111,16 @@ public sealed class ConsentPopupTests : IDisposable
         Services.DoLogin(NetworkProvider.ProviderFacebook, false, AppleUser.None);
         m_device.FinishLogin();
         Assert.Equal(Consents.Answer.Yes, Services.ReceivedConsents!.Find(consent => consent.Id == answered.Id)!.Answer);
+    }
+
+    private void GiveAge(int age)
+    {
+        Assert.True(m_device.World.StepUntil(() => m_device.Popups.IsPopupOpen<PopupAgeInput>(), 600), "Nobody asks for an age");
+        m_device.Settle();
+        var popup = m_device.Get<PopupAgeInput>();
+        popup.Object.GetBelow<Slider>()!.Value = age;
+        m_device.Tap(popup, "Continue");
+        m_device.FinishLogin();
     }
 
     [Fact]

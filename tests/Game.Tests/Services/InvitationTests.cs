@@ -68,6 +68,18 @@ public sealed class InvitationTests : IDisposable
         Assert.False(PopupPromoteFB.ShouldOpenOnPurchase());
     }
 
+    [Fact]
+    public void Who_buys_gems_in_a_level_is_not_called_away_from_it()
+    {
+        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+        Assert.False(PopupPromoteFB.ShouldOpenOnPurchase());
+        m_device.Clock.Now += TimeSpan.FromSeconds(GameConfig.PromoFBOnPurchaseCooldownSec + 1);
+        var level = new Engine.SceneObject("Level").Add<Level.LevelManager>();
+        Assert.False(PopupPromoteFB.ShouldOpenOnPurchase());
+        level.Object.RemoveNow();
+        Assert.True(PopupPromoteFB.ShouldOpenOnPurchase());
+    }
+
     private static void SetConfig(string json) => GameConfig.Instance!.SetData(json);
 
     private bool IsDue(int level, int hours)

@@ -53,6 +53,15 @@ public sealed class LinkTests : IDisposable
         Assert.Equal("SameUser True", m_ends[^2]);
     }
 
+    [Fact]
+    public void After_a_failed_connection_the_player_chooses_again()
+    {
+        m_accounts.Answer<LinkNetwork>(Refusal.Other);
+        ConnectFacebook();
+        ConnectFacebook();
+        Assert.Equal((false, 2), (Services.IsFBConnected, m_device.Dialogs.Asked.Count(question => question == "AskAccount")));
+    }
+
     /// <summary>The services have forgotten the player of this device.</summary>
     [Fact]
     public void An_account_comes_to_a_new_player_when_the_old_one_is_unknown()

@@ -153,7 +153,7 @@ public sealed class LoginTests : IDisposable
     {
         string folder = Path.Combine(Path.GetTempPath(), "plumora-" + Guid.NewGuid());
         Directory.CreateDirectory(Path.Combine(folder, "settings"));
-        File.WriteAllText(Path.Combine(folder, "settings", "build.json"), $$"""{"version": "1.0.0", "revision": "1", "cheats": false, "paymentProvider": "{{provider}}"}""");
+        File.WriteAllText(Path.Combine(folder, "settings", "gameConfig.json"), $$"""{"buildVersion": "1.0.0", "buildRevision": "1", "cheats": false, "paymentProvider": "{{provider}}"}""");
         File.WriteAllText(Path.Combine(folder, "settings", "services.json"), """{"productCode": "PL"}""");
         try
         {

@@ -66,8 +66,13 @@ public sealed class TcfTests : IDisposable
         Assert.Equal(second, TcfDevice.Current.GetTcfString());
     }
 
-    private static IEnumerable<Consent> Vendors() =>
-        ServicesFile.Read<List<Consent>>("consents.json")!.Where(consent => consent.Id.StartsWith("vendor-", StringComparison.Ordinal));
+    private List<Consent> Vendors()
+    {
+        List<Consent> known = [];
+        new Consents(m_world.Session).GetConsents(null, answered => known = answered, static (_, message) => Assert.Fail(message));
+        m_world.Pump();
+        return known.FindAll(static consent => consent.Id.StartsWith("vendor-", StringComparison.Ordinal));
+    }
 
     private void Choose(bool isAgreed)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
@@ -99,7 +100,7 @@ public sealed partial class Match3GameData
         made.Add<Animator>().Load("piece");
     });
 
-    private static Template CollectLabel { get; } = PointsLabel("pieces/token_collect");
+    private static Template CollectLabel { get; } = PointsLabel("pieces/token_collect", target: static () => GameHUD.Instance?.TokenCounter);
 
     private static Template BingoLabel { get; } = PointsLabel("pieces/token_bingo");
 
@@ -112,14 +113,14 @@ public sealed partial class Match3GameData
         m_disappearingTokenTemplate = label,
     };
 
-    private static Template PointsLabel(string picture, string text = "") => new("Token", made =>
+    private static Template PointsLabel(string picture, string text = "", Func<UIRect?>? target = null) => new("Token", made =>
     {
         made.Add(new DrawLayer { Layer = BoardEffect.Layer, Order = 10 });
         var moved = made.AddPart("Moved");
         moved.AddSprite("Icon", picture, new Vector2(-0.25f, 0), 1.2f);
         var label = moved.AddPart("Text", new Vector2(0.25f, 0)).Add(new Label { Text = text, FontSize = 44, OutlineWidth = 5, Wrap = false });
         made.Add(new CollectToken { m_text = label });
-        made.Add<RisingLabel>().m_moved = moved;
+        made.Add(new RisingLabel { m_moved = moved, Target = target ?? (static () => null) });
     });
 
     /// <summary>Everything with hits that the clips of plain pieces move: crates, stones, coconuts.</summary>

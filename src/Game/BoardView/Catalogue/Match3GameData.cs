@@ -52,7 +52,7 @@ public sealed partial class Match3GameData : SceneSingleton<Match3GameData, Sing
     private Dictionary<GridTile.SubType, Template> m_tileSubTypeViewTemplatesMap = [];
     private Dictionary<TileObject.Type, Template> m_themeTileObjectViewTemplatesMap = [];
 
-    private static bool IsThemed => GameConfig.ThemeMatchable_IsEnabled && GameManager.Instance?.CurrentGamePlayMode == GamePlayMode.Event;
+    private static bool IsThemed => GameConfig.ThemeMatchable_IsEnabled && LevelRoad.Current.IsThemed;
 
     public static bool IsThemeMatchable(TileObject.Type type) => type is >= TileObject.Type.Matchable1 and <= TileObject.Type.Matchable5;
 

@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Level;
+using Plumora.Game.LiveEvents;
 
 namespace Plumora.Game.BoardView;
 
@@ -22,9 +23,9 @@ public class CollectTokenController : Component
 
     public virtual void ShowTokenCollectedAnim()
     {
-        // No collect event runs that would give the token a value.
-        if (ShowCollected(0, ShownFor))
-            GameManager.Instance?.AddTokenAmount(0);
+        int value = MiniEventManager.Instance?.CollectLogic?.CurrentTokenValue ?? 0;
+        if (ShowCollected(value, ShownFor))
+            GameManager.Instance?.AddTokenAmount(value);
     }
 
     public void ShowTokenDisappearAnim()

@@ -125,6 +125,14 @@ public sealed partial class TileObjectView
             Paint(m_spriteIce?.Get<Picture>(), color);
         }).OnComplete(onComplete);
 
+    /// <summary>New pieces come out from behind the board's rim: what still is above that height stays hidden.</summary>
+    public void ShowBelow(float rim)
+    {
+        Cut(m_sprite, rim);
+        Cut(SpriteGoo, rim);
+        Cut(m_spriteIce?.Get<Picture>(), rim);
+    }
+
     public void ScaleIn() => TweenObjectScale(0.1f, 1, null);
 
     public void TweenObjectScale(float from, float to, Action? onComplete) =>
@@ -162,6 +170,17 @@ public sealed partial class TileObjectView
     public void SetColorRemoverDestroyEnabled(bool on) => m_colorRemoverDestroyEffect?.SetActive(on);
 
     private static float CascadingSpeed => Stage?.m_cascadingInitialSpeed ?? 6.66f;
+
+    private void Cut(Picture? picture, float rim)
+    {
+        if (picture?.Sprite is not { } sprite)
+            return;
+        float height = sprite.Size.Y * picture.UnitScale;
+        float lowest = Transform.LocalPosition.Y - sprite.Pivot.Y * height;
+        bool hasArrived = Transform.LocalPosition.Y <= rim - 0.5f;
+        picture.Fill = FillDirection.BottomToTop;
+        picture.FillAmount = hasArrived ? 1 : Math.Clamp((rim - lowest) / height, 0, 1);
+    }
 
     private static void Paint(Picture? picture, Color color)
     {

@@ -62,6 +62,13 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
             Stage.GetTileView(Grid.GetTile(Path[0].x, Path[0].y))?.SpawnerCreatedTileObject();
     }
 
+    /// <summary>A new piece fades in while it comes out from behind the board's rim.</summary>
+    protected void ComeIn()
+    {
+        Piece.FadeIn();
+        HideAboveRim();
+    }
+
     protected void ScaleInFromSpawner()
     {
         if (!Piece.IsFromSpawner)
@@ -104,6 +111,9 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
 
     protected IEnumerator Move(Vector3 from, Vector3 to, bool moveViaPortal)
     {
+        // Who slides past a corner lies before or behind it all the way, as it will when it has landed.
+        if (from.X != to.X)
+            from.Z = to.Z;
         float speed = Stage.m_cascadingInitialSpeed;
         float acceleration = Stage.m_cascadingAcceleration;
         var start = from.AsVector2();
@@ -112,6 +122,7 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
         // Depth follows the row; the speed is that of what is seen.
         var direction = distance > 0.00001f ? (to - from) / distance : Vector3.Zero;
         var transform = Piece.Transform;
+        transform.LocalPosition = transform.LocalPosition with { Z = from.Z };
         if (moveViaPortal)
         {
             yield return PortalMoveIn();
@@ -122,6 +133,7 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
             {
                 float delta = Piece.World.Time.Delta;
                 transform.LocalPosition += direction * speed * delta;
+                HideAboveRim();
                 speed += acceleration * delta;
                 if (Vector2.Distance(start, Piece.PlaceOnBoard) >= distance)
                     break;
@@ -130,6 +142,7 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
         }
 
         transform.LocalPosition = to;
+        HideAboveRim();
         if (moveViaPortal)
             yield return PortalMoveOut();
     }
@@ -159,6 +172,12 @@ public abstract class BaseCascadingAction(TileObjectView? view, GridViewEventInf
         while (!before.IsReachedDestination)
             yield return null;
         begin();
+    }
+
+    private void HideAboveRim()
+    {
+        if (IsFirstTileOutOfGrid && Path.Count > 1)
+            Piece.ShowBelow(Path[FindVisibleStart() + 1].y + 0.5f);
     }
 
     /// <summary>A new piece for a low column shows just above it, not at the height of the tallest one.</summary>

@@ -10,7 +10,7 @@ public sealed class DefaultCascadingAction(TileObjectView? view, GridViewEventIn
     {
         AfterFallBefore(() => Piece.StartRoutine(FallingDown()));
         if (IsFirstTileOutOfGrid || IsFirstTileFromSpawnerTile)
-            Piece.FadeIn();
+            ComeIn();
         ScaleInFromSpawner();
         TellSpawner();
     }

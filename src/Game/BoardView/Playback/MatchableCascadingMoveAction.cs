@@ -98,7 +98,7 @@ public sealed class MatchableCascadingMoveAction : BaseCascadingAction
     {
         m_isFalling = true;
         yield return Wait.Seconds(AnticipationDuration);
-        Piece.FadeIn();
+        ComeIn();
         Piece.StartFallingDown();
         yield return FallingDown();
     }

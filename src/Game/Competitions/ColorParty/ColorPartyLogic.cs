@@ -4,9 +4,9 @@ using srv;
 
 namespace Plumora.Game.Competitions;
 
-public sealed class ColorPartyLogic : EventLogic, IEventLogic
+public sealed class ColorPartyLogic : EventLogic
 {
-    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.ColorParty;
+    public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.ColorParty;
 
     public ColorPartyInfo? Standings { get; set; }
 

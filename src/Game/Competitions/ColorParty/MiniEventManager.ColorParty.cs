@@ -1,10 +1,11 @@
 using Plumora.Game.Competitions;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
 public sealed partial class MiniEventManager
 {
-    public bool IsColorPartyRunning => false;
+    public bool IsColorPartyRunning => IsEventRunning(QuestConfig.MiniEventType.ColorParty);
 
     public ColorPartyLogic? ColorPartyLogic => Logic<ColorPartyLogic>();
 }

@@ -51,7 +51,7 @@ public sealed partial class GachaBox : Component
         m_keysCounter.Text = keys.ToString(CultureInfo.InvariantCulture);
         m_buttonBuy.Object.SetActive(!canOpen && !hasVideo);
         m_buttonOpenNow.Object.SetActive(canOpen && !hasVideo);
-        m_openText.SetTextId(keys > 0 ? "TID_GACHA_OPEN" : "TID_BTN_FREE");
+        m_openText.SetText(keys > 0 ? "TID_GACHA_OPEN" : "TID_BTN_FREE");
         m_buttonOpenAds.Object.SetActive(hasVideo);
         m_buttonPlayEvent.Object.SetActive(false);
         ShowChest();
@@ -151,7 +151,7 @@ public sealed partial class GachaBox : Component
 
     public IEnumerator UpdateQuestCountdown(string labelTextId, DateTime endTime, bool expiryCountdown)
     {
-        m_textNextIn.SetTextId(labelTextId);
+        m_textNextIn.SetText(labelTextId);
         ShowTimer(true);
         for (long left = (long)(endTime - World.Time.UtcNow).TotalSeconds; left >= 0; left--)
         {

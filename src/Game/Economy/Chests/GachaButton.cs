@@ -1,4 +1,3 @@
-using System.Globalization;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -27,8 +26,10 @@ public sealed partial class GachaButton : Component
             return;
         int count = inventory.GetAllGachaTokensCount()
             - inventory.GetGachaTokens(Inventory.ItemTypes.GachaTokenSeasonAds) - inventory.GetGachaTokens(Inventory.ItemTypes.LeagueWelcomeToken);
-        m_badgeText.Text = count < 1 ? "!" : count.ToString(CultureInfo.InvariantCulture);
-        m_badge.SetActive(count > 0 || progress.IsFreeGachaAvailable() && progress.IsFreeGachaUnlocked());
+        if (count < 1 && progress.IsFreeGachaAvailable() && progress.IsFreeGachaUnlocked())
+            m_badge.ShowMark();
+        else
+            m_badge.Show(count);
     }
 
     protected override void OnFirstRun()

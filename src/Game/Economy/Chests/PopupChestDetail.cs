@@ -121,10 +121,11 @@ public sealed partial class PopupChestDetail : PopupBase
             m_gachaPrice.Icon = Pictures.Get(GameData.Instance!.GetInventoryItemSprite(price.coinsType, LevelBoundInventoryItem.LevelBoundItemTypes.None, ""));
         }
 
-        UpdateText();
+        if (m_gachaType is ItemTypes.GachaToken or ItemTypes.GachaTokenGood)
+            m_contentDescription.SetText("TID_GACHA_LOOT_AMOUNT_DESCRIPTION", RewardsInChest);
+        else
+            m_contentDescription.SetText("TID_LBL_MAY_CONTAIN");
     }
-
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateText();
 
     private void SetMode(ItemTypes type)
     {
@@ -143,10 +144,6 @@ public sealed partial class PopupChestDetail : PopupBase
         ItemTypes.Unknown => QuestManager.Instance?.CurrentCampaign is not { } campaign ? 2 : campaign.IsOffSeason ? 4 : 3,
         _ => -1,
     };
-
-    private void UpdateText() => m_contentDescription.Text = m_gachaType is ItemTypes.GachaToken or ItemTypes.GachaTokenGood
-        ? StringUtils.Format(Localizer.Localize("TID_GACHA_LOOT_AMOUNT_DESCRIPTION"), RewardsInChest)
-        : Localizer.Localize("TID_LBL_MAY_CONTAIN");
 
     private sealed class DebugWalk
     {

@@ -29,6 +29,8 @@ public sealed partial class PopupGachaUnboxing
         var price = GameConfig.GetGachaPrice(type);
         if (IsUnboxingInProgress || !IsOpened || DisableGachasExceptFree && price?.coinsType != ItemTypes.BirdCoin)
             return;
+        if (ShowArrived())
+            return;
         m_gachaToUnbox = box;
         var inventory = Inventory.Instance!;
         if (inventory.GetGachaTokens(type) > 0)
@@ -39,6 +41,26 @@ public sealed partial class PopupGachaUnboxing
             PayCoins(price.count, price.count - inventory.GetBirdCoins());
         else if (price is { coinsType: ItemTypes.HardCoin })
             PopupShop.OfferToBuyGemsIfNecessary("unbox_gacha", price.count, () => Pay(ItemTypes.HardCoin, price.count));
+    }
+
+    /// <summary>A chest whose answer got lost was paid for, and the player owns what was in it. Before another one, it is shown.</summary>
+    private bool ShowArrived()
+    {
+        foreach (var box in m_gachas)
+        {
+            if (Till.TakeDelivery(box.GachaType.ToString()) is not { } gifts)
+                continue;
+            m_gachaToUnbox = box;
+            Begin();
+            Object.Delay(BeforeOpening, () =>
+            {
+                PopupManager.Instance!.ChestUnboxer.PrepareForUnboxing(box.CurrentChestSkin, ChestUnboxer.ChestSkeleton.Main);
+                StartRoutine(CoUnboxing(GameRequestError.NoError, new GachaTokenConsumeResponse { giftItems = gifts }, wasRewardVideo: false));
+            });
+            return true;
+        }
+
+        return false;
     }
 
     private void PayCoins(int price, int missing)
@@ -79,7 +101,7 @@ public sealed partial class PopupGachaUnboxing
         OnReadyToConsumeGacha(currency, price, wasRewardVideo: false);
     }
 
-    private void OnReadyToConsumeGacha(ItemTypes currency, int price, bool wasRewardVideo)
+    private void Begin()
     {
         m_counters = StatusBar.HoldCounters();
         DisableClosing = true;
@@ -87,6 +109,11 @@ public sealed partial class PopupGachaUnboxing
         ClearTable();
         m_gachaToUnbox.PrepareForUnboxing();
         m_gachas.ForEach(static box => box.Object.SetActive(false));
+    }
+
+    private void OnReadyToConsumeGacha(ItemTypes currency, int price, bool wasRewardVideo)
+    {
+        Begin();
         var type = m_gachaToUnbox.GachaType;
         GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters
         {
@@ -125,6 +152,8 @@ public sealed partial class PopupGachaUnboxing
         var presenter = popups.ChestUnboxer;
         var type = m_gachaToUnbox.GachaType;
         var gifts = error == GameRequestError.NoError ? response?.giftItems ?? [] : [];
+        // They are shown now.
+        Till.TakeDelivery(type.ToString());
         AudioWrapper.Instance.PostEvent(type == ItemTypes.GachaTokenGood ? m_audioEventOnOpenPremiumChest : m_audioEventOnOpenBasicChest);
         if (error != GameRequestError.NoError)
         {

@@ -37,14 +37,13 @@ public sealed partial class PopupLootboxInfo : PopupBase
         m_rootBasicChest.SetActive(m_mode == Mode.BasicChest);
         m_rootPremiumChest.SetActive(m_mode == Mode.PremiumChest);
         m_rootHelpChest.SetActive(m_mode == Mode.HelpChest);
-        m_title.SetTextId(m_mode switch
+        m_title.SetText(m_mode switch
         {
             Mode.BasicChest => "TID_GACHA_BOX_NORMAL",
             Mode.PremiumChest => "TID_GACHA_BOX_GOOD",
             _ => "TID_CHEST_DETAIL_LEVELBOUND",
         });
-        m_textDescription.Text = string.Join('\n', RatesOf(m_mode).Select(static line => StringUtils.Format(Localizer.Localize(line.TextId), LanguageForms.WritePercent(line.Percent))));
+        m_textDescription.SetText(() => string.Join(
+            '\n', RatesOf(m_mode).Select(static line => StringUtils.Format(Localizer.Localize(line.TextId), LanguageForms.WritePercent(line.Percent)))));
     }
-
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateView();
 }

@@ -29,8 +29,7 @@ public sealed class DailyRewardDay7 : Component
 
     public void SetData(int dayNumber, DailyRewardDay.State state, srv.DailyRewardDay day)
     {
-        string text = DailyRewardItemIcon.DayText(dayNumber);
-        m_dayTexts.ForEach(label => label.Text = text);
+        m_dayTexts.ForEach(label => label.SetText(DailyRewardItemIcon.DayTextId, dayNumber));
         for (int i = 0; i < m_rewards.Count; i++)
         {
             m_rewards[i].Object.SetActive(i < day.rewards.Length);

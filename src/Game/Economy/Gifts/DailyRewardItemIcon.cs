@@ -8,6 +8,8 @@ namespace Plumora.Game.Economy;
 /// <summary>One prize of a day, perhaps with the day's number on it.</summary>
 public sealed class DailyRewardItemIcon : Component
 {
+    public const string DayTextId = "TID_DAILY_LOGIN_REWARD_DAY_NUMBER";
+
     private const float RoomWithoutCounter = 1.3f;
 
     private Label? m_dayText;
@@ -33,14 +35,11 @@ public sealed class DailyRewardItemIcon : Component
         return icon;
     }
 
-    public static string DayText(int dayNumber) =>
-        Localizer.Localize("TID_DAILY_LOGIN_REWARD_DAY_NUMBER").Replace("{0}", dayNumber.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-
     public void SetData(int dayNumber, DailyRewardDay.State state, srv.DailyRewardDay day, int position)
     {
         var prize = day.rewards[position];
         m_glow?.SetActive(state == DailyRewardDay.State.STATE_ACTIVE);
-        m_dayText?.Text = DayText(dayNumber);
+        m_dayText?.SetText(DayTextId, dayNumber);
         m_counterText.Text = prize.min.ToString(CultureInfo.InvariantCulture);
         bool isSingle = prize.min == 1;
         m_counterText.Object.Parent!.SetActive(!isSingle);

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
@@ -12,9 +11,7 @@ namespace Plumora.Game.Economy;
 /// <summary>Rewards that lie in the mailbox on the island until the player takes them.</summary>
 public sealed class MailboxButton : Component
 {
-    private const int MostCounted = 9;
-
-    private Label m_counterText = null!;
+    private CountBadge m_badge = null!;
     private string m_bundleId = "";
 
     public static Template Template { get; } = new("Mailbox", static made =>
@@ -23,13 +20,12 @@ public sealed class MailboxButton : Component
         var mailbox = made.Add<MailboxButton>();
         var button = made.AddButton("Button", "ui/button_round_orange", mailbox.OnPressed);
         button.Content!.Object.AddPicture("Icon", "island/letter").Sized(92, 92).At(0, 6).PreserveAspect = true;
-        var badge = button.Content.Object.AddPicture("Badge", "ui/badge").Anchor(1, 1).At(-12, -12).Sized(62, 60).Object;
-        mailbox.m_counterText = badge.AddLabel("Text", "", 38, Kit.Cream).Fill(4, 6, 4, 2);
+        mailbox.m_badge = CountBadge.AddTo(button.Content.Object);
     }, isRect: true);
 
     public void SetBundleId(string bundleId) => m_bundleId = bundleId;
 
-    public void SetCounter(int count) => m_counterText.Text = count > MostCounted ? "!" : count.ToString(CultureInfo.InvariantCulture);
+    public void SetCounter(int count) => m_badge.Show(count);
 
     public void OnPressed()
     {

@@ -44,7 +44,7 @@ public sealed partial class PopupDailyReward
         popup.m_day7.Sized(3 * CardWidth + 40, 390).At(0, -304);
         popup.m_collectButton = made.AddTextButton("Collect", "TID_REWARD_TAKE", popup.NextState, "green", 480).Anchor(0.5f, 0).At(0, 20).Breathing().Object;
         made.AddTitle("TID_DAILY_LOGIN_TITLE");
-        popup.m_unboxingMask = made.AddPicture("Mask", null, Kit.Night.WithAlpha(0.72f)).Blocking().Hidden().Object;
+        popup.m_unboxingMask = made.AddPicture("Mask", null, Kit.Veil.WithAlpha(0.72f)).Blocking().Hidden().Object;
         popup.m_unboxingMask.Add<CoverWindow>();
     });
 }

@@ -76,12 +76,6 @@ public sealed partial class PopupDailyReward : PopupBase
         Open();
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded)
-    {
-        m_speechBubble.UpdateText();
-        UpdateLook(highlightActive: true);
-    }
-
     protected override void OnFirstRun()
     {
         var host = IslandData.Instance!.GetHatchlingInfo(m_hatchlingId) ?? IslandData.Instance.GetHatchlingInfo(0);

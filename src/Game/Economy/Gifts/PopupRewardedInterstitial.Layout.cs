@@ -27,7 +27,7 @@ public sealed partial class PopupRewardedInterstitial
         var time = clock.AddLabel("Time", "", 64, Kit.Cream).Fill(20, 10, 20, 8).Outlined(Kit.Brown, 6);
         time.BestFit = true;
         time.Wrap = false;
-        popup.m_genericTimer = clock.Add(new GenericTimer { m_countdownText = time, m_onCountdownEnd = popup.OnCountdownEnded });
+        popup.m_genericTimer = clock.Add(new GenericTimer { m_countdownText = time });
 
         var answers = made.AddRow("Answers", 32).Sized(780, 148).Object;
         answers.AddTextButton("No", "TID_BUTTON_NO", popup.OnBackButtonPress, "orange", 300);

@@ -22,6 +22,9 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
     private bool m_isDecided;
     private CounterHold? m_counters;
 
+    /// <summary>The clock on the popup says that its time is over a second after it has shown the last one.</summary>
+    private Tween? m_countdown;
+
     private static PopupManager Popups => PopupManager.Instance!;
 
     private static IslandStatusBar StatusBar => Popups.StatusBar;
@@ -69,6 +72,7 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
         m_genericTimer.TargetTime = GameProgress.Instance!.ServerUtcNow + TimeSpan.FromSeconds(m_countDownInSeconds);
         m_genericTimer.Object.SetActive(true);
         m_genericTimer.Restart();
+        m_countdown = Object.Delay(m_countDownInSeconds, OnCountdownEnded).SetRealTime();
     }
 
     protected override void OnEnterClosing()
@@ -79,10 +83,16 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
 
     protected override void OnDestroyed() => m_genericTimer.Stop();
 
+    private void StopCountdown()
+    {
+        m_genericTimer.Stop();
+        m_countdown?.Cancel();
+    }
+
     private void Decline()
     {
         m_isDecided = true;
-        m_genericTimer.Stop();
+        StopCountdown();
         GoOn(m_onClose);
     }
 
@@ -94,7 +104,7 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
 
     private void ShowInterstitial()
     {
-        m_genericTimer.Stop();
+        StopCountdown();
         SetRebooting(false);
         Hatch.Services!.ShowInterstitialReward(Place, () =>
         {

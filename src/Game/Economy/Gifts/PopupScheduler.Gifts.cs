@@ -13,6 +13,7 @@ public sealed partial class PopupScheduler
 
     public IEnumerator WelcomeBack()
     {
+        yield return WaitUntilFree();
         var inventory = Inventory.Instance!;
         PopupBase? gift = null;
         if (inventory.HasUnclaimedBundlesOfType(BundleSource.WelcomeBack))

@@ -174,6 +174,19 @@ public sealed partial class OfferConfig
         Succeed(sale, status);
     }
 
+    /// <summary>What is in an offer may also come with a later answer than that to its purchase. It was bought all the same.</summary>
+    private void OnPlayerStatus(PlayerStatusResponse status)
+    {
+        if (status.playerId != UserPrefs.CurrentUserId)
+            return;
+        foreach (var offer in Stored.Running.Values.OfType<OfferData>().Where(IsBought).ToList())
+            OnOfferPurchasedV2(offer.uniqueOfferId!);
+
+        bool IsBought(OfferData offer) => offer.offerType == OfferType.StepUpOffer
+            ? Array.Exists(status.stepUpOfferProgress, chain => chain.offerId == offer.uniqueOfferId && chain.progress >= offer.childOffers?.Count)
+            : Array.Exists(status.rewards, given => given.iapProduct == offer.productId);
+    }
+
     private static void Succeed(Sale sale, PlayerStatusResponse? status)
     {
         if (sale.Offer.uniqueOfferId is { Length: > 0 } id)

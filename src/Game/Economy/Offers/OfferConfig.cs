@@ -74,6 +74,7 @@ public sealed partial class OfferConfig : SceneSingleton<OfferConfig, SingletonP
         base.OnCreate();
         LoadFromData(BuiltInConfig.Current.Read(FileName));
         _ = Stored;
+        GameClient.OnPlayerStatusUpdate += OnPlayerStatus;
         if (Hatch.Services is not { } services)
             return;
         if (services.IsLoggedIn)
@@ -85,6 +86,7 @@ public sealed partial class OfferConfig : SceneSingleton<OfferConfig, SingletonP
     {
         base.OnDestroyed();
         Hatch.Services?.onAppConfigDataUpdated -= OnAppConfigDataUpdated;
+        GameClient.OnPlayerStatusUpdate -= OnPlayerStatus;
     }
 
     private void OnAppConfigDataUpdated()

@@ -58,8 +58,8 @@ public sealed partial class PopupSpecialOffer
     private void ShowOffer(OfferProducts goods)
     {
         var offer = goods.Offer;
-        m_title.SetTextId(string.IsNullOrEmpty(goods.Product.name) ? "TID_SPECIAL_OFFER" : goods.Product.name);
-        m_offerDescription.SetTextId(offer.offerDescriptionTID ?? "");
+        m_title.SetText(string.IsNullOrEmpty(goods.Product.name) ? "TID_SPECIAL_OFFER" : goods.Product.name);
+        m_offerDescription.SetText(offer.offerDescriptionTID ?? "");
         m_backgroundImage.Sprite = ShopSpriteMapping.GetOfferPopupBackground(offer.backgroundType) ?? m_backgroundImage.Sprite;
         m_buyButton.Interactable = true;
         m_showcase.Object.SetActive(true);
@@ -79,6 +79,6 @@ public sealed partial class PopupSpecialOffer
         if (discount is not { } saved)
             return;
         m_origPrice.Text = saved.Price;
-        m_discountPercent.Text = StringUtils.Format(Localizer.Localize("TID_PERCENTAGE_OFF"), saved.Percent);
+        m_discountPercent.SetText("TID_PERCENTAGE_OFF", saved.Percent);
     }
 }

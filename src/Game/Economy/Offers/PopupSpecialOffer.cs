@@ -107,13 +107,6 @@ public sealed partial class PopupSpecialOffer : PopupBase
         m_countDownClock.StopClock();
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded)
-    {
-        base.OnLocalizationReloaded(reloaded);
-        if (m_products is { } goods)
-            ShowPrices(goods);
-    }
-
     private static void ShopOpened(OfferConfig.OfferData offer) =>
         GameAnalytics.ShopOpened("offer popup", "offer_" + offer.productId, OfferConfig.GetOfferAnalyticData(offer));
 

@@ -98,7 +98,7 @@ public sealed partial class PopupStepUpOffer : PopupBase, IListSource
         m_list.Source = this;
         BuildSteps();
         m_list.ReloadData();
-        m_title.SetTextId(m_offerData.offerDescriptionTID ?? "");
+        m_title.SetText(m_offerData.offerDescriptionTID ?? "");
         m_theme.UpdateTheme(m_offerData.offerTheme);
         m_blockInput.SetActive(false);
         GoTo(CurrentProgress);

@@ -38,7 +38,7 @@ public sealed class Showcase : Component
         var gems = m_tile.GetItems[0];
         gems.Object.Parent!.SetActive(hasGems && product.hardCoins > 0);
         if (product.items is not { Count: > 0 })
-            gems.Icon = ShopSpriteMapping.GetProductSprite(product.icon) ?? gems.Icon;
+            gems.Icon = ShopSpriteMapping.GetProductSprite(product) ?? gems.Icon;
         Arrange([.. m_tile.GetItems.Select(static slot => slot.Object.Parent!).Where(static place => place.ActiveSelf)]);
     }
 

@@ -56,7 +56,7 @@ public sealed partial class StepUpOfferChilItem : CellView
     private void UpdateViewForLockOffer()
     {
         bool isAfterFree = OfferConfig.Instance?.GetOfferData(m_step.previousOfferId) is { offerType: OfferType.FreeOffer };
-        m_unlockText.SetTextId(isAfterFree ? "TID_STEPUP_OFFER_CLAIM_TO_UNLOCK" : "TID_STEPUP_OFFER_PURCHASE_TO_UNLOCK");
+        m_unlockText.SetText(isAfterFree ? "TID_STEPUP_OFFER_CLAIM_TO_UNLOCK" : "TID_STEPUP_OFFER_PURCHASE_TO_UNLOCK");
         m_frame.Color = s_colorFrameDisable;
     }
 
@@ -75,7 +75,7 @@ public sealed partial class StepUpOfferChilItem : CellView
         m_gemPrice.SetActive(isForGems && !isTaken);
         m_gemPriceText.Text = offer.gemPrice.ToString(CultureInfo.InvariantCulture);
         m_buttonText.Object.SetActive(!isForGems || isTaken);
-        m_buttonText.SetTextId(isTaken ? isFree ? "TID_STEPUP_OFFER_CLAIMED_TXT" : "TID_STEPUP_OFFER_PURCHASED_TXT"
+        m_buttonText.SetText(isTaken ? isFree ? "TID_STEPUP_OFFER_CLAIMED_TXT" : "TID_STEPUP_OFFER_PURCHASED_TXT"
             : isFree ? "TID_STEPUP_OFFER_CLAIM" : Goods?.StoreProduct.Price.LocalizedPrice ?? "");
         var discount = m_step.IsNormalOffer && !isTaken ? Goods?.FindDiscount() : null;
         m_discount?.SetActive(discount != null);
@@ -83,6 +83,6 @@ public sealed partial class StepUpOfferChilItem : CellView
         if (discount is not { } saved)
             return;
         m_origPriceText?.Text = saved.Price;
-        m_discountPercentageText?.Text = StringUtils.Format(Localizer.Localize("TID_PERCENTAGE_OFF"), saved.Percent);
+        m_discountPercentageText?.SetText("TID_PERCENTAGE_OFF", saved.Percent);
     }
 }

@@ -57,6 +57,8 @@ public sealed partial class ChestUnboxer
             PopupManager.Instance!.ShowStatusBar();
         else
             marker?.Expect(m_rewardflyTime / 2);
+        // Its name would lie on the buttons that it flies to.
+        view.Get<IRewardItem>()?.ShowText(false);
         bool isReady = false;
         Fly(view, target).OnComplete(() =>
         {

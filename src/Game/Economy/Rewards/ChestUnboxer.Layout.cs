@@ -60,7 +60,7 @@ public sealed partial class ChestUnboxer
     {
         made.Fill();
         var presenter = made.Add<ChestUnboxer>();
-        presenter.m_overlayGray = made.AddPicture("Overlay", null, Kit.Night.WithAlpha(0.72f)).Blocking().Hidden().Object;
+        presenter.m_overlayGray = made.AddPicture("Overlay", null, Kit.Veil.WithAlpha(0.72f)).Blocking().Hidden().Object;
         presenter.m_overlayGray.Add<CoverWindow>();
         presenter.AddContainers(made.AddBox("Containers").Fill());
         presenter.AddPlaces(made);

@@ -72,19 +72,11 @@ public sealed partial class GachaOutfitRewardItem : Component, IRewardItem
         if (m_outfitId.Length == 0 || IslandData.Instance?.GetOutfitInfo(m_outfitId) is not { } outfit)
             return;
         ShowRarity(outfit.rarity2);
-        m_rarityText.Text = GetRarityText(outfit.rarity2);
+        m_rarityText.SetText(() => GetRarityText(outfit.rarity2));
         m_outfitBonusText.Text = "+" + GameConfig.GetCoinsRewardForOutfitRarity(outfit.rarity2);
     }
 
-    protected override void OnCreate()
-    {
-        ShowRarity(OutfitInfo.Rarity2.Any);
-        EventManager.ConnectFor<LocalizationReloaded>(this, _ =>
-        {
-            UpdateText();
-            UpdateRarityIndicator();
-        });
-    }
+    protected override void OnCreate() => ShowRarity(OutfitInfo.Rarity2.Any);
 
     private void ShowRarity(OutfitInfo.Rarity2 rarity)
     {

@@ -7,9 +7,6 @@ namespace Plumora.Game.Economy;
 /// <summary>A reward with its picture, count, name and description.</summary>
 public sealed partial class GachaRewardItem : Component, IRewardItem
 {
-    private string m_descriptionTextId = "";
-    private int m_descriptionAmount = -1;
-
     public UIRect? FlyAwayTarget { get; set; }
 
     public Sprite? Icon
@@ -21,7 +18,7 @@ public sealed partial class GachaRewardItem : Component, IRewardItem
     /// <summary>The id of the name.</summary>
     public string Text
     {
-        set => m_gachaItemTextLabel.SetTextId(value);
+        set => m_gachaItemTextLabel.SetText(value);
     }
 
     public string TextCounter
@@ -55,9 +52,10 @@ public sealed partial class GachaRewardItem : Component, IRewardItem
     /// <summary>An amount of -1 shows the text as it is; any other is filled in.</summary>
     public void TextDescription(string textId, int amount)
     {
-        m_descriptionTextId = textId;
-        m_descriptionAmount = amount;
-        UpdateDescription();
+        if (amount == -1)
+            m_gachaItemTextDescr.SetText(textId);
+        else
+            m_gachaItemTextDescr.SetText(textId, amount);
     }
 
     public void ShowCounter(bool show)
@@ -90,10 +88,5 @@ public sealed partial class GachaRewardItem : Component, IRewardItem
     {
         SetGlow(0);
         ShowTempBoosterIcon(false);
-        EventManager.ConnectFor<LocalizationReloaded>(this, _ => UpdateDescription());
     }
-
-    private void UpdateDescription() => m_gachaItemTextDescr.Text = m_descriptionTextId.Length == 0 ? ""
-        : m_descriptionAmount == -1 ? Localizer.Localize(m_descriptionTextId)
-        : StringUtils.Format(Localizer.Localize(m_descriptionTextId), m_descriptionAmount);
 }

@@ -13,23 +13,33 @@ public static class RewardAnalytics
         /// <summary>Whoever grants a reward tells of it here, whatever it is.</summary>
         public static void LogRewardsAnalytics(ItemTypes rewardType, string rewardStringId, int rewardCount, LevelBoundItemTypes levelBoundType, string actionName)
         {
-            if (ToCurrency(rewardType) is var currency && currency != GameAnalytics.CurrencyType.Unknown)
-                GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams { type = currency, amount = rewardCount, action = actionName });
+            if (ToCurrency(rewardType) != GameAnalytics.CurrencyType.Unknown)
+                GameAnalytics.LogCurrencyGain(actionName, rewardType, rewardCount);
             else if (rewardType == ItemTypes.Outfit)
-                GainItem("outfit", rewardStringId, 1);
+                GameAnalytics.LogItemGain(actionName, "outfit", rewardStringId, 1);
             else if (rewardType == ItemTypes.LevelBoundInventoryItem)
-                GainItem("level_bound_item", levelBoundType.ToString(), rewardCount);
+                GameAnalytics.LogItemGain(actionName, "level_bound_item", levelBoundType.ToString(), rewardCount);
             else if (BoosterCode(rewardType) is { } booster)
-                GainItem(rewardType is ItemTypes.BoosterHulvar or ItemTypes.BoosterHammer or ItemTypes.BoosterColorRemover ? "boost_inlevel" : "boost_prelevel", booster, rewardCount);
+                GameAnalytics.LogItemGain(actionName, IsForBoard(rewardType) ? "boost_inlevel" : "boost_prelevel", booster, rewardCount);
             else if (OtherItem(rewardType) is { } item)
-                GainItem(item, item, rewardCount);
+                GameAnalytics.LogItemGain(actionName, item, item, rewardCount);
             else if (rewardType != ItemTypes.QuestKey)
                 Log.Error("GiftItem is not supported by analytics : " + rewardType);
-
-            void GainItem(string kind, string id, int count) =>
-                GameAnalytics.ItemGain(new GameAnalytics.ItemGainParams { amount = count, action = actionName, actionSub1 = kind, actionSub2 = id });
         }
+
+        public static void LogCurrencyGain(string action, ItemTypes itemType, int amount)
+        {
+            var currency = ToCurrency(itemType);
+            if (currency == GameAnalytics.CurrencyType.Unknown)
+                Log.Error("Currency is not supported by analytics : " + itemType);
+            GameAnalytics.CurrencyGain(new GameAnalytics.CurrencyGainParams { type = currency, amount = amount, action = action });
+        }
+
+        public static string BoosterTypeToAnalyticsString(ItemTypes type) =>
+            type == ItemTypes.LevelBoundInventoryItem ? "boost_level_bound" : BoosterCode(type) ?? type.ToString().ToLowerInvariant();
     }
+
+    private static bool IsForBoard(ItemTypes type) => type is ItemTypes.BoosterHulvar or ItemTypes.BoosterHammer or ItemTypes.BoosterColorRemover;
 
     private static GameAnalytics.CurrencyType ToCurrency(ItemTypes type) => type switch
     {

@@ -26,10 +26,10 @@ public sealed partial class UITooltipItem : Component
         Center = 4,
     }
 
-    public void SetText(string text)
+    public void SetText(string textId)
     {
-        m_tooltipText.Text = text;
-        m_tooltipText.Object.SetActive(text.Length > 0);
+        m_tooltipText.SetText(textId);
+        m_tooltipText.Object.SetActive(textId.Length > 0);
     }
 
     public void SetColor(Color color)
@@ -43,7 +43,7 @@ public sealed partial class UITooltipItem : Component
 
     public void SetTextSize(int size) => m_tooltipText.FontSize = size;
 
-    public void SetButtonText(string text) => m_buttonText.Text = text;
+    public void SetButtonText(string textId) => m_buttonText.SetText(textId);
 
     public void SetButtonTextColor(Color color) => m_buttonText.Color = color;
 

@@ -40,7 +40,6 @@ public sealed class UITooltipSpawner : Component
 
     private UITooltipItem? m_tooltip;
     private Tween? m_hiding;
-    private bool m_isListening;
 
     public string TooltipTID { get; set; } = "";
 
@@ -95,9 +94,9 @@ public sealed class UITooltipSpawner : Component
     public void UpdateText()
     {
         if (TooltipTID.Length > 0)
-            m_tooltip?.SetText(Localizer.Localize(TooltipTID));
+            m_tooltip?.SetText(TooltipTID);
         if (ButtonTID.Length > 0)
-            m_tooltip?.SetButtonText(Localizer.Localize(ButtonTID));
+            m_tooltip?.SetButtonText(ButtonTID);
     }
 
     public void Setup(UITooltipItem.OpenDirection direction, UIRect anchor, float duration) =>
@@ -123,9 +122,6 @@ public sealed class UITooltipSpawner : Component
 
     private UITooltipItem Build()
     {
-        if (!m_isListening)
-            EventManager.ConnectFor<LocalizationReloaded>(this, _ => UpdateText());
-        m_isListening = true;
         var tooltip = m_tooltip = m_template.Copy<UITooltipItem>(m_sourceTransform!.Object);
         if (!Local)
             tooltip.Object.SetParent(PopupManager.Instance!.Object);
@@ -133,14 +129,14 @@ public sealed class UITooltipSpawner : Component
         tooltip.SetWidth(m_tooltipWidth);
         tooltip.SetColor(m_tooltipColor);
         tooltip.SetRewardGridSize(m_rewardGridSize);
-        tooltip.SetText(TooltipTID.Length == 0 ? "" : Localizer.Localize(TooltipTID));
+        tooltip.SetText(TooltipTID);
         tooltip.SetTextColor(m_tooltipTextColor);
         tooltip.SetTextSize(m_tooltipTextSize);
         // The button may be shown later, so it always gets all that it needs.
         tooltip.SetButtonPreferredSize(m_buttonWidth, m_buttonHeight);
         tooltip.SetButtonTextColor(m_buttonTextColor);
         tooltip.SetButtonTextSize(m_buttonTextSize);
-        tooltip.SetButtonText(ButtonTID.Length == 0 ? "" : Localizer.Localize(ButtonTID));
+        tooltip.SetButtonText(ButtonTID);
         tooltip.SetButtonAction(() => OnButtonPressed?.Invoke());
         tooltip.DisplayButton(ShowButton);
         tooltip.SetTailScale(m_tailScale);

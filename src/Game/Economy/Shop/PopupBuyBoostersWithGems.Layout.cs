@@ -36,8 +36,8 @@ public sealed partial class PopupBuyBoostersWithGems
     {
         var data = GameData.Instance!;
         m_boosterIcon.Sprite = Pictures.Get(data.GetBoosterSprite(m_boosterType)) ?? m_boosterIcon.Sprite;
-        m_title.SetTextId(data.GetBoosterName(m_boosterType));
-        m_boosterDescription.SetTextId(data.GetBoosterDescription(m_boosterType));
-        m_gemAmountLabel.SetTextId(Text(m_gemAmount));
+        m_title.SetText(data.GetBoosterName(m_boosterType));
+        m_boosterDescription.SetText(data.GetBoosterDescription(m_boosterType));
+        m_gemAmountLabel.SetText(Text(m_gemAmount));
     }
 }

@@ -86,7 +86,7 @@ public sealed partial class PopupBuyBoostersWithGems : PopupBase
     private void Report(string entryPoint, string place)
     {
         int amount = GameConfig.GetBoosterInitialCount(m_boosterType);
-        string booster = BoosterNames.BoosterTypeToAnalyticsString(m_boosterType);
+        string booster = GameAnalytics.BoosterTypeToAnalyticsString(m_boosterType);
         GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters
         {
             currency = GameAnalytics.CurrencyType.Hard, amountCur = m_gemAmount, amountItem = amount,

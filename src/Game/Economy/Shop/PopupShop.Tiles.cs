@@ -86,7 +86,7 @@ public sealed partial class PopupShop
 
         var tile = template.Copy<ShopItem>(m_allContentRoot.Object);
         tile.Setup(null, product, storeProduct.Price.LocalizedPrice, label, deactivateParents: false);
-        tile.GetItems[0].Icon = ShopSpriteMapping.GetProductSprite(product.icon) ?? tile.GetItems[0].Icon;
+        tile.GetItems[0].Icon = ShopSpriteMapping.GetProductSprite(product) ?? tile.GetItems[0].Icon;
         tile.Spread(product.items?.Count ?? 0);
         tile.SetPurchaseInfo(this, storeProduct);
         return tile;

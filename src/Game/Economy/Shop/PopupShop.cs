@@ -100,7 +100,7 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
         PopupManager.Instance.BringStatusBarToFront();
         StatusBar.PresetClassic();
         StatusBar.DisplayCoins(IslandStatusBar.Column.Disable);
-        Hatch.Services?.Analytics?.LogPostInstallEvent("ShopVisited");
+        GameAnalytics.LogSingularAppEvent(GameAnalytics.SingularAppEvent.ShopVisited);
     }
 
     protected override void OnEnterClosing()

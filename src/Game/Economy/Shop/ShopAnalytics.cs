@@ -35,10 +35,10 @@ public static class ShopAnalytics
         ("error_msg", errorMessage), ("iap_receipt_id", payment?.TransactionId), ("iap_product_id", payment?.Product.VirtualProductName),
         ("iap_previous_purchases", GameProgress.Instance?.GetIapCount())));
 
-    public static void LogFacebookCheckoutStarted() => GameAnalytics.Send("fb_mobile_initiated_checkout");
+    public static void LogFacebookCheckoutStarted() => GameAnalytics.LogSocialEvent("fb_mobile_initiated_checkout");
 
-    public static void LogFacebookSale(Billing.Product product, Billing.PurchaseInfo payment) => GameAnalytics.Send("fb_mobile_purchase", GameAnalytics.Values(
-        ("currency", "USD"), ("iap_product_id", payment.Product.VirtualProductId), ("iap_category", "gems"), ("price", product.GetReferencePrice())));
+    public static void LogFacebookSale(Billing.Product product, Billing.PurchaseInfo payment) => GameAnalytics.LogSocialEvent(
+        "fb_mobile_purchase", product.GetReferencePrice(), GameAnalytics.Values(("currency", "USD"), ("iap_product_id", payment.Product.VirtualProductId), ("iap_category", "gems"), ("price", product.GetReferencePrice())));
 
     /// <summary>One of the packs that always stand in the shop. The store was paid, so it counts whatever the game's server answered.</summary>
     public static void LogPackSale(

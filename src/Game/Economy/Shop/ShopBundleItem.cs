@@ -28,7 +28,7 @@ public sealed partial class ShopBundleItem : Component
         set
         {
             (m_textId, m_amount) = ("", -1);
-            Write(value);
+            Write(() => value);
         }
     }
 
@@ -44,7 +44,7 @@ public sealed partial class ShopBundleItem : Component
         UpdateDescription();
     }
 
-    public void UpdateDescription() => Write(m_amount == -1 ? m_textId.Length == 0 ? "" : Localizer.Localize(m_textId)
+    public void UpdateDescription() => Write(() => m_amount == -1 ? m_textId.Length == 0 ? "" : Localizer.Localize(m_textId)
         : MinutesEnabledForUnlimitedLives ? StringUtils.Format(Localizer.Localize(m_textId), m_amount)
         : m_amount + "h");
 
@@ -106,7 +106,7 @@ public sealed partial class ShopBundleItem : Component
 
         for (int i = 0; i < m_rarityAssets.Length; i++)
             m_rarityAssets[i].SetActive(i == (int)rarity);
-        m_rarityText.Text = GachaOutfitRewardItem.GetRarityText(rarity);
+        m_rarityText.SetText(() => GachaOutfitRewardItem.GetRarityText(rarity));
     }
 
     /// <summary>Tells whom the outfit fits, and where that one lives.</summary>
@@ -121,16 +121,9 @@ public sealed partial class ShopBundleItem : Component
         m_outfitTooltip.SetRewards(null);
     }
 
-    protected override void OnCreate() => EventManager.ConnectFor<LocalizationReloaded>(this, _ =>
+    private void Write(Func<string> text)
     {
-        // Plain amounts read the same in every language.
-        if (m_textId.Length > 0)
-            UpdateDescription();
-    });
-
-    private void Write(string text)
-    {
-        m_text.Text = text;
-        m_textForMinute?.Text = text;
+        m_text.SetText(text);
+        m_textForMinute?.SetText(text);
     }
 }

@@ -39,4 +39,6 @@ public sealed class ShopFeature : Feature, IHasManagers, IHasRecords, IHasIsland
         foreach (var given in (status.rewards ?? []).GroupBy(static given => given.iapProduct ?? ""))
             player.Deliveries[given.Key] = [.. given.SelectMany(static goods => goods.rewards)];
     }
+
+    public void Tell(PlayerRecords player, PlayerStatusResponse known) => known.stepUpOfferProgress = [.. player.StepUpOffers];
 }

@@ -33,7 +33,7 @@ public sealed partial class ShopItem : Component
         foreach (var slot in GetItems)
             slot.MinutesEnabledForUnlimitedLives = m_minutesEnabledForUnlimitedLives;
         ProductInfo = product;
-        m_nameLabel?.SetTextId(product.name ?? "");
+        m_nameLabel?.SetText(product.name ?? "");
         if (m_priceLabel != null)
             m_priceLabel.Text = WhiteSpace().Replace(price, "");
         bool isHighlight = product.background == ShopConfig.IapProductBackground.Highlight;

@@ -8,6 +8,9 @@ namespace Plumora.Game.Economy;
 /// </summary>
 public static partial class ShopSpriteMapping
 {
+    /// <summary>What a product's name promises, where it has a picture of its own.</summary>
+    public static Sprite? GetProductSprite(ShopConfig.IapProductInfo product) => Get("pack", product.productId) ?? GetProductSprite(product.icon);
+
     public static Sprite? GetProductSprite(ShopConfig.IapProductIcon icon) => Get("pack", icon.ToString().ToLowerInvariant());
 
     public static Sprite? GetProductBackgroundSprite(ShopConfig.IapProductBackground background) =>

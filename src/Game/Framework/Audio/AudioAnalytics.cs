@@ -59,7 +59,7 @@ public sealed class AudioAnalytics : Component
                 ["game_context"] = shared.PreviousGameContext,
             };
             Log.Info("Audio analytics event: " + EventName + "\n" + JsonUtils.StringifyForDebug(values));
-            GameAnalytics.Send(EventName, values);
+            GameAnalytics.LogEventWithParams(EventName, values);
             ResetSessionData();
             shared.PreviousGameContext = shared.GameContext;
         }

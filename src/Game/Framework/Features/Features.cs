@@ -1,3 +1,5 @@
+using Plumora.Engine;
+
 namespace Plumora.Game.Framework;
 
 /// <summary>Finds what the folders of the game bring along.</summary>
@@ -6,7 +8,11 @@ public static class Features
     private static readonly Feature[] s_all = MakeAll<Feature>();
 
     /// <summary>All features that take this place, by number, then by name.</summary>
-    public static IReadOnlyList<TPlace> Of<TPlace>() where TPlace : class, IPlace<TPlace> => Place<TPlace>.Taken;
+    public static IReadOnlyList<TPlace> Of<TPlace>() where TPlace : class, IPlace<TPlace> =>
+        World.CurrentOrNone?.Slot<Guests>().List is { Count: > 0 } guests ? Place<TPlace>.Order(s_all.Concat(guests)) : Place<TPlace>.Taken;
+
+    /// <summary>Only this world has it as well: a feature of a test's own.</summary>
+    public static void AddTo(World world, Feature guest) => world.Slot<Guests>().List.Add(guest);
 
     /// <summary>One of each class of this kind that stands in the same project as the kind itself.</summary>
     public static T[] MakeAll<T>() where T : class =>
@@ -19,7 +25,14 @@ public static class Features
 
     private static class Place<TPlace> where TPlace : class, IPlace<TPlace>
     {
+        public static readonly TPlace[] Taken = Order(s_all);
+
         /// <summary>Sorting keeps the order of names where numbers are equal.</summary>
-        public static readonly TPlace[] Taken = [.. s_all.OfType<TPlace>().OrderBy(taken => taken.Number)];
+        public static TPlace[] Order(IEnumerable<Feature> features) => [.. features.OfType<TPlace>().OrderBy(taken => taken.Number)];
+    }
+
+    private sealed class Guests
+    {
+        public readonly List<Feature> List = [];
     }
 }

@@ -60,6 +60,9 @@ public abstract class PopupBase : Component
     public bool IsOpened => m_fsm.CurrentStateName == STATE_OPENED;
     public bool IsClosing => m_fsm.CurrentStateName == STATE_CLOSING;
 
+    /// <summary>A popup is closed from the beginning; only after this there was anything to close.</summary>
+    protected bool HasBeenOpen { get; private set; }
+
     /// <summary>The popup has slid out and its closing callback runs.</summary>
     protected bool IsCallingBack { get; private set; }
 
@@ -281,7 +284,11 @@ public abstract class PopupBase : Component
     private void BuildStates()
     {
         var closed = State(STATE_CLOSED, OnEnterClosed, OnExitClosed);
-        var opening = State(STATE_OPENING, OnEnterOpening, OnExitOpening);
+        var opening = State(STATE_OPENING, () =>
+        {
+            HasBeenOpen = true;
+            OnEnterOpening();
+        }, OnExitOpening);
         var opened = State(STATE_OPENED, OnEnterOpened, OnExitOpened);
         var closing = State(STATE_CLOSING, OnEnterClosing, OnExitClosing);
         closed.On(Events.OpenPopup, opening);

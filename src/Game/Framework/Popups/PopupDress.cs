@@ -40,7 +40,7 @@ public static class PopupDress
     /// <summary>Dims the whole window behind what comes next, and keeps touches away; hidden at first.</summary>
     public static SceneObject AddCover(this SceneObject popup, string name, float darkness)
     {
-        var cover = popup.AddPicture(name, null, Kit.Night.WithAlpha(darkness)).Blocking().Hidden().Object;
+        var cover = popup.AddPicture(name, null, Kit.Veil.WithAlpha(darkness)).Blocking().Hidden().Object;
         cover.Add<CoverWindow>();
         cover.Add<LayoutElement>().Ignored = true;
         return cover;

@@ -26,9 +26,7 @@ public static class RankUtils
     /// <summary>A routine; touches are blocked as long as it runs.</summary>
     public static IEnumerator ScrollToMyEntry(float seconds, UIRect row, ScrollView list)
     {
-        var popups = PopupManager.Instance;
-        popups?.GetGlobalInputLock();
-        try
+        using (new InputHold())
         {
             yield return Wait.EndOfFrame;
             if (!row.Object.IsAlive || !list.IsAlive || list.Range <= 0)
@@ -41,10 +39,6 @@ public static class RankUtils
                 list.Position = target;
             else
                 yield return list.ScrollTo(target, seconds).SetEase(Ease.InOutCubic);
-        }
-        finally
-        {
-            popups?.ReleaseGlobalInputLock();
         }
     }
 }

@@ -47,10 +47,9 @@ public sealed partial class CollectionScreenHatchling
         card.m_unlockText = card.m_overlay.AddLabel("Text", "", 38, Kit.Cream).Fill(96, 12, 24, 10).Outlined(Kit.Brown, 5);
         card.m_unlockText.BestFit = true;
 
-        card.AddRewardColumn(made, 164, 330).Anchor(1, 0.5f).At(-98, -2);
-        var badge = shelf.AddPicture("Invite", "ui/button_green").At(0, -116).Sized(330, 128).Breathing(0.04f, 0.8f);
-        badge.Object.AddPicture("Letter", "album/invitation").Anchor(0, 0.5f).At(66, 10).Sized(92, 77);
-        var invite = badge.Object.AddText("Text", "TID_COLL_INVITE", 50).Fill(118, 30, 26, 14).Outlined(Color.FromHex("3C7A24"));
+        var column = card.AddRewardColumn(made, 164, 330).Anchor(1, 0.5f).At(-98, -2);
+        var badge = column.AddPicture("Invite", "ui/button_green").Anchor(0.5f, 0).At(0, 56).Sized(174, 112).Breathing(0.04f, 0.8f);
+        var invite = badge.Object.AddText("Text", "TID_COLL_INVITE", 42).Fill(16, 28, 16, 12).Outlined(Color.FromHex("3C7A24"));
         invite.BestFit = true;
         invite.Wrap = false;
         card.m_newBadgeCounter = badge.Object;

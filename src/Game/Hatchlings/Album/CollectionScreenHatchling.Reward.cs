@@ -26,7 +26,7 @@ public sealed partial class CollectionScreenHatchling
         bool isClaimed = m_model.HasAllOutfits && m_model.outfitRewardClaimed, isReady = m_model.HasAllOutfits && !isClaimed;
         m_tick?.SetActive(isClaimed);
         m_rewardImage.Object.SetActive(!isClaimed);
-        m_rewardImage.Rect.AnchoredPosition = new Vector2(0, isReady ? OpenRewardY : ClosedRewardY);
+        m_rewardImage.Rect.AnchoredPosition = new Vector2(0, isReady || m_model.invitable ? OpenRewardY : ClosedRewardY);
         m_claimButton?.Object.SetActive(isReady);
     }
 

@@ -15,7 +15,6 @@ public sealed partial class CollectionScreenHatchling : Component
     private Model m_model = null!;
     private int m_idleCounter;
     private Routine? m_idleTracker;
-    private bool m_isListening;
 
     public enum ScriptLocaltion
     {
@@ -55,22 +54,19 @@ public sealed partial class CollectionScreenHatchling : Component
             HideReward();
         else
             UpdateReward();
-        if (!m_isListening)
-            EventManager.ConnectFor<LocalizationReloaded>(this, _ => UpdateText());
-        m_isListening = true;
     }
 
     public void UpdateText()
     {
-        m_nameText.Text = Hatchling.config.DisplayName;
+        m_nameText.SetText(() => Hatchling.config.DisplayName);
         m_invitationIcon?.SetActive(!Owned && m_model.lastHatchlingInRoom && !m_model.isSeasonal);
         string? reason = Owned ? null
-            : m_model.isSeasonal ? IsOfRunningSeason() ? null : Localizer.Localize("TID_PAST_SEASON")
+            : m_model.isSeasonal ? IsOfRunningSeason() ? null : "TID_PAST_SEASON"
             : m_model.invitable ? null
-            : m_model.initiallyInRoom || m_model.waitsForRoom ? Localizer.Localize("TID_COLL_COMPLETE_AREA_TO_UNLOCK")
-            : StringUtils.Format(Localizer.Localize("TID_COLL_FIND_ME_IN"), m_model.unlockLevel.ToString(CultureInfo.InvariantCulture));
+            : m_model.initiallyInRoom || m_model.waitsForRoom ? "TID_COLL_COMPLETE_AREA_TO_UNLOCK"
+            : "TID_COLL_FIND_ME_IN";
         m_overlay?.SetActive(reason != null);
-        m_unlockText?.Text = reason ?? "";
+        m_unlockText?.SetText(reason ?? "", m_model.unlockLevel);
     }
 
     public void UpdateOutfits()

@@ -7,7 +7,12 @@ namespace Plumora.Game.Hatchlings;
 public sealed partial class PopupHatchlingCollection
 {
     private const float ListMargin = 16;
+    private const float CardSpacing = 18;
+    private const float WidestSpacing = 60;
     private const int MostDots = 14;
+    private const float FootMargin = 184;
+    private const float WidestDot = 96;
+    private const float DotHeight = 88;
 
     private static readonly (string Name, float X, float Y, float Angle, float Scale)[] s_things =
     [
@@ -57,7 +62,7 @@ public sealed partial class PopupHatchlingCollection
         popup.m_scrollContentNormal = popup.m_scrollRect.Content.Object;
         popup.m_scrollContentNormal.Add(new LineLayout
         {
-            IsColumn = true, FitHeight = true, Spacing = new Vector2(18), Padding = new Vector4(0, ListMargin, 0, ListMargin), Alignment = new Vector2(0.5f, 1),
+            IsColumn = true, FitHeight = true, Spacing = new Vector2(CardSpacing), Padding = new Vector4(0, ListMargin, 0, ListMargin), Alignment = new Vector2(0.5f, 1),
         });
         popup.m_scrollUpButton = AddArrow(book, "Up", 90, () => popup.OnUpDownArrow(true)).Anchor(0.5f, 1).At(0, -176).Scaled(0.8f);
         popup.m_scrollDownButton = AddArrow(book, "Down", -90, () => popup.OnUpDownArrow(false)).Anchor(0.5f, 0).At(0, 224).Scaled(0.8f);
@@ -105,14 +110,14 @@ public sealed partial class PopupHatchlingCollection
     {
         m_prevCardButton = AddArrow(book, "Previous", 180, OnLeftArrow).Anchor(0, 0).At(112, 104);
         m_nextCardButton = AddArrow(book, "Next", 0, OnRightArrow).Anchor(1, 0).At(-112, 104);
-        m_pageFoot = book.AddBox("Foot").Span(0, 0, 1, 0, 190, 44, 190, -164);
+        m_pageFoot = book.AddBox("Foot").Span(0, 0, 1, 0, FootMargin, 34, FootMargin, -168);
         m_pageText = m_pageFoot.AddLabel("Page", "", 44, Kit.SoftBrown).Span(0, 0.5f, 1, 1);
-        var dots = m_pageFoot.AddRow("Dots", 4).Span(0, 0, 1, 0.5f).Object;
+        var dots = m_pageFoot.AddRow("Dots", 0).Span(0, 0, 1, 0.6f).Object;
         for (int i = 0; i < m_pageDots.Length; i++)
         {
             int dot = i;
-            var place = dots.AddBox("Dot").Sized(46, 54);
-            var look = place.AddPicture("Look", "album/dot").Sized(24, 24);
+            var place = dots.AddBox("Dot");
+            var look = place.AddPicture("Look", "album/dot").Sized(30, 30);
             m_pageDots[i] = place.Add(new Button { Content = look.Rect, Travel = 0 });
             m_pageDots[i].Clicked += () => OnPageDotChanged(dot);
         }
@@ -123,6 +128,18 @@ public sealed partial class PopupHatchlingCollection
         var button = book.AddButton(name, "ui/button_round", clicked);
         button.Content!.Object.AddPicture("Arrow", "icons/arrow").At(0, 6).Sized(70, 70).Transform.LocalAngle = angle;
         return button;
+    }
+
+    /// <summary>Few cards share the page among them, instead of leaving its end empty.</summary>
+    private void SpreadCards()
+    {
+        var column = m_scrollContentNormal.Get<LineLayout>()!;
+        int count = m_currentHatchlings.Count;
+        float free = m_scrollRect.Rect.Height - count * CollectionScreenHatchling.CardHeight;
+        bool isRoomy = free > (count - 1) * CardSpacing + 2 * ListMargin;
+        column.Spacing = new Vector2(isRoomy ? Math.Min(free / (count + 1), WidestSpacing) : CardSpacing);
+        float margin = isRoomy ? (free - (count - 1) * column.Spacing.Y) / 2 : ListMargin;
+        column.Padding = new Vector4(0, margin, 0, margin);
     }
 
     private void UpdateColorTheme(Color color)

@@ -134,8 +134,7 @@ public sealed partial class PopupHatchlingCollection
 
     private IEnumerator ScrollToItem(UIRect card, float seconds)
     {
-        var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
+        using var touches = new InputHold();
         m_showVerticalArrows = false;
         try
         {
@@ -150,7 +149,6 @@ public sealed partial class PopupHatchlingCollection
         }
         finally
         {
-            popups.ReleaseGlobalInputLock();
             m_showVerticalArrows = true;
             UpdateVerticalArrowVisibility();
         }
@@ -179,9 +177,10 @@ public sealed partial class PopupHatchlingCollection
     {
         int shown = CalculateLocalRoomIndex(m_roomId);
         m_pageText.Text = string.Create(CultureInfo.InvariantCulture, $"{shown + 1} / {RoomsOfTab.Count}");
+        float dotWidth = Math.Min(WidestDot, m_pageFoot.Rect.Width / Math.Max(1, RoomsOfTab.Count));
         for (int i = 0; i < m_pageDots.Length; i++)
         {
-            m_pageDots[i].Object.SetActive(i < RoomsOfTab.Count);
+            m_pageDots[i].Object.Sized(dotWidth, DotHeight).SetActive(i < RoomsOfTab.Count);
             m_pageDots[i].Content!.Object.Get<Picture>()!.Color = i == shown ? Kit.Brown : Kit.Brown.WithAlpha(0.28f);
             m_pageDots[i].Content!.SetScale(i == shown ? 1.35f : 1);
         }

@@ -57,6 +57,7 @@ public sealed partial class PopupHatchlingCollection
             m_currentHatchlings.Add(card);
         }
 
+        SpreadCards();
         if (IsOpened)
             DrawNeighbours();
 
@@ -151,9 +152,14 @@ public sealed partial class PopupHatchlingCollection
         m_latestInvitableHatchling = model.hatchling.stringId;
     }
 
-    private void ShowTitle() => m_roomTitle.SetTextId(IsDetailedView
-        ? m_currentHatchlings[m_detailViewHatchlingIndex].Hatchling.config.DisplayName
-        : GetRoomModel(m_roomId)?.title ?? "");
+    private void ShowTitle()
+    {
+        var shown = IsDetailedView ? m_currentHatchlings[m_detailViewHatchlingIndex].Hatchling.config : null;
+        if (shown != null)
+            m_roomTitle.SetText(() => shown.DisplayName);
+        else
+            m_roomTitle.SetText(GetRoomModel(m_roomId)?.title ?? "");
+    }
 
     private void HandleOutfitChanged(HatchlingOutfitChanged changed)
     {

@@ -109,12 +109,6 @@ public sealed partial class PopupHatchlingCollection : PopupBase
         base.OnDestroyed();
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded)
-    {
-        if (!IsClosed)
-            ShowTitle();
-    }
-
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
@@ -152,7 +146,7 @@ public sealed partial class PopupHatchlingCollection : PopupBase
     {
         base.OnEnterClosed();
         IsGoingToRoom = false;
-        if (!IsInvitingHatchling)
+        if (HasBeenOpen && !IsInvitingHatchling)
             EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
         IsInvitingHatchling = false;
     }

@@ -57,7 +57,8 @@ public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
             return;
         m_bird.SetHatchling(hatchling, (OutfitInfo?)null);
         m_bird.Idle();
-        UpdateText();
+        m_invitationText.SetText(() => StringUtils.Format(
+            Localizer.Localize("TID_LBL_INVITATION"), Localizer.Localize(GameManager.Instance!.m_rooms[m_roomIndex].m_title), m_bird.Hatchling?.config.DisplayName));
         m_areaPreviewParent.DestroyAllChildren(immediately: true);
         var room = GameManager.Instance!.m_rooms[m_roomIndex];
         var view = m_areaPreviewParent.AddPicture("Area", "island/card_unknown").Fill();
@@ -67,8 +68,6 @@ public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
         else
             RoomPreviews.Show(view, room.Id);
     }
-
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateText();
 
     protected override void OnEnterOpened()
     {
@@ -83,9 +82,6 @@ public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
         m_isDebugOpen = m_isStopHalfWay = false;
         base.OnEnterClosed();
     }
-
-    private void UpdateText() => m_invitationText.Text = StringUtils.Format(
-        Localizer.Localize("TID_LBL_INVITATION"), Localizer.Localize(GameManager.Instance!.m_rooms[m_roomIndex].m_title), m_bird.Hatchling?.config.DisplayName);
 
     private IEnumerator WaitForTap()
     {

@@ -57,8 +57,6 @@ public sealed partial class PopupCraftingInfo : PopupBase
         Open();
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => ShowTitle();
-
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
@@ -75,7 +73,7 @@ public sealed partial class PopupCraftingInfo : PopupBase
         m_buttonGreen.Object.SetActive(!isNext);
     }
 
-    private void ShowTitle() => m_titleText.SetTextId(m_page1.ActiveSelf ? "TID_INTRO_CRAFTING_TITLE" : "TID_INTRO_CRAFTING_TITLE_COMPENSATION");
+    private void ShowTitle() => m_titleText.SetText(m_page1.ActiveSelf ? "TID_INTRO_CRAFTING_TITLE" : "TID_INTRO_CRAFTING_TITLE_COMPENSATION");
 
     private void ShowAmount(int amount) => m_textCraftMaterial.Text = amount.ToString(CultureInfo.InvariantCulture);
 

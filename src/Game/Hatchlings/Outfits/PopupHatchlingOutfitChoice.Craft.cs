@@ -91,11 +91,10 @@ public partial class PopupHatchlingOutfitChoice
             return;
         m_invitedText.Object.Parent!.SetActive(false);
         m_outfitPedestals.ForEach(static pedestal => pedestal.HideCosts());
-        var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
-        popups.Object.Delay(forceClose ? SecondsToAdmire : m_flyingToken.TotalDuration, () =>
+        var touches = new InputHold();
+        PopupManager.Instance!.Object.Delay(forceClose ? SecondsToAdmire : m_flyingToken.TotalDuration, () =>
         {
-            popups.ReleaseGlobalInputLock();
+            touches.Dispose();
             if (IsAlive && !IsClosed && !IsClosing)
                 Close();
         });

@@ -11,6 +11,8 @@ public partial class PopupHatchlingOutfitChoice
 {
     private const string Conversion = "currency_conversion", Reason = "outfit_craft";
 
+    private InputHold? m_touches;
+
     /// <summary>Nobody touches anything until the server has answered.</summary>
     private void AskServer(
         Action<string, Action<GameRequestError, GachaTokenConsumeResponse?>> ask, string outfitId, Action onAccepted, Action onRejected)
@@ -35,10 +37,8 @@ public partial class PopupHatchlingOutfitChoice
     private void WaitForServer(bool isWaiting)
     {
         m_loadingSpinner.SetActive(isWaiting);
-        if (isWaiting)
-            PopupManager.Instance!.GetGlobalInputLock();
-        else
-            PopupManager.Instance!.ReleaseGlobalInputLock();
+        m_touches?.Dispose();
+        m_touches = isWaiting ? new InputHold() : null;
     }
 
     /// <summary>The outfit is not made with it: the player sees the new price tags first, and taps again.</summary>

@@ -114,8 +114,6 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
         m_closeButton.Object.SetActive(m_model.showCloseButton);
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => ShowInvitation();
-
     protected override void OnEnterOpening()
     {
         EventManager.SendEvent(new OutfitSelectionEvent { activeHatchling = Hatchling, popupOpened = true });
@@ -148,7 +146,7 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
     }
 
     private void ShowInvitation() =>
-        m_invitedText.Text = StringUtils.Format(Localizer.Localize("TID_HATCHLING_JOINS_THE_FLOCK"), m_model.hatchlingInfo.config.DisplayName);
+        m_invitedText.SetText(() => StringUtils.Format(Localizer.Localize("TID_HATCHLING_JOINS_THE_FLOCK"), m_model.hatchlingInfo.config.DisplayName));
 
     private void SetupHatchling(string hatchlingId)
     {

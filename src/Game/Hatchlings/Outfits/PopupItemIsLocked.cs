@@ -16,7 +16,7 @@ public sealed partial class PopupItemIsLocked : PopupBase
     {
         m_unlockLevel = unlockLevel;
         m_currentLevel = currentLevel;
-        m_nameText.Text = hatchling.config.DisplayName;
+        m_nameText.SetText(() => hatchling.config.DisplayName);
         HatchlingPictureManager.Instance?.GetHatchlingPicture(hatchling.stringId, hatchling.outfits.FirstOrDefault()?.outfitId, (_, picture) =>
         {
             if (!IsAlive || picture == null)
@@ -39,10 +39,6 @@ public sealed partial class PopupItemIsLocked : PopupBase
     protected override void UpdateView()
     {
         base.UpdateView();
-        m_promptText.Text = m_unlockLevel == 0
-            ? Localizer.Localize("TID_COLL_COMPLETE_AREA_TO_UNLOCK")
-            : StringUtils.Format(Localizer.Localize("TID_PLAY_MORE_LEVELS_TO_FIND"), (m_unlockLevel - m_currentLevel).ToString(CultureInfo.InvariantCulture));
+        m_promptText.SetText(m_unlockLevel == 0 ? "TID_COLL_COMPLETE_AREA_TO_UNLOCK" : "TID_PLAY_MORE_LEVELS_TO_FIND", m_unlockLevel - m_currentLevel);
     }
-
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateView();
 }

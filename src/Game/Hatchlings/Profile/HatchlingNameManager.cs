@@ -1,25 +1,15 @@
 using System.Globalization;
-using System.Text.Json;
-using Plumora.Board;
 using Plumora.Game.Framework;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;
 
 /// <summary>Names that nobody has to type: a number stands for one everywhere, so only numbers are stored and sent.</summary>
 public sealed partial class HatchlingNameManager : SceneSingleton<HatchlingNameManager, SingletonPolicyDontDestroy>, IProfileNameManager
 {
-    private const string Lists = "settings/profileNames.json";
-
-    private readonly GameRandom m_random = new(0);
-    private NameParts m_parts = new();
+    private ProfileNames m_names = new();
 
     /// <summary>The user is the name seed as text.</summary>
-    public string GetProfileName(string nameSeed)
-    {
-        long seed = long.Parse(nameSeed, CultureInfo.InvariantCulture);
-        return Draw(m_parts.prefixes, seed) + Draw(m_parts.postfixes, unchecked(seed * 17));
-    }
+    public string GetProfileName(string nameSeed) => m_names.Get(long.Parse(nameSeed, CultureInfo.InvariantCulture));
 
     /// <summary>Never 0, which stands for no name yet.</summary>
     public int GetNameSeed()
@@ -33,17 +23,6 @@ public sealed partial class HatchlingNameManager : SceneSingleton<HatchlingNameM
     protected override void OnCreate()
     {
         base.OnCreate();
-        m_parts = JsonSerializer.Deserialize<NameParts>(World.Content.ReadText(Lists)!, Records.Plain)!;
-    }
-
-    private string Draw(string[] parts, long seed)
-    {
-        m_random.SetSeed(seed);
-        return parts[GetModulo(m_random.NextLong(), parts.Length)];
-    }
-
-    private sealed class NameParts
-    {
-        public string[] prefixes = [""], postfixes = [""];
+        m_names = ProfileNames.Read(World.Content);
     }
 }

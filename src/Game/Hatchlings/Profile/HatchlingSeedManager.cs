@@ -22,6 +22,9 @@ public sealed partial class HatchlingSeedManager : SceneSingleton<HatchlingSeedM
 
     public static int GetBackgroundSeedFromAvatarSeed(int avatarSeed) => avatarSeed / BackgroundPlace;
 
+    /// <summary>Hatchlings and outfits count from 1.</summary>
+    public static int MakeAvatarSeed(int hatchling, int outfit, int level) => hatchling + (outfit * OutfitPlace) + (level * FramePlace);
+
     public static int StaticGetOutFitLevelFromOutfitID(string? outfitId) => Inventory.Instance?.GetOutfitItem(outfitId)?.level ?? 0;
 
     /// <summary>The hatchling as the player dresses it now.</summary>
@@ -30,8 +33,8 @@ public sealed partial class HatchlingSeedManager : SceneSingleton<HatchlingSeedM
         if (hatchlingNumber == 0)
             return 0;
         string hatchling = HatchlingPictureManager.Instance!.GetHatchlingId(hatchlingNumber);
-        return hatchlingNumber + (GetHatchlingOutfitSeed(hatchling) * OutfitPlace)
-            + (GetOutFitLevelFromOutfitID(GetHatclingOutfitIDFromhatchlingSeed(hatchling)) * FramePlace);
+        return MakeAvatarSeed(
+            hatchlingNumber, GetHatchlingOutfitSeed(hatchling), GetOutFitLevelFromOutfitID(GetHatclingOutfitIDFromhatchlingSeed(hatchling)));
     }
 
     /// <summary>The number of the outfit that the player's own hatchling wears; 0 for none.</summary>

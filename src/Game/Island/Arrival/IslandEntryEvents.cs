@@ -66,6 +66,7 @@ public sealed partial class IslandEntryEvents : Component
             menus.FeatureButtons.Arrive();
         }
 
+        HatchlingFlows.Instance?.GoOnWithInvitation();
         if (lastLevel < LevelsBeforeSchedule)
             yield break;
         while (IsSomebodyMovingIn)
@@ -82,7 +83,7 @@ public sealed partial class IslandEntryEvents : Component
     public static IEnumerator CoRunPlayButtonEvents(PlayNextLevelButton button)
     {
         var game = GameManager.Instance!;
-        if (IslandMenus.Instance is not { Navigation.Object.IsActive: true } || game.CurrentGamePlayMode == GamePlayMode.Peak || !HasCameFromWonLevel
+        if (IslandMenus.Instance is not { Navigation.Object.IsActive: true } || game.Road.IsIslandStatic || !HasCameFromWonLevel
             || game.RoomIndex != game.CalculateLastUnlockedRoomIndexFromLevel(GameProgress.Instance!.LastLevelIndex - 1))
         {
             yield break;

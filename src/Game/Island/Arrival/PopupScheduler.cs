@@ -1,3 +1,5 @@
+using System.Collections;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Island;
@@ -60,6 +62,13 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
     private static PopupManager Popups => PopupManager.Instance!;
 
     private static bool IsAnyPopupBusy => Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening;
+
+    /// <summary>For steps that show rewards: nothing may open over them, nor they over what the player has opened meanwhile.</summary>
+    private static IEnumerator WaitUntilFree()
+    {
+        while (IsAnyPopupBusy || Popups.ChestUnboxer.IsChestUnboxerOpening)
+            yield return null;
+    }
 
     private static ScheduleEntry Critical(string step, bool isBreak = false) => new() { methodId = step, isCritical = true, isBreak = isBreak };
 

@@ -53,6 +53,9 @@ public sealed partial class Tutorial : TutorialAllRooms
             {
                 using (new InputHold())
                     yield return Wait.Seconds(SecondsToArrive);
+                // The one before may still be choosing an outfit.
+                while (flows.IsInviting)
+                    yield return null;
                 flows.InviteHatchling(hatchlingId);
                 while (flows.IsInviting)
                     yield return null;

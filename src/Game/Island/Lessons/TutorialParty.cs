@@ -39,7 +39,7 @@ public sealed partial class TutorialParty : TutorialAllRooms
             SetPersistentProgress((long)Progress.D5_SecondAreaVisited);
             LogAnalytics("1");
             UIElementScalePunch(IslandMenus.Instance!.PlayButton.Object);
-            GameAnalytics.Send("TutorialPassed");
+            GameAnalytics.LogSingularAppEvent(GameAnalytics.SingularAppEvent.TutorialPassed);
         }
         finally
         {

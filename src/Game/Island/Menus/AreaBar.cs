@@ -44,7 +44,7 @@ public sealed partial class AreaBar : Component
     {
         m_filling?.Cancel();
         SetColor(room.m_areaColor);
-        m_areaTitle?.SetTextId(room.m_title);
+        m_areaTitle?.SetText(room.m_title);
         int index = Array.IndexOf(GameManager.Instance!.Rooms, room);
         m_roomStart = index > 0 ? LastUnlock(index - 1) : 1;
         m_roomEnd = LastUnlock(index);

@@ -81,7 +81,7 @@ public sealed partial class IslandMenus
         cover.Add<CoverWindow>();
         cover.Add(new DrawLayer { Layer = "Interface", Order = 1 });
         cover.Add<TouchBlocker>();
-        cover.Add(new RoundHole { Color = Kit.Night });
+        cover.Add(new RoundHole { Color = Kit.Veil });
         return cover.Add(new VignetteEffect { CenterX = 0.9f, TransitionTime = 1 });
     }
 }

@@ -1,6 +1,5 @@
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
@@ -105,7 +104,7 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
 
     protected override void OnFirstRun()
     {
-        IsIslandStatic = Game.CurrentGamePlayMode == GamePlayMode.Peak && PeakLeagueManager.Instance is { IsActive: true };
+        IsIslandStatic = Game.Road.IsIslandStatic;
         m_progressGain.m_disappearVector = Navigation.AreaBar.Transform.Position - m_progressGain.Transform.Position;
         AudioAnalytics.AnnounceGameContextChange("metagame");
         ShowPeakRoom();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -10,8 +9,7 @@ public sealed partial class IslandShopButton : Component
 {
     private const int MostCounted = 99;
 
-    private SceneObject m_badge = null!;
-    private Label? m_badgeText;
+    private CountBadge m_badge = null!;
     private int m_badgeCount;
 
     public int BadgeCount
@@ -20,8 +18,7 @@ public sealed partial class IslandShopButton : Component
         set
         {
             m_badgeCount = value;
-            m_badge.SetActive(value > 0);
-            m_badgeText?.Text = value > MostCounted ? "!" : value.ToString(CultureInfo.InvariantCulture);
+            m_badge.Show(value);
         }
     }
 
@@ -31,11 +28,7 @@ public sealed partial class IslandShopButton : Component
     {
         var button = parent.AddButton("Collection", "ui/button_round_orange", clicked);
         button.Content!.Object.AddPicture("Icon", "icons/hatchling").Sized(86, 86).At(0, 6);
-        var badge = button.Content.Object.AddPicture("Badge", "ui/badge").Anchor(1, 1).At(-12, -12).Sized(62, 60).Hidden();
-        var made = button.Object.Add(new IslandShopButton { Button = button, m_badge = badge.Object });
-        made.m_badgeText = badge.Object.AddLabel("Text", "", 38, Kit.Cream).Fill(4, 6, 4, 2);
-        made.m_badgeText.Wrap = false;
-        return made;
+        return button.Object.Add(new IslandShopButton { Button = button, m_badge = CountBadge.AddTo(button.Content.Object, MostCounted) });
     }
 
     public void UpdateBadge()

@@ -45,7 +45,7 @@ public sealed class ReliefSystemManager : SceneSingleton<ReliefSystemManager, Si
     public LevelDifficultyGroups CurrentLevelDifficulty { get; private set; }
 
     /// <summary>Without its tables the help is off, whatever the server says.</summary>
-    public bool IsActivated => GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Saga or GamePlayMode.Event }
+    public bool IsActivated => GameManager.Instance is { Road.ReliefMode: not ReliefGameMode.Unknown }
         && GameConfig.RS_IsEnabled && GameConfig.RS_MoveAdditions is { Length: > 0 };
 
     public void UpdateFromData(PlayerStatusResponse status)
@@ -73,20 +73,10 @@ public sealed class ReliefSystemManager : SceneSingleton<ReliefSystemManager, Si
 
     public void LoadVariables()
     {
-        int attempts = 0;
-        if (GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Saga })
-        {
-            CurrentReliefMode = ReliefGameMode.Saga;
-            attempts = GameProgress.Instance?.GetLastLevelAttempts() ?? 0;
-            CurrentThresholdValue = RS_CurrentSagaLevelReliefThreshold;
-        }
-        else if (GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Event } game)
-        {
-            CurrentReliefMode = ReliefGameMode.Event;
-            attempts = game.CurrentQuest?.GetLastPlayedLevelAttempts() ?? 0;
-            CurrentThresholdValue = RS_CurrentEventLevelReliefThreshold;
-        }
-
+        var road = LevelRoad.Current;
+        CurrentReliefMode = road.ReliefMode;
+        int attempts = road.LastAttempts;
+        CurrentThresholdValue = CurrentReliefMode == ReliefGameMode.Event ? RS_CurrentEventLevelReliefThreshold : RS_CurrentSagaLevelReliefThreshold;
         CurrentAttemptValue = attempts + 1;
         int[] additions = GameConfig.RS_MoveAdditions ?? [];
         ActiveReliefStage = Math.Clamp(attempts - CurrentThresholdValue + 1, 0, Math.Max(0, additions.Length - 1));

@@ -101,6 +101,9 @@ public sealed partial class GameHUD : SceneSingleton<GameHUD, SingletonPolicyBas
             m_pauseButton.OnPressed();
     }
 
+    /// <summary>Where collected tokens are counted, while an event counts them.</summary>
+    public UIRect? TokenCounter => m_tokenPanel is { Object.IsActive: true } panel ? panel.Rect : null;
+
     private void MakeInterface()
     {
         string name = Path.ChangeExtension(GameManager.Instance?.CurrentTheme.ingameUiName ?? "", null);

@@ -80,7 +80,7 @@ public sealed class HudStrip : Component
         title.Get<TextLocale>()!.m_applyTokens = true;
 
         m_score = IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.IngameScore, "icons/goal_birds").Anchor(0, 0);
-        IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.TokenCount, "icons/star").Anchor(0, 0).At(158, 66);
+        IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.TokenCount, "collect/bucket").Anchor(0, 0).At(158, 66);
     }
 
     private void AddBird(string skin)

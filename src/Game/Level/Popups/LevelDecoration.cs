@@ -6,7 +6,7 @@ using Plumora.Game.Framework;
 namespace Plumora.Game.Level;
 
 /// <summary>
-/// Dresses a level's popup for the place that the level belongs to: levels of the peak league and of quests wear a sign of their own,
+/// Dresses a level's popup for the place that the level belongs to: levels beside the saga can wear a sign of their own,
 /// in the colour of their difficulty, instead of what the saga's levels show.
 /// </summary>
 public sealed class LevelDecoration : Component
@@ -32,12 +32,11 @@ public sealed class LevelDecoration : Component
 
     public void Refresh()
     {
-        var mode = GameManager.Instance?.CurrentGamePlayMode ?? GamePlayMode.Saga;
-        bool isShown = mode is GamePlayMode.Peak or GamePlayMode.Event;
-        m_sign.Object.SetActive(isShown);
+        string? picture = LevelRoad.Current.SignPicture;
+        m_sign.Object.SetActive(picture != null);
         foreach (var item in m_hideItems)
-            item.SetActive(!isShown);
-        m_icon.Sprite = Pictures.Get(mode == GamePlayMode.Peak ? "icons/trophy" : "icons/quest_key");
+            item.SetActive(picture == null);
+        m_icon.Sprite = Pictures.Get(picture);
         m_sign.Color = LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) switch
         {
             LevelDifficultyGroups.Nightmare => Color.FromHex("D9B3F7"),
@@ -47,12 +46,8 @@ public sealed class LevelDecoration : Component
     }
 
     /// <summary>What a level is called above its popup, by its number from 1.</summary>
-    public static string TitleOf(int number) => GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Peak }
-        ? $"{Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")} {number}"
-        : StringUtils.Format(Localizer.Localize("TID_TITLE_LEVEL"), number);
+    public static string TitleOf(int number) => LevelRoad.Current.TitleOf(number);
 
     /// <summary>Counted from 1.</summary>
-    public void ShowNumber(int number) => m_bannerText.Text = GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Peak }
-        ? Localizer.Localize("TID_PEAK_LEAGUE_LEVEL")
-        : $"{Localizer.Localize("TID_TITLE_EVENT_LEVEL")} {number}";
+    public void ShowNumber(int number) => m_bannerText.SetText(() => LevelRoad.Current.SignTextOf(number));
 }

@@ -78,7 +78,7 @@ public sealed partial class OutOfMovesOfferBanner
         m_battlePassContainer.SetActive(isPass);
         m_battlePassPriceText.Text = price;
         if (isPass)
-            m_titleText.SetTextId(GameData.BattlePassTitle);
+            m_titleText.SetText(GameData.BattlePassTitle);
         if (isPass || isForGems)
             m_discountBadge.SetActive(false);
     }

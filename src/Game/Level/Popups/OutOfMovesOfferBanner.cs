@@ -19,18 +19,11 @@ public sealed partial class OutOfMovesOfferBanner : Component
     private const string TID_BUY_NOW = "TID_BUY_NOW";
 
     private OfferConfig.OfferData? m_currentOfferData;
-    private string? m_specialOfferProductId;
-    private ShopConfig.IapProductInfo? m_iapProduct;
-    private ShopConfig.IapProductInfo? m_referenceIapProduct;
-    private Billing.Product? m_catalogProduct;
-    private Billing.Product? m_referenceCatalogProduct;
+    private OfferProducts? m_products;
 
     public string m_analyticsOpenReason = "out_of_moves";
 
     private static Billing? Payment => Hatch.Services?.Payment;
-
-    private bool IsSpecialOfferDataValid => m_specialOfferProductId != null && m_currentOfferData != null
-        && m_iapProduct != null && m_referenceIapProduct != null && m_catalogProduct != null && m_referenceCatalogProduct != null;
 
     public static bool IsPaymentReady() => Payment is { IsInitialized: true };
 
@@ -56,58 +49,32 @@ public sealed partial class OutOfMovesOfferBanner : Component
             m_countDown.CountdownFired = OnCountdownEnded;
         }
 
-        Arrange(offer, m_catalogProduct?.Price.LocalizedPrice ?? "");
+        Arrange(offer, m_products?.StoreProduct.Price.LocalizedPrice ?? "");
     }
 
     /// <summary>Answers whether the offer and its four products are known.</summary>
     public bool UpdateSpecialOfferData()
     {
-        m_currentOfferData = null;
-        if (OfferConfig.Instance?.GetOfferForOutOfMoves() is not { } offer)
-        {
+        m_currentOfferData = OfferConfig.Instance?.GetOfferForOutOfMoves();
+        if (m_currentOfferData == null)
             Log.Error("Not have any offer active");
-            return false;
-        }
-
-        m_specialOfferProductId = offer.productId;
-        GetProducts(offer.productId, offer.referenceProductId);
-        m_currentOfferData = offer;
-        return IsSpecialOfferDataValid;
-    }
-
-    /// <summary>What isn't found stays as it was.</summary>
-    public void GetProducts(string? productId, string? referenceProductId)
-    {
-        foreach (var product in ShopConfig.Instance?.IapProducts ?? [])
-        {
-            if (product.productId == productId)
-                m_iapProduct = product;
-            else if (product.productId == referenceProductId)
-                m_referenceIapProduct = product;
-        }
-
-        foreach (var product in Payment?.GetProducts() ?? [])
-        {
-            if (product.VirtualProductName == productId)
-                m_catalogProduct = product;
-            else if (product.VirtualProductName == referenceProductId)
-                m_referenceCatalogProduct = product;
-        }
+        m_products = OfferProducts.Find(m_currentOfferData);
+        return m_products != null;
     }
 
     /// <summary>How much less a gem costs here than in the product it is compared with.</summary>
     public void UpdateItemPriceTexts()
     {
         m_discountBadge.SetActive(false);
-        if (m_currentOfferData is not { } offer || !IsSpecialOfferDataValid)
+        if (m_products is not { } goods)
             return;
 
-        int gems = offer.referenceGemValue < 1 ? m_iapProduct!.hardCoins : offer.referenceGemValue;
-        float price = PopupSpecialOffer.GetUnformattedPrice(m_catalogProduct!), reference = PopupSpecialOffer.GetUnformattedPrice(m_referenceCatalogProduct!);
-        if (PercentOff(price, gems, reference, m_referenceIapProduct!.hardCoins) is not { } percent)
+        int gems = goods.Offer.referenceGemValue < 1 ? goods.Product.hardCoins : goods.Offer.referenceGemValue;
+        float price = PopupSpecialOffer.GetUnformattedPrice(goods.StoreProduct), reference = PopupSpecialOffer.GetUnformattedPrice(goods.StoreReference);
+        if (PercentOff(price, gems, reference, goods.Reference.hardCoins) is not { } percent)
             return;
         m_discountBadge.SetActive(true);
-        m_discountText.Text = StringUtils.Format(Localizer.Localize("TID_PERCENTAGE_OFF"), percent);
+        m_discountText.SetText("TID_PERCENTAGE_OFF", percent);
     }
 
     /// <summary>None when a gem costs more.</summary>
@@ -130,10 +97,10 @@ public sealed partial class OutOfMovesOfferBanner : Component
     public void OnPressed()
     {
         Sounds.ButtonPress();
-        if (IsSpecialOfferDataValid && m_currentOfferData!.offerType == OfferType.BattlePass && MiniEventManager.Instance is { IsBattlePassRunning: true })
+        if (m_products is { Offer.offerType: OfferType.BattlePass } pass && MiniEventManager.Instance is { IsBattlePassRunning: true })
         {
             OfferConfig.Instance!.PurchaseNormalOffer(
-                m_iapProduct!, "battle_pass_offer", m_currentOfferData, m_catalogProduct!, null, null, OnPurchaseBattlePassSuccess, null, null);
+                pass.Product, "battle_pass_offer", pass.Offer, pass.StoreProduct, null, null, OnPurchaseBattlePassSuccess, null, null);
         }
         else if (!IsPaymentReady())
         {

@@ -4,7 +4,6 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Competitions;
-using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
@@ -116,8 +115,7 @@ public sealed partial class PlayNextLevelButton : Component
             m_streakIcon.Sprite = Pictures.Get(GameData.Instance?.m_streakIcon);
         m_firstTryIcon.Transform.LocalPosition = (isStreak ? m_firstTryPlaceWithStreak : m_firstTryPlace).Transform.LocalPosition;
 
-        bool isEvent = GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Event };
-        m_levelNumberText.Text = OutOfContent && !isEvent
+        m_levelNumberText.Text = OutOfContent && !LevelRoad.Current.OutlastsSaga
             ? Localizer.Localize("TID_BTN_PLAY")
             : ((GameManager.Instance?.GetLevelIndex() ?? 0) + 1).ToString(CultureInfo.InvariantCulture);
         m_giftIcon.Object.SetActive(Inventory.Instance?.GetLevelGift() != null);

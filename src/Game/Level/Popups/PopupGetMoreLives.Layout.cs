@@ -68,7 +68,7 @@ public sealed partial class PopupGetMoreLives
     private void ShowLives(int lives, bool isVideoReady)
     {
         bool isFull = m_mode == Mode.LivesFull;
-        m_headerText.SetTextId(m_mode switch
+        m_headerText.SetText(m_mode switch
         {
             Mode.LivesFull => "TID_LIVES_FULL",
             Mode.LivesNotFull => "TID_GET_MORE_LIVES",

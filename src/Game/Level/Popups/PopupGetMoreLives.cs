@@ -17,7 +17,6 @@ public sealed partial class PopupGetMoreLives : PopupBase
 
     private Mode m_mode;
     private int m_shownLives;
-    private bool m_hasBeenOpen;
     private Routine? m_countdown;
     private Action<bool>? m_onAccept;
 
@@ -114,7 +113,6 @@ public sealed partial class PopupGetMoreLives : PopupBase
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
-        m_hasBeenOpen = true;
         PopupManager.Instance!.Companion<IslandStatusBar>()?.PresetDefault();
         m_countdown?.Stop();
         m_countdown = m_mode == Mode.LivesFull ? null : StartRoutine(CountDown());
@@ -128,10 +126,9 @@ public sealed partial class PopupGetMoreLives : PopupBase
         m_countdown = null;
     }
 
-    /// <summary>A popup begins closed, too; then there is nobody yet to whom something could be offered.</summary>
     protected override void OnEnterClosed()
     {
-        if (m_hasBeenOpen)
+        if (HasBeenOpen)
             EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
     }
 
@@ -182,10 +179,10 @@ public sealed partial class PopupGetMoreLives : PopupBase
         int lives = Inventory.Instance!.GetLivesCount();
         ShowHearts(lives);
         bool isFull = lives >= GameConfig.MaxLivesCount;
-        m_headerText.SetTextId(isFull ? "TID_LIVES_FULL" : "TID_GET_MORE_LIVES");
+        m_headerText.SetText(isFull ? "TID_LIVES_FULL" : "TID_GET_MORE_LIVES");
         m_countdownContainer.SetActive(!isFull);
         m_message.Object.SetActive(isFull);
-        popups.GetGlobalInputLock();
+        var touches = new InputHold();
         hearts.TargetTransform = bar.LifeCountTransform;
         hearts.SpawnCount = count;
         hearts.Play();
@@ -196,7 +193,7 @@ public sealed partial class PopupGetMoreLives : PopupBase
         });
         popups.Object.Delay(hearts.TotalDuration + SecondsAfterFlight, () =>
         {
-            popups.ReleaseGlobalInputLock();
+            touches.Dispose();
             OnDone();
         });
     }

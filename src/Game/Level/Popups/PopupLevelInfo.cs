@@ -5,7 +5,6 @@ using Plumora.Game.App;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 
@@ -14,7 +13,6 @@ namespace Plumora.Game.Level;
 /// <summary>Stands before a level: its goals, and the birds that the player takes along.</summary>
 public sealed partial class PopupLevelInfo : PopupBase
 {
-    private const int RaidLevels = 16;
     private const float SecondsBeforeUnlock = 0.7f;
 
     private Mode m_mode;
@@ -47,11 +45,7 @@ public sealed partial class PopupLevelInfo : PopupBase
         m_onRestart = onRestart;
         m_onExitClosing = onExitClosing;
         if (Game is { } game)
-        {
-            game.UILevelIndex = game.GetLevelIndex();
-            if (game.CurrentGamePlayMode == GamePlayMode.Raid && MiniEventManager.Instance?.RaidLogic is { IsRepeatRoad: false })
-                game.UILevelIndex %= RaidLevels;
-        }
+            game.UILevelIndex = game.Road.ChooseShownIndex();
 
         if (Game?.GetCurrentLevel(true) == null)
         {
@@ -64,13 +58,7 @@ public sealed partial class PopupLevelInfo : PopupBase
 
     public void OnPlay()
     {
-        bool isOver = Game?.CurrentGamePlayMode switch
-        {
-            GamePlayMode.Raid => MiniEventManager.Instance is not { IsRaidRunning: true },
-            GamePlayMode.Dive => HatchlingDiveManager.Instance is not { IsHatchlingDiveRunning: true },
-            _ => false,
-        };
-        if (isOver || !IsOpened)
+        if (LevelRoad.Current.IsOver || !IsOpened)
             return;
         Sounds.ButtonPress();
         if (CanPlay)
@@ -114,8 +102,6 @@ public sealed partial class PopupLevelInfo : PopupBase
         m_giftPanel.Object.SetActive(Inventory.Instance?.GetLevelGift() != null);
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTexts();
-
     protected override void OnPopupObjectEnabled() => StartRoutine(PopGoalsUp());
 
     protected override void OnEnterOpened()
@@ -143,8 +129,7 @@ public sealed partial class PopupLevelInfo : PopupBase
     /// <summary>Whoever is taken along is paid for here, when nothing can keep the level from starting any more.</summary>
     private void StartLevel()
     {
-        var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
+        var touches = new InputHold();
         foreach (var part in Features.Of<IBeforeLevel>())
             part.MakeWay();
         if (Game is { } game)
@@ -160,7 +145,7 @@ public sealed partial class PopupLevelInfo : PopupBase
         Close(() =>
         {
             (onRestart ?? LevelManager.StartNextLevelAtOnce)();
-            popups.ReleaseGlobalInputLock();
+            touches.Dispose();
         });
     }
 
@@ -169,16 +154,15 @@ public sealed partial class PopupLevelInfo : PopupBase
     private void UpdateTexts()
     {
         int number = (Game?.UILevelIndex ?? 0) + 1;
-        m_levelNumberText.Text = LevelDecoration.TitleOf(number);
-        m_playButtonText.SetTextId(m_playButtonTID);
+        m_levelNumberText.SetText(() => LevelDecoration.TitleOf(number));
+        m_playButtonText.SetText(m_playButtonTID);
         m_decoration.ShowNumber(number);
     }
 
     private IEnumerator UnlockBoosters()
     {
         var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
-        try
+        using (new InputHold())
         {
             foreach (var slot in m_boosters)
             {
@@ -190,10 +174,6 @@ public sealed partial class PopupLevelInfo : PopupBase
             }
 
             m_playButton.Object.SetActive(true);
-        }
-        finally
-        {
-            popups.ReleaseGlobalInputLock();
         }
     }
 }

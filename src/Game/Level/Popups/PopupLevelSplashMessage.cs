@@ -30,6 +30,9 @@ public sealed class PopupLevelSplashMessage : PopupBase
         popup.m_text = message.Get<TextLocale>()!;
     });
 
+    /// <summary>The player goes on playing under it.</summary>
+    public override bool HoldsInput => false;
+
     public void OpenShowFiveTurnsRemaining()
     {
         m_mode = Mode.FiveTurnsRemaining;

@@ -40,7 +40,7 @@ public sealed class PopupLevelSplashYouWin : PopupBase
 
     protected override void OnEnterOpening()
     {
-        m_word.SetTextId(s_cheers[(GameManager.Instance?.m_currentLevelIndex ?? 0) % s_cheers.Length]);
+        m_word.SetText(s_cheers[(GameManager.Instance?.m_currentLevelIndex ?? 0) % s_cheers.Length]);
         base.OnEnterOpening();
     }
 

@@ -43,7 +43,7 @@ public sealed partial class PopupLoseLifeWarning
             (m_isStreakEnabled, "Streak", GameData.Instance?.m_streakIcon, Math.Max(0, Game?.CurrentStreak ?? 0)),
             (m_isLeagueEnabled, "League", "icons/campaign_token", Game?.LeagueScore ?? 0),
             (m_isBingoEnabled, "Bingo", GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.BingoToken), Game?.CollectedBingoToken ?? 0),
-            (m_isCollectTokenEnabled, "Tokens", "icons/star", Game?.CollectedToken ?? 0),
+            (m_isCollectTokenEnabled, "Tokens", "collect/bucket", Game?.CollectedToken ?? 0),
         ];
         foreach (var (_, name, picture, count) in rows.Where(static row => row.IsShown))
             PopupOutOfTurns.MakeRow(name, picture ?? "icons/unknown", count).Copy(m_loseList.Object);

@@ -2,7 +2,6 @@ using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Quests;
 
 namespace Plumora.Game.Level;
 
@@ -23,9 +22,9 @@ public sealed partial class PopupLoseLifeWarning : PopupBase
         Action? onAccept, Action? onReject, string message, string title, string buttonText, bool isLivesEnabled,
         bool forceLeaguePopup = false, bool forceStreakPopup = false, bool forceBingoPopup = false, bool forceTokenPopup = false)
     {
-        m_messageText.SetTextId(message);
-        m_titleText.SetTextId(title);
-        m_greenButtonText.SetTextId(buttonText);
+        m_messageText.SetText(message);
+        m_titleText.SetText(title);
+        m_greenButtonText.SetText(buttonText);
         (m_onAccept, m_onReject) = (onAccept, onReject);
         var events = MiniEventManager.Instance;
         m_isLivesEnabled = isLivesEnabled;
@@ -67,7 +66,7 @@ public sealed partial class PopupLoseLifeWarning : PopupBase
     {
         ShowRows();
         m_loseQuestWarning.Object.SetActive(
-            !m_isLeagueEnabled && Game is { CurrentGamePlayMode: GamePlayMode.Event, CurrentQuest.questType: QuestType.SingleLifeLevels });
+            !m_isLeagueEnabled && Game is { Road.IsLostWithLevel: true });
     }
 
     private void Accept(Action<Action?> leave)

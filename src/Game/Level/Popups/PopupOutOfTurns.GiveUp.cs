@@ -94,16 +94,10 @@ public sealed partial class PopupOutOfTurns
     private IEnumerator CoDestroyItemsThenShowFail()
     {
         LetTimeRun();
-        var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
-        try
+        using (new InputHold())
         {
             yield return CoDestroyItems();
             m_losePage.SetActive(false);
-        }
-        finally
-        {
-            popups.ReleaseGlobalInputLock();
         }
 
         yield return CoShowLevelFailAndAutoClose();
@@ -137,9 +131,7 @@ public sealed partial class PopupOutOfTurns
     private IEnumerator CoShowLevelFailAndAutoClose()
     {
         LetTimeRun();
-        var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
-        try
+        using (new InputHold())
         {
             ActionInProgress = true;
             AudioWrapper.Instance.PostEvent("mus_stinger_levelfailed");
@@ -152,10 +144,6 @@ public sealed partial class PopupOutOfTurns
             // It may still slide in when the reason was known from the beginning.
             while (IsOpening)
                 yield return null;
-        }
-        finally
-        {
-            popups.ReleaseGlobalInputLock();
         }
 
         OnGiveUp();

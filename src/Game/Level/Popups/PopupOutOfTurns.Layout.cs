@@ -122,7 +122,7 @@ public sealed partial class PopupOutOfTurns
         m_buyText.Get<TextLocale>()!.Remove();
         m_buyButton.Breathing();
         var face = m_buyButton.Content!.Object;
-        face.AddPicture("Moves", "icons/moves").Anchor(0, 0.5f).Sized(104, 104).At(94, 10);
+        face.AddPicture("Moves", "icons/moves_light").Anchor(0, 0.5f).Sized(104, 104).At(94, 10);
         m_buyText.Fill(150, 30, 280, 10).FontSize = 84;
         m_freeBadge = face.AddText("Free", "TID_FREE", 58, Color.FromHex("FFF27A")).Anchor(1, 0.5f).Sized(230, 90).At(-149, 9).Outlined(Color.FromHex("3C7A24"), 7).Object;
         var badges = face.AddRow("Boosters", -18).Anchor(0.5f, 1).Sized(360, 100).At(0, 8);
@@ -132,7 +132,7 @@ public sealed partial class PopupOutOfTurns
         ItemWithLabelAndIcon gain;
         (m_videoButton, _, gain) = m_outOfMovesButtonPage.AddPriceButton("Video", "TID_LIFE_FOR_VIDEO", OnGetMoreMovesWithAds, "blue");
         m_videoGain = gain;
-        gain.Icon = Pictures.Get("icons/moves");
+        gain.Icon = Pictures.Get("icons/moves_light");
     }
 
     private void AddWaysBack(SceneObject made)
@@ -179,14 +179,14 @@ public sealed partial class PopupOutOfTurns
 
     private void UpdateText()
     {
-        m_title.SetTextId(m_titleTID);
-        m_failText.SetTextId(m_forceFailReasonTID.Length > 0 ? m_forceFailReasonTID : m_failTextTIDs[LookRandom.Next(m_failTextTIDs.Length)]);
+        m_title.SetText(m_titleTID);
+        m_failText.SetText(m_forceFailReasonTID.Length > 0 ? m_forceFailReasonTID : m_failTextTIDs[LookRandom.Next(m_failTextTIDs.Length)]);
     }
 
     private void ShowObjectives()
     {
         var missing = ConvertLevelObjectivesIntoUIObjectives().Where(static goal => goal.collectedCount < goal.goalCount).ToList();
-        m_text.SetTextId(missing.Sum(static goal => goal.goalCount - goal.collectedCount) <= FewLeft ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
+        m_text.SetText(missing.Sum(static goal => goal.goalCount - goal.collectedCount) <= FewLeft ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
         m_goals.DestroyAllChildren(immediately: true);
         float size = Math.Min(GoalSize, m_goals.Rect.Width / Math.Max(1, missing.Count) - 40);
         foreach (var goal in missing)

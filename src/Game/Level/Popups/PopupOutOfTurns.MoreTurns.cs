@@ -114,6 +114,6 @@ public sealed partial class PopupOutOfTurns
             currency = GameAnalytics.CurrencyType.Hard, amountCur = gems, amountItem = 1,
             action = EntryPoint, actionSub1 = "level_boost", actionSub2 = EntryPoint,
         });
-        Hatch.Services?.Analytics?.LogPostInstallEvent("UseMoreMoves");
+        GameAnalytics.LogSingularAppEvent(GameAnalytics.SingularAppEvent.UseMoreMoves);
     }
 }

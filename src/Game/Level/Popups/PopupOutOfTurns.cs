@@ -137,8 +137,6 @@ public sealed partial class PopupOutOfTurns : PopupBase
         UpdateText();
     }
 
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateText();
-
     protected override void OnPopupObjectEnabled() => UpdateShopItem();
 
     protected override void OnEnterOpening()

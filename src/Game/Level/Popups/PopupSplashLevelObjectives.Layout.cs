@@ -24,7 +24,6 @@ public sealed partial class PopupSplashLevelObjectives
         popup.m_moveInOvershoot = 0.5f;
         popup.m_objectiveParent = made.AddRow("Goals", 20).Sized(780, 290).Object;
         popup.m_levelText = made.AddTitle("TID_TITLE_LEVEL");
-        popup.m_levelText.Get<TextLocale>()!.Remove();
         popup.m_titleController = TitleController.AddTo(popup.m_levelText);
         popup.m_decoration = LevelDecoration.AddTo(made);
     });

@@ -16,6 +16,10 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
 
     private const float ScaleOnArrival = 0.7f;
 
+    private const float FirstGoalDelay = 0.18f;
+    private const float SecondsBetweenGoals = 0.14f;
+    private const float GoalSeconds = 0.26f;
+
     /// <summary>Where goals fly to when there is no strip, in parts of the game area.</summary>
     private static readonly Vector2 s_elsewhere = new(0.7f, 0.9f);
 
@@ -50,10 +54,8 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
         m_objectiveIcons.Clear();
         var goals = PopupOutOfTurns.ConvertLevelObjectivesIntoUIObjectives();
         foreach (var goal in goals)
-            m_objectiveIcons.Add(AddGoal(goal, goals.Count));
+            PopIn(AddGoal(goal, goals.Count));
     }
-
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTitleText();
 
     protected override void Tick()
     {
@@ -84,11 +86,18 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
         Object.Delay(delay, base.OnEnterClosing);
     }
 
+    /// <summary>One after another, while the popup comes to rest.</summary>
+    private void PopIn(FlyingObjectiveIcon icon)
+    {
+        float delay = FirstGoalDelay + m_objectiveIcons.Count * SecondsBetweenGoals;
+        m_objectiveIcons.Add(icon);
+        icon.Flyingroot.Scaled(0).Delay(delay, () => icon.Flyingroot.ScaleTo(1, GoalSeconds).SetEase(Ease.OutBack));
+    }
+
     private void UpdateTitleText()
     {
-        var game = GameManager.Instance;
-        int number = 1 + (game is { CurrentGamePlayMode: GamePlayMode.Raid } ? game.UILevelIndex : m_levelIndex);
-        m_levelText.Text = LevelDecoration.TitleOf(number);
+        int number = 1 + LevelRoad.Current.ShownIndex(m_levelIndex);
+        m_levelText.SetText(() => LevelDecoration.TitleOf(number));
         m_decoration.ShowNumber(number);
     }
 

@@ -49,8 +49,8 @@ public sealed partial class PreGameBoosterItem : Component
     {
         BoosterType = type;
         m_speechBubbleState = SpeechBubbleState.Closed;
-        m_boosterTypeText.SetTextId(PlaceOf(type).NameId);
-        m_unlocksText.SetTextId("TID_PREGAME_BOOSTER_UNLOCK_INFO");
+        m_boosterTypeText.SetText(PlaceOf(type).NameId);
+        m_unlocksText.SetText("TID_PREGAME_BOOSTER_UNLOCK_INFO");
         m_state = TutorialBase.CheckPersistentProgress(TutorialBase.Progress.D6Completed) ? State.AvailableAndNotSelected : State.Locked;
         RefreshAll();
     }
@@ -183,16 +183,11 @@ public sealed partial class PreGameBoosterItem : Component
         if (popups.GetPopup<PopupBuyBoostersWithGems>() is not { } popup)
             yield break;
         int price = GameConfig.GetBoosterPrice(BoosterType);
-        popups.GetGlobalInputLock();
-        try
+        using (new InputHold())
         {
             popup.Open(price * PopupBuyBoostersWithGems.PackSize, BoosterType, () => Buy(price), null);
             while (popup.IsOpening)
                 yield return null;
-        }
-        finally
-        {
-            popups.ReleaseGlobalInputLock();
         }
     }
 

@@ -15,10 +15,9 @@ public class LevelCompleteScorePageItemUI : Component
 
     protected Label? TextCoin { get; private set; }
     protected Label? TextFeather { get; private set; }
-    protected Label? TextPearl { get; private set; }
 
     /// <summary>Items without a picture aren't part of the page.</summary>
-    public void Dress(string textId, bool hasCoin, bool hasFeather, bool hasPearl = false)
+    public void Dress(string textId, bool hasCoin, bool hasFeather)
     {
         Object.Sized(Width, Height);
         m_labelText = Object.AddText("Text", textId, 44, Kit.Brown).Span(0, 1, 1, 1, 20, -72, 20, 10);
@@ -29,24 +28,24 @@ public class LevelCompleteScorePageItemUI : Component
             TextCoin = AddItem("icons/coin");
         if (hasFeather)
             TextFeather = AddItem("icons/campaign_token");
-        if (hasPearl)
-            TextPearl = AddItem("icons/gem");
     }
 
-    public void SetAmounts(int coin, int feather, int pearl)
+    public void SetAmounts(int coin, int feather)
     {
         Write(TextCoin, coin);
         Write(TextFeather, feather);
-        Write(TextPearl, pearl);
     }
+
+    /// <summary>Another item, for what an event pays.</summary>
+    public void AddTokens(string? picture, int amount) => Write(AddItem(picture), amount);
 
     public void SetLabelText(string text) => m_labelText.Text = text;
 
     public void SetFeatherActive(bool isActive) => TextFeather?.Object.Parent!.SetActive(isActive);
 
-    protected Label AddItem(string picture)
+    protected Label AddItem(string? picture)
     {
-        var item = m_items.AddBox(picture).Sized(220, 104);
+        var item = m_items.AddBox(picture ?? "Tokens").Sized(220, 104);
         item.AddPicture("Icon", picture).Anchor(0, 0.5f).Sized(100, 100).At(54, 0);
         var label = item.AddLabel("Number", "0", 62, Kit.Cream).Fill(104, 8, 0, 8).Outlined(Kit.Brown, 8);
         label.BestFit = true;

@@ -91,15 +91,7 @@ public sealed class LevelCompleteScorePageUI : Component
 
     private IEnumerator ScrollToPoss(float position, float seconds)
     {
-        var popups = PopupManager.Instance!;
-        popups.GetGlobalInputLock();
-        try
-        {
+        using (new InputHold())
             yield return RoutineUtils.WaitForTween(m_scroll.ScrollToOffset(position, seconds).SetEase(Ease.OutSine));
-        }
-        finally
-        {
-            popups.ReleaseGlobalInputLock();
-        }
     }
 }

@@ -6,7 +6,6 @@ using Plumora.Game.Competitions;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
@@ -20,7 +19,6 @@ public sealed partial class PopupLevelComplete : PopupBase
     private LevelPayout m_payout = new();
     private int m_leagueScore;
     private int m_streakCampaignTokens;
-    private int m_collectedBingoToken;
     private Action? m_onGoToDeco;
     private Action? m_onGoToNextLevel;
     private Routine? m_scoreLoop;
@@ -32,8 +30,6 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     private static GameManager? Game => GameManager.Instance;
 
-    private static MiniEventManager? Events => MiniEventManager.Instance;
-
     private int Feathers => m_leagueScore + m_payout.outfitCampaignTokens + m_streakCampaignTokens + m_payout.bonusFeather;
 
     private bool IsForcedFlow => Game?.IsForcedFlowLevel(m_payout.level) ?? false;
@@ -42,7 +38,7 @@ public sealed partial class PopupLevelComplete : PopupBase
     {
         m_payout = payout;
         m_leagueScore = payout.leagueScore - payout.streakCampaignTokens;
-        m_streakCampaignTokens = Events is { IsStreakRunning: true } ? payout.streakCampaignTokens : 0;
+        m_streakCampaignTokens = payout.streakCampaignTokens;
         return this;
     }
 
@@ -73,6 +69,7 @@ public sealed partial class PopupLevelComplete : PopupBase
     public override void DebugOpen() => UpdateModel(new LevelPayout
     {
         level = 11, levelCoins = 640, outfitCoins = 45, outfitCampaignTokens = 4, leagueScore = 30, isFirstTry = true, bonusCoin = 60, bonusFeather = 6,
+        tokens = [new LevelTokens("Tokens", "icons/star", 12) { Bonus = 3 }],
     }).Open(static () => { }, static () => { });
 
     protected override void OnCreate()
@@ -88,21 +85,12 @@ public sealed partial class PopupLevelComplete : PopupBase
         m_decoration.Refresh();
         UpdateTitle();
         AudioWrapper.Instance.PostEvent(m_audioEventOnLevelCompletedFireworks);
-        m_collectedBingoToken = 0;
-        if (Events is { IsBingoRunning: true } && Game is { } game)
-        {
-            m_collectedBingoToken = game.CollectedBingoToken;
-            game.AddBingoTokenAmount(m_payout.bonusBingoToken);
-        }
-
         ShowCounters();
         AddPages();
         m_buttonGoToDeco.Object.SetActive(!IsForcedFlow);
         m_buttonGoToNextLevel.Object.SetActive(IsForcedFlow || AllowNextLevelButton);
         NoteNextHatchling();
     }
-
-    protected override void OnLocalizationReloaded(LocalizationReloaded reloaded) => UpdateTitle();
 
     protected override void OnEnterOpening()
     {
@@ -150,8 +138,8 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     private void UpdateTitle()
     {
-        int number = 1 + (Game is { CurrentGamePlayMode: GamePlayMode.Raid } raid ? raid.UILevelIndex : m_payout.level);
-        m_levelNumberLabel.Text = LevelDecoration.TitleOf(number);
+        int number = 1 + LevelRoad.Current.ShownIndex(m_payout.level);
+        m_levelNumberLabel.SetText(() => LevelDecoration.TitleOf(number));
         m_decoration.ShowNumber(number);
     }
 
@@ -172,21 +160,14 @@ public sealed partial class PopupLevelComplete : PopupBase
         int coins = m_payout.bonusCoin + m_payout.outfitCoins + m_payout.levelCoins;
         Game?.SetLeagueScore(Feathers);
         m_coinCounter.AnimateTokenTowardsValue(0, coins, CountSeconds);
-        Count(m_bingoTokenCounter, m_collectedBingoToken + m_payout.bonusBingoToken);
-        Count(m_campaignTokenCounter, Feathers);
-        Count(m_sandCastleCounter, Game?.CollectedToken ?? 0);
-        Count(m_raidTokenCounter, Game?.CollectedRaidToken ?? 0);
-        Count(m_colorPartyTokenCounter, Game?.CollectedColorPartyToken ?? 0);
+        if (Feathers > 0)
+            m_campaignTokenCounter.AnimateTokenTowardsValue(0, Feathers, CountSeconds);
+        foreach (var (counter, amount) in m_tokenCounters)
+            counter.AnimateTokenTowardsValue(0, amount, CountSeconds);
         yield return Wait.Seconds(CountSeconds);
         if (m_hasStatusBar && coins > 0)
             m_flyingCoins.Play(coins);
         m_scoreLoop = null;
-
-        static void Count(LevelCompleteTokensCounter counter, int amount)
-        {
-            if (counter.Object.ActiveSelf)
-                counter.AnimateTokenTowardsValue(0, amount, CountSeconds);
-        }
     }
 
     private IEnumerator Celebrate()

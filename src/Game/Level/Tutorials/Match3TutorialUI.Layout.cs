@@ -12,7 +12,7 @@ public sealed partial class Match3TutorialUI
 
     private const uint MaskLayers = 1u << MaskLayer;
     private const int MaskHeight = 128;
-    private const float Darkness = 0.62f;
+    private const float Darkness = 0.56f;
 
     private readonly Template m_highlightCircleTemplate = Circle("Circle", 1.5f);
     private readonly Template m_highlightCircleSmall = Circle("Small circle", 0.62f);
@@ -45,7 +45,7 @@ public sealed partial class Match3TutorialUI
 
         var eye = new SceneObject("Veil camera", null);
         eye.Transform.LocalPosition = new Vector3(0, 0, -10);
-        stage.m_maskCamera = eye.Add(new Camera { LayerMask = MaskLayers, Background = Kit.Night, Enabled = false });
+        stage.m_maskCamera = eye.Add(new Camera { LayerMask = MaskLayers, Background = Kit.Veil, Enabled = false });
         stage.m_tutorialPointer = Match3TutorialPointer.Make();
         canvas.SetActive(true);
     }

@@ -3,9 +3,11 @@ using Plumora.Game.Player;
 namespace Plumora.Game.LiveEvents;
 
 /// <summary>The pass whose levels pay twice for those who bought it.</summary>
-public sealed partial class BattlePassLogic : EventLogic, IEventLogic
+public sealed partial class BattlePassLogic : EventLogic
 {
-    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.BattlePass;
+    public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.BattlePass;
+
+    public override bool IsDroppedByStatus => true;
 
     public bool PremiumUnlocked => false;
 

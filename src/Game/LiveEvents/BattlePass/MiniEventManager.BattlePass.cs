@@ -1,8 +1,10 @@
+using Plumora.Game.Player;
+
 namespace Plumora.Game.LiveEvents;
 
 public sealed partial class MiniEventManager
 {
-    public bool IsBattlePassRunning => false;
+    public bool IsBattlePassRunning => IsEventRunning(QuestConfig.MiniEventType.BattlePass);
 
     public BattlePassLogic? BattlePassLogic => Logic<BattlePassLogic>();
 }

@@ -3,9 +3,13 @@ using srv;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed partial class DreamLogic : EventLogic, IEventLogic
+public sealed partial class DreamLogic : EventLogic
 {
-    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Tower;
+    public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Tower;
+
+    public override bool IsDroppedByStatus => true;
+
+    public override bool IsActive => Info.currentSession != null;
 
     public DreamSession? GetCurrentSession() => Info.currentSession;
 

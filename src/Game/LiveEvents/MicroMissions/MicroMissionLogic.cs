@@ -3,9 +3,14 @@ using srv;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class MicroMissionLogic : EventLogic, IEventLogic
+public sealed class MicroMissionLogic : EventLogic
 {
-    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.MicroMission;
+    public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.MicroMission;
+
+    public override bool IsDroppedByStatus => true;
+
+    /// <summary>A mission has a time of its own.</summary>
+    public override long GetEndTime(MiniEventInfo info) => info.currentMission?.endTime ?? 0;
 
     public GrandPrixInfo? Standings { get; set; }
 

@@ -2,9 +2,9 @@ using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class PiggyBankLogic : EventLogic, IEventLogic
+public sealed class PiggyBankLogic : EventLogic
 {
-    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.PiggyBank;
+    public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.PiggyBank;
 
     public void UpdatePiggyBankProgress(int progress) => Info.PB_piggyBankProgress = progress;
 }

@@ -2,9 +2,9 @@ using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class RaidLogic : EventLogic, IEventLogic
+public sealed class RaidLogic : EventLogic
 {
-    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.RaidEvent;
+    public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.RaidEvent;
 
     /// <summary>The main road is behind the player.</summary>
     public bool IsRepeatRoad => Info.raidLevelIndex >= Info.raidLevelPools.Length;

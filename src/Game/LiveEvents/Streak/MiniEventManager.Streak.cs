@@ -1,6 +1,10 @@
+using Plumora.Game.Player;
+
 namespace Plumora.Game.LiveEvents;
 
 public sealed partial class MiniEventManager
 {
-    public bool IsStreakRunning => false;
+    public bool IsStreakRunning => IsEventRunning(QuestConfig.MiniEventType.Streak);
+
+    public StreakLogic? StreakLogic => Logic<StreakLogic>();
 }

@@ -3,9 +3,9 @@ using srv;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class TreasureHuntLogic : EventLogic, IEventLogic
+public sealed class TreasureHuntLogic : EventLogic
 {
-    public static QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.TreasureHunt;
+    public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.TreasureHunt;
 
     public TreasureHuntLeaderboardResponse? Standings { get; set; }
 

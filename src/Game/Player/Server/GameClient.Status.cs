@@ -128,23 +128,22 @@ public sealed partial class GameClient
     {
         Log.Warning("GameClient :: the server has lost the player and is told");
         var player = PlayerState.Current;
+        var known = new PlayerStatusResponse
+        {
+            timestamp = GameProgress.Instance!.LastServerTime,
+            inventoryList = [.. player.Items],
+            itemBundles = player.Bundles,
+            purchasedShopProducts = Inventory.Instance!.PurchasedShopProducts,
+            nameSeed = GameProgress.Instance.GetNameSeed(),
+            imageSeed = GameProgress.Instance.GetAvatarSeed(),
+            playerVersion = GameProgress.Instance.PlayerVersion,
+            lastFreeGachaUsedDate = GameProgress.Instance.GetLastFreeGachaUsedDate(),
+            dailyReward = Inventory.Instance.GetDailyRewardData(),
+        };
+        player.ForEachKeeper((keeper, records) => keeper.Tell(records, known));
         var request = new RequestBringBack(new RequestBringBack.RequestData
         {
-            known = new PlayerStatusResponse
-            {
-                inventoryList = [.. player.Items],
-                itemBundles = player.Bundles,
-                purchasedShopProducts = Inventory.Instance!.PurchasedShopProducts,
-                nameSeed = GameProgress.Instance!.GetNameSeed(),
-                imageSeed = GameProgress.Instance.GetAvatarSeed(),
-                playerVersion = GameProgress.Instance.PlayerVersion,
-                lastFreeGachaUsedDate = GameProgress.Instance.GetLastFreeGachaUsedDate(),
-                dailyReward = Inventory.Instance.GetDailyRewardData(),
-                events = player.Events.Schedule,
-                campaignData = player.Campaign,
-                peakInfo = player.PeakLeague,
-                stepUpOfferProgress = [.. player.StepUpOffers],
-            },
+            known = known,
             sentOperations = [.. m_open.Concat(m_requestQueue.Select(static waiting => waiting.Request)).SelectMany(static open => open.OperationIds).Distinct()],
         });
         yield return CoRequest(request, (error, response) =>

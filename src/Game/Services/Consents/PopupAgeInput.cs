@@ -41,7 +41,8 @@ public sealed class PopupAgeInput : PopupBase
     protected override void OnEnterClosed()
     {
         base.OnEnterClosed();
-        GameAnalytics.AgeCheckClosed(POPUP_VERSION);
+        if (HasBeenOpen)
+            GameAnalytics.AgeCheckClosed(POPUP_VERSION);
     }
 
     private void ShowAge()

@@ -58,7 +58,7 @@ public sealed class PopupZendraAdsConsent : PopupBase
     {
         var section = m_consent!.Sections.Find(section => section.Id == sectionId);
         if (section != null)
-            label.SetTextId(section.Text);
+            label.SetText(section.Text);
         return section;
     }
 

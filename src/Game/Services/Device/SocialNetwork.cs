@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lumet;
 using Plumora.Engine;
 
@@ -50,6 +51,14 @@ public sealed class SocialNetwork
     });
 
     public void ActivateApp() => EventLog.Current.Add("social_activate_app", new Dictionary<string, string>());
+
+    public void LogAppEvent(string name, float? valueToSum, IReadOnlyDictionary<string, string> parameters)
+    {
+        var values = new Dictionary<string, string>(parameters);
+        if (valueToSum is { } value)
+            values["_valueToSum"] = value.ToString(CultureInfo.InvariantCulture);
+        EventLog.Current.Add(name, values);
+    }
 
     public void LogIn(IReadOnlyList<string> permissions, Action<LoginOutcome> answered)
     {

@@ -40,6 +40,13 @@ public sealed class TcfDevice
 
     public bool IsOptionsDialogRequired() => m_status is Required or Obtained;
 
+    /// <summary>Whoever chose has gone, with everything that was theirs.</summary>
+    public void Forget()
+    {
+        Keep(null);
+        m_status = Unknown;
+    }
+
     public void SetDebugSettings(bool isChild, bool isConsentLocation, bool clearData)
     {
         if (clearData)

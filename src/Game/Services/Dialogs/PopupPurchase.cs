@@ -22,7 +22,7 @@ public sealed class PopupPurchase : ServicePopup<PurchaseAnswer>
         popup.m_product.BestFit = true;
         popup.m_price = line.AddLabel("Price", "", 56, Color.White).Outlined(Color.FromHex("3C7A24")).Span(1, 0, 1, 1, -280, 16, 30, 16);
         popup.m_price.BestFit = true;
-        made.AddText("Text", "TID_PURCHASE_TEXT", 38, Kit.SoftBrown).Sized(740, 50).GrowingDown();
+        made.AddText("Text", "TID_PURCHASE_TEXT", 46, Kit.Brown).Sized(740, 60).GrowingDown();
         made.AddAnswers("TID_BUTTON_NO", popup.OnBackButtonPress, "TID_PURCHASE_BUY", () => popup.Answer(PurchaseAnswer.Buy));
         made.AddTitle("TID_PURCHASE_TITLE");
     });

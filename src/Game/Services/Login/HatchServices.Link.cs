@@ -155,6 +155,10 @@ public sealed partial class HatchServices
                 yield return AddAccount(credentials);
                 break;
         }
+
+        // The next try must not take the same account without asking.
+        if (isFacebook && run.IsConnecting && !IsFBConnected)
+            DisconnectFB();
     }
 
     /// <summary>The account leaves whoever had it and comes to this player.</summary>

@@ -70,6 +70,8 @@ public sealed partial class HatchServices
         IsLoggedIn = true;
         UserLoginStatus = status;
         WasUserChanged = status is UserLoginStatuses.NewUser or UserLoginStatuses.SwitchedUser;
+        // Others have to accept the terms themselves.
+        m_isTosAccepted &= !WasUserChanged;
     }
 
     /// <summary>Tells everybody who depends on the account how the attempt has ended.</summary>

@@ -63,9 +63,9 @@ public sealed partial class PopupFBSelectProgress
         ContentNotSelected.SetActive(!isSelected);
         ContentSelected.SetActive(isSelected);
         ButtonCancel.Object.Parent!.SetActive(isSelected);
-        m_text.SetTextId(isSelected ? "TID_SELECT_PROGRESS_SURE" : "TID_SELECT_PROGRESS_TEXT");
+        m_text.SetText(isSelected ? "TID_SELECT_PROGRESS_SURE" : "TID_SELECT_PROGRESS_TEXT");
         bool isDevice = m_selectedProgress == Device;
         m_selectedPicture.Sprite = Pictures.Get(isDevice ? "services/device" : "services/cloud");
-        m_selectedName.SetTextId(isDevice ? "TID_SELECT_PROGRESS_DEVICE" : "TID_SELECT_PROGRESS_ACCOUNT");
+        m_selectedName.SetText(isDevice ? "TID_SELECT_PROGRESS_DEVICE" : "TID_SELECT_PROGRESS_ACCOUNT");
     }
 }

@@ -1,23 +1,32 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
+using Plumora.Board;
 using Plumora.Engine;
 
 namespace Lumet;
 
-/// <summary>The consents of this device with the player's answers. None are known before they were fetched once.</summary>
+/// <summary>
+/// What each player of this device has answered. Known are the consents of whoever was the last to ask for theirs, and none before that.
+/// </summary>
 internal sealed class ConsentFile
 {
     private const string FileName = "consents.json", AgeCheckId = "agecheck", TcfId = "tcf";
     private const int GrownUp = 13;
 
-    private Dictionary<string, Consents.Consent>? m_consents = ServicesFile.Read<List<Consents.Consent>>(FileName)?.ToDictionary(static consent => consent.Id);
+    private Answers m_answers = Read();
+    private Dictionary<string, Consents.Consent>? m_consents;
+
+    public ConsentFile() => TurnTo(m_answers.LastPlayer);
 
     public static ConsentFile Current => World.Current.Slot<ConsentFile>();
 
     public IReadOnlyDictionary<string, Consents.Consent>? Known => m_consents;
 
-    /// <summary>Whatever this device wasn't asked yet comes to its list; what no longer applies leaves it.</summary>
-    public void Fetch(string serverUrl)
+    /// <summary>Whatever the player wasn't asked yet comes to their list; what no longer applies leaves it.</summary>
+    public void Fetch(string serverUrl, string playerId)
     {
+        if (playerId != m_answers.LastPlayer)
+            TurnTo(playerId);
         var offered = Offered().ToDictionary(static consent => consent.Id);
         foreach (var (id, answered) in m_consents ?? [])
         {
@@ -67,6 +76,41 @@ internal sealed class ConsentFile
         Keep();
     }
 
+    /// <summary>Nobody who has played here has agreed to anything.</summary>
+    public void Forget()
+    {
+        m_answers = new Answers("", []);
+        m_consents = null;
+        ServicesFile.Write(FileName, m_answers);
+    }
+
+    private static Answers Read()
+    {
+        var stored = ServicesFile.Read<JsonNode>(FileName);
+        try
+        {
+            // Older games kept one list for the whole device. It belongs to whoever plays next.
+            if (stored is JsonArray list)
+                return new Answers("", new() { [""] = list.Deserialize<List<Consents.Consent>>(ServicesFile.Form)! });
+            if (stored.Deserialize<Answers>(ServicesFile.Form) is { LastPlayer: not null, ByPlayer: not null } answers)
+                return answers;
+        }
+        catch (JsonException fault)
+        {
+            Log.Error($"ConsentFile :: {FileName} can't be read: {fault.Message}");
+        }
+
+        return new Answers("", []);
+    }
+
+    private void TurnTo(string playerId)
+    {
+        if (m_answers.ByPlayer.Remove("", out var nobodys))
+            m_answers.ByPlayer.TryAdd(playerId, nobodys);
+        m_answers = m_answers with { LastPlayer = playerId };
+        m_consents = m_answers.ByPlayer.GetValueOrDefault(playerId)?.ToDictionary(static consent => consent.Id);
+    }
+
     private static IEnumerable<Consents.Consent> Offered()
     {
         if (World.Current.Content.ReadText("settings/consents.json") is { } text)
@@ -88,5 +132,11 @@ internal sealed class ConsentFile
         }
     }
 
-    private void Keep() => ServicesFile.Write(FileName, m_consents!.Values);
+    private void Keep()
+    {
+        m_answers.ByPlayer[m_answers.LastPlayer] = [.. m_consents!.Values];
+        ServicesFile.Write(FileName, m_answers);
+    }
+
+    private sealed record Answers(string LastPlayer, Dictionary<string, List<Consents.Consent>> ByPlayer);
 }

@@ -1,6 +1,6 @@
 namespace Lumet;
 
-/// <summary>What the player agreed to. The answers lie on this device; whoever plays here gave them.</summary>
+/// <summary>What the player agreed to. The answers lie on this device.</summary>
 public sealed partial class Consents(Session session) : LumetService(session)
 {
     public delegate void ErrorHandler(ErrorCode code, string message);
@@ -50,9 +50,12 @@ public sealed partial class Consents(Session session) : LumetService(session)
 
     public static bool TcfConsentApplies() => GetTcfConsent() != null;
 
+    /// <summary>Nobody who has played on this device has agreed to anything.</summary>
+    public static void ForgetAll() => ConsentFile.Current.Forget();
+
     public void GetConsents(string? locale, Action<List<Consent>> onSuccess, ErrorHandler onError) => Change(file =>
     {
-        file.Fetch(Session.Parameters.ServerUrl);
+        file.Fetch(Session.Parameters.ServerUrl, Session.GetAccountId());
         return true;
     }, onSuccess, onError);
 
@@ -71,7 +74,7 @@ public sealed partial class Consents(Session session) : LumetService(session)
     public void SetPlayerAge(int age, Action<List<Consent>> successCallback, ErrorHandler errorCallback) => Change(file =>
     {
         if (file.Known == null)
-            file.Fetch(Session.Parameters.ServerUrl);
+            file.Fetch(Session.Parameters.ServerUrl, Session.GetAccountId());
         file.SetAge(age);
         return true;
     }, successCallback, errorCallback);

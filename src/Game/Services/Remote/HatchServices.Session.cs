@@ -106,6 +106,8 @@ public sealed partial class HatchServices
         GameProgress.Instance?.SetLastLevelIndex(0);
         VornSDK.RemoveSessionRefreshToken();
         services.DisconnectApple();
+        Lumet.Consents.ForgetAll();
+        TcfDevice.Current.Forget();
         world.Settings.Clear();
         foreach (var (key, value) in kept)
             world.Settings.SetText(key, value);

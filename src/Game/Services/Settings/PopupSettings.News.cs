@@ -109,6 +109,6 @@ public sealed partial class PopupSettings
         m_newsfeedTabRoot.SetActive(!isSettings);
         for (int i = 0; i < m_tabButtons.Length; i++)
             m_tabButtons[i].Wear(i == (int)ActiveTab ? "ui/tab_on" : "ui/tab_off");
-        m_titleTextLocale.SetTextId(s_tabs[(int)ActiveTab].TitleId);
+        m_titleTextLocale.SetText(s_tabs[(int)ActiveTab].TitleId);
     }
 }

@@ -11,6 +11,8 @@ public sealed partial class PopupSettings : PopupBase
 {
     private const float FadeSeconds = 0.5f;
 
+    private InputHold? m_touches;
+
     private static HatchServices? Services => Hatch.Services;
 
     /// <summary>For those who only look, before any server could name them.</summary>
@@ -134,7 +136,7 @@ public sealed partial class PopupSettings : PopupBase
     public void OnSupportTapped()
     {
         Sounds.ButtonPress();
-        PopupManager.Instance!.GetGlobalInputLock();
+        m_touches = new InputHold();
         m_loadingSpinner.SetActive(true);
         ExceptionsLog.Instance!.Logger.SendReleasebuildLog(OnLumetLogSent);
     }
@@ -147,7 +149,7 @@ public sealed partial class PopupSettings : PopupBase
 
     private void OnLumetLogSent(long logId)
     {
-        PopupManager.Instance!.ReleaseGlobalInputLock();
+        m_touches?.Dispose();
         m_loadingSpinner.SetActive(false);
         if (SupportManager.Instance is { SupportCompatible: true } support)
             support.OpenFAQs();

@@ -53,8 +53,12 @@ public sealed class AccountWelcome
         }
         finally
         {
-            bar?.PopState();
-            bar?.UpdateWithoutAnimation(forceUpdate: true);
+            // The game may have been closed meanwhile.
+            if (bar is { IsAlive: true })
+            {
+                bar.PopState();
+                bar.UpdateWithoutAnimation(forceUpdate: true);
+            }
         }
 
         if (wasUserChanged() && GameManager.Instance is { IsSplashScreenActive: false } game)

@@ -21,7 +21,9 @@ public sealed partial class PopupPromoteFB : PopupBase
         made.AddSmallButton("Later", "TID_RATING_LATER", popup.OnBackButtonPress);
     });
 
-    private static bool CanPromote => Hatch.Services is { HasSavedFBorAppleAccessToken: false } && Hatch.IsOnline;
+    /// <summary>Whoever connects leaves every popup behind, and with them the way on in a level.</summary>
+    private static bool CanPromote =>
+        Hatch.Services is { HasSavedFBorAppleAccessToken: false } && Hatch.IsOnline && GameManager.Instance is not { IsInGame: true };
 
     /// <summary>When the island's room is entered.</summary>
     public static bool ShouldOpenOnRoomEnter(bool wasInGamePurchase)

@@ -1,0 +1,38 @@
+namespace Plumora.Backend.Boards;
+
+/// <summary>
+/// What is kept of a board: when it runs, and the players on it. Everybody else follows from its key, so that nobody needs to be stored.
+/// </summary>
+public sealed class Board
+{
+    public string kind = "";
+
+    /// <summary>Where it is kept, and whom it is filled with.</summary>
+    public string key = "";
+
+    public int league;
+
+    /// <summary>In ms. Nobody's levels count before the first or after the last.</summary>
+    public long start, end;
+
+    /// <summary>Somebody has seen how it ended: from now on nothing moves.</summary>
+    public bool isFinal;
+
+    public List<Seat> players = [];
+
+    /// <summary>What testers have given to somebody who is made up, by seat.</summary>
+    public Dictionary<int, int> given = [];
+
+    public bool Exists => key.Length > 0;
+
+    /// <summary>A player on their seat, as others see them.</summary>
+    public sealed class Seat
+    {
+        public int number;
+        public string playerId = "";
+        public int nameSeed;
+        public int imageSeed;
+        public bool hasPass;
+        public int score;
+    }
+}

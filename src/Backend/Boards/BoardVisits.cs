@@ -1,0 +1,168 @@
+using Plumora.Backend.Players;
+using Plumora.Backend.Rivals;
+using Plumora.Game.Competitions;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Boards;
+
+/// <summary>
+/// Boards as a player meets them. Real players take seats as long as some are free; in all others sit people whom the program makes up,
+/// from the moment in which they would have come.
+/// </summary>
+public static class BoardVisits
+{
+    /// <summary>This part of a board that fills slowly is there at once.</summary>
+    private const int FirstOnes = 3;
+
+    extension(Visit visit)
+    {
+        /// <summary>The player takes a seat; asked again, it is still the same one.</summary>
+        /// <param name="id">As the game knows the competition: "2026-12-21". Its players never meet those of another one.</param>
+        /// <param name="start">When it begins for those who find a new board, after the queue if there is one.</param>
+        public Board Join(BoardKind kind, string id, int league, DateTime start, DateTime end)
+        {
+            var own = visit.Own<OwnBoards>();
+            if (own.Find(id) is { } known)
+                return visit.Shared<Board>(known);
+            string round = $"board/{kind.Name}/{id}/{league}";
+            var door = visit.Shared<BoardDoor>(round);
+            var board = visit.Shared<Board>($"{round}/{door.boards}");
+            if (!board.Exists || FindFreeSeat(visit, kind, board) is not { } seat)
+            {
+                door.boards++;
+                board = visit.Shared<Board>($"{round}/{door.boards}");
+                (board.kind, board.key, board.league, board.start, board.end) = (kind.Name, $"{round}/{door.boards}", league, ToMs(start), ToMs(end));
+                seat = 0;
+            }
+
+            board.players.Add(new Board.Seat { number = seat, playerId = visit.PlayerId });
+            own.Add(id, board.key);
+            visit.FindSeat(board);
+            return board;
+        }
+
+        /// <summary>Any board that the player is or was on, by the id of its competition; none if there isn't one.</summary>
+        public Board? FindBoard(string id) => visit.Own<OwnBoards>().Find(id) is { } key && visit.Shared<Board>(key) is { Exists: true } board ? board : null;
+
+        /// <summary>The player's own seat. Others see the name and picture with which it was asked for last.</summary>
+        public Board.Seat? FindSeat(Board board)
+        {
+            if (board.players.Find(seat => seat.playerId == visit.PlayerId) is not { } seat)
+                return null;
+            (seat.nameSeed, seat.imageSeed) = (visit.File.nameSeed, visit.File.imageSeed);
+            seat.hasPass = visit.Player.Events.Logic<BattlePassLogic>() is { PremiumUnlocked: true };
+            return seat;
+        }
+
+        /// <summary>Nothing comes to a board whose end somebody has seen.</summary>
+        public bool AddScore(Board board, int points)
+        {
+            if (board.isFinal || visit.FindSeat(board) is not { } seat)
+                return false;
+            seat.score += Math.Max(points, 0);
+            return true;
+        }
+
+        /// <summary>For testers: somebody who is made up gets points, too.</summary>
+        public void AddScore(Board board, BoardRow row, int points)
+        {
+            if (board.players.Find(seat => seat.number == row.Seat) is { } player)
+                player.score += points;
+            else
+                board.given[row.Seat] = board.given.GetValueOrDefault(row.Seat) + points;
+        }
+
+        /// <summary>Everybody who is there by now, the best first; the player before others with as much.</summary>
+        public BoardRow[] Look(Board board)
+        {
+            var kind = KindOf(board);
+            visit.FindSeat(board);
+            var now = ToTime(Math.Min(visit.NowMs, board.end));
+            int size = kind.GetSize(visit.Settings, board.league);
+            var people = visit.Settings.Crowd.Gather(board.key, size, [.. board.players.Select(static seat => seat.nameSeed).Where(static name => name != 0)]);
+            var rows = new List<BoardRow>(size);
+            for (int number = 0; number < size; number++)
+            {
+                var rival = people[number];
+                if (board.players.Find(seat => seat.number == number) is { } player)
+                {
+                    // Until they have chosen a name, they have that of the one who would sit here.
+                    rows.Add(player.nameSeed != 0
+                        ? new BoardRow(number, player.playerId, player.nameSeed, player.imageSeed, player.hasPass, player.score)
+                        : new BoardRow(number, player.playerId, rival.NameSeed, rival.ImageSeed, player.hasPass, player.score));
+                    continue;
+                }
+
+                var arrival = GetArrival(kind, board, number, size);
+                if (arrival <= now)
+                    rows.Add(new BoardRow(number, "", rival.NameSeed, rival.ImageSeed, rival.HasPass, Count(kind, board, rival, arrival, now) + board.given.GetValueOrDefault(number)));
+            }
+
+            return
+            [
+                .. rows.OrderByDescending(static row => row.Score).ThenBy(row => row.PlayerId != visit.PlayerId).ThenBy(static row => row.Seat)
+                    .Select(row => row with { Rank = 1 + rows.Count(other => other.Score > row.Score) }),
+            ];
+        }
+
+        /// <summary>The player's own row.</summary>
+        public BoardRow? LookForMe(Board board) => Array.Find(visit.Look(board), row => row.PlayerId == visit.PlayerId);
+
+        /// <summary>What a place is worth.</summary>
+        public GachaGiftItem[] GetPrizes(Board board, int rank)
+        {
+            var tiers = KindOf(board).GetPrizes(visit.Settings, board.league);
+            int tier = LeaguePrizeEntry.FindTier(rank, tiers, static entry => entry.rank);
+            return tier < 0 ? [] : [.. (tiers[tier].prizes ?? []).Select(static prize => new GachaGiftItem { type = prize.type, stringId = prize.stringId ?? "", count = prize.count })];
+        }
+    }
+
+    internal static BoardKind KindOf(Board board) => KnownKinds.ByName[board.kind];
+
+    internal static BoardKind? FindOpenKind(Visit visit, string id) => KnownKinds.ByName.Values.FirstOrDefault(kind => kind.IsOpen(visit, id));
+
+    /// <summary>Somebody arrives with their first won level, so nobody stands there with nothing.</summary>
+    private static int Count(BoardKind kind, Board board, Rival rival, DateTime arrival, DateTime now)
+    {
+        var draws = new Draws(rival.Seed);
+        var habits = kind.GetHabits(board.league, ref draws);
+        var played = rival.Play(habits, arrival, now);
+        return kind.Count(kind.Filling > TimeSpan.Zero ? played.Prepend(new PlayedLevel(arrival, true)) : played, draws);
+    }
+
+    /// <summary>The one whose owner would come last, so that nobody sees a difference; but no two people of the same name.</summary>
+    private static int? FindFreeSeat(Visit visit, BoardKind kind, Board board)
+    {
+        int size = kind.GetSize(visit.Settings, board.league);
+        var now = visit.Now;
+        var free = Enumerable.Range(0, size).Where(number => !board.players.Exists(seat => seat.number == number) && GetArrival(kind, board, number, size) > now).ToArray();
+        if (free.Length == 0 || visit.NowMs >= board.end)
+            return null;
+        string name = visit.File.nameSeed == 0 ? "" : visit.Settings.Crowd.GetName(visit.File.nameSeed);
+        return Array.Exists(visit.Look(board), row => visit.Settings.Crowd.GetName(row.NameSeed) == name) ? null : free.MaxBy(number => GetArrival(kind, board, number, size));
+    }
+
+    private static DateTime GetArrival(BoardKind kind, Board board, int number, int size)
+    {
+        var start = ToTime(board.start);
+        return number * FirstOnes < size ? start : start + kind.Filling * Draws.For(board.key, number, other: 1).NextShare();
+    }
+
+    private static DateTime ToTime(long ms) => DateTime.UnixEpoch.AddMilliseconds(ms);
+
+    private static long ToMs(DateTime time) => new DateTimeOffset(time).ToUnixTimeMilliseconds();
+
+    private static class KnownKinds
+    {
+        public static readonly Dictionary<string, BoardKind> ByName =
+            Game.Framework.Features.MakeAll<BoardKind>().ToDictionary(static kind => kind.Name, StringComparer.Ordinal);
+    }
+
+    /// <summary>How many boards a competition has had in one league; the newest may have free seats.</summary>
+    private sealed class BoardDoor
+    {
+        public int boards;
+    }
+}

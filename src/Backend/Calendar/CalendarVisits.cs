@@ -1,0 +1,24 @@
+using Plumora.Backend.Players;
+
+namespace Plumora.Backend.Calendar;
+
+/// <summary>The calendar as one player has it.</summary>
+public static class CalendarVisits
+{
+    extension(Visit visit)
+    {
+        /// <summary>When the event that runs now began and ends for this player; none when it doesn't run.</summary>
+        public OpenTime? FindOpen(string name)
+        {
+            if (visit.Own<EventSwitches>().switches.GetValueOrDefault(name) is not { } set)
+                return visit.Settings.Calendar.Find(name, visit.Now, visit.IsPlayable);
+            var time = new OpenTime(DateTime.UnixEpoch.AddMilliseconds(set.start), DateTime.UnixEpoch.AddMilliseconds(set.end));
+            return time.Contains(visit.Now) ? time : null;
+        }
+
+        /// <summary>A tester has begun it, so it is open to whoever hasn't come far enough.</summary>
+        public bool IsSwitchedOn(string name) => visit.Own<EventSwitches>().switches.GetValueOrDefault(name) is { isOwn: true };
+
+        private bool IsPlayable(string name) => Array.Exists(visit.Hosts, host => (host as IScheduled)?.EventName == name);
+    }
+}

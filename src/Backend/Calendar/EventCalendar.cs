@@ -1,0 +1,61 @@
+using System.Text.Json;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Backend.Calendar;
+
+/// <summary>
+/// When what goes on: a round of some weeks that begins anew for ever. All players of a server share it, and it needs no care. A
+/// feature with several windows never has two at once.
+/// </summary>
+public sealed class EventCalendar
+{
+    private const int DaysOfWeek = 7;
+
+    public DateOnly firstMonday = new(1970, 1, 5);
+    public int hour = 8;
+    public int roundDays = 28;
+    public Window[] windows = [];
+
+    public static EventCalendar Read(BuiltInConfig config) => JsonSerializer.Deserialize<EventCalendar>(config.Read("calendar"), Records.Plain) ?? new EventCalendar();
+
+    /// <summary>The time around this moment in which the event runs, or none. What nobody can play leaves its time to another.</summary>
+    public OpenTime? Find(string name, DateTime now, Func<string, bool> isPlayable)
+    {
+        var round = RoundOf(now);
+        foreach (var window in windows)
+        {
+            if ((isPlayable(window.@event) ? window.@event : window.instead) != name)
+                continue;
+            var time = new OpenTime(round.AddDays(window.from), round.AddDays(window.until));
+            if (time.Contains(now))
+                return time;
+        }
+
+        return null;
+    }
+
+    /// <summary>The week around this moment, from the morning of one such day to the next.</summary>
+    public OpenTime WeekOf(DateTime now, DayOfWeek first = DayOfWeek.Monday)
+    {
+        var start = Origin.AddDays(((int)first + DaysOfWeek - 1) % DaysOfWeek);
+        start = start.AddDays(DaysOfWeek * Math.Floor((now - start).TotalDays / DaysOfWeek));
+        return new OpenTime(start, start.AddDays(DaysOfWeek));
+    }
+
+    /// <summary>Which week of the round it is, from 0.</summary>
+    public int WeekInRound(DateTime now) => (int)(now - RoundOf(now)).TotalDays / DaysOfWeek;
+
+    private DateTime Origin => firstMonday.ToDateTime(new TimeOnly(hour, 0), DateTimeKind.Utc);
+
+    private DateTime RoundOf(DateTime now) => Origin.AddDays(roundDays * Math.Floor((now - Origin).TotalDays / roundDays));
+
+    /// <summary>From the morning of one day of the round until that of another.</summary>
+    public sealed class Window
+    {
+        public string @event = "";
+        public int from;
+        public int until;
+        public string instead = "";
+    }
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>How far the player has come in the pass.</summary>
+public sealed class BattlePassAnalyticsState : Feature, IHasPlayerState
+{
+    public IEnumerable<(int Turn, Action<Dictionary<string, string>> Tell)> PlayerState =>
+    [
+        (13, static values =>
+        {
+            if (MiniEventManager.Instance is { IsBattlePassRunning: true, BattlePassLogic.Info: { } pass })
+                values["battlepass_milestone"] = (pass.milestone + 1).ToString(CultureInfo.InvariantCulture);
+        }),
+    ];
+}

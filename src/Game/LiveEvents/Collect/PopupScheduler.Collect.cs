@@ -1,0 +1,43 @@
+using System.Collections;
+using Plumora.Game.Economy;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.Island;
+
+public sealed partial class PopupScheduler
+{
+    /// <summary>
+    /// Chests of a castle that is gone by now. Those of the one that still stands wait until the player looks at it: only there it is
+    /// seen to rise.
+    /// </summary>
+    public IEnumerator SandCastleEnd()
+    {
+        int waiting = Inventory.Instance!.GetUnclaimedBundlesOfType(BundleSource.CollectEvent).Count;
+        bool isStanding = MiniEventManager.Instance is { IsCollectEventRunning: true, CollectLogic: { } logic } && waiting <= logic.CurrentTier + logic.BonusTier;
+        if (waiting == 0 || isStanding)
+        {
+            yield return false;
+            yield break;
+        }
+
+        yield return CollectLogic.CoClaimUnclaimedRewards();
+        yield return true;
+    }
+
+    public IEnumerator CollectEvent()
+    {
+        if (MiniEventManager.Instance is not { IsCollectEventRunning: true } events
+            || events.GetMiniEventTypeStatus(QuestConfig.MiniEventType.Collect) != MiniEventManager.MiniEventStatus.ReadyToActivate
+            || Popups.GetPopup<PopupCollectTokenInfo>() is not { } popup)
+        {
+            yield return false;
+            yield break;
+        }
+
+        popup.Open();
+        yield return WaitForClosed(popup);
+        yield return true;
+    }
+}

@@ -1,0 +1,37 @@
+using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.App;
+
+public sealed partial class GameManager
+{
+    /// <summary>-1 while the event doesn't run.</summary>
+    public int CurrentGlintGeneratorStreak { get; set; } = -1;
+
+    /// <summary>How full the meter is.</summary>
+    public int GlintGeneratorScore { get; private set; }
+
+    public bool IsGlintGeneratorEnabledForTheLevel { get; set; }
+
+    public int ScoreNeededToGenGlint { get; set; }
+
+    public bool CanAddGlintGeneratorScore { get; set; }
+
+    public bool ShowIncreaseGlintStreak { get; set; }
+
+    /// <summary>The last bird before the meter is full may take it beyond.</summary>
+    public void AddGlintGeneratorScore(int score)
+    {
+        if (GlintGeneratorScore >= ScoreNeededToGenGlint || !CanAddGlintGeneratorScore)
+            return;
+        int old = GlintGeneratorScore;
+        GlintGeneratorScore += score;
+        EventManager.SendEvent(new GlintGeneratorScoreAdded { oldScore = old, newScore = GlintGeneratorScore });
+    }
+
+    public void ResetGlintGeneratorScore()
+    {
+        GlintGeneratorScore = 0;
+        EventManager.SendEvent(new GlintGeneratorScoreAdded());
+    }
+}

@@ -1,0 +1,3 @@
+namespace Plumora.Game.LiveEvents;
+
+public sealed record RaidRoomData(string m_ingameDecoName);

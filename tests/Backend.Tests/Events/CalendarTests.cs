@@ -1,0 +1,66 @@
+using Plumora.Backend.Calendar;
+using Plumora.Game.Framework;
+
+namespace Plumora.Backend.Events;
+
+/// <summary>What goes on, day by day.</summary>
+public sealed class CalendarTests
+{
+    private const int MostButtons = 5;
+
+    private static readonly EventCalendar s_calendar = EventCalendar.Read(new BuiltInConfig(Engine.ContentFiles.Default));
+
+    [Fact]
+    public void Every_event_comes_in_its_turn_and_pauses_before_it_comes_again()
+    {
+        // These wait at the islands' left side; a bonus for first tries has no button.
+        string[] names = [.. s_calendar.windows.Select(static window => window.@event).Distinct()];
+        var now = new DateTime(2026, 12, 21, 8, 0, 0, DateTimeKind.Utc);
+        var before = names.ToDictionary(static name => name, static _ => (OpenTime?)null);
+        var met = new HashSet<string>();
+        for (int hour = 0; hour < 2 * s_calendar.roundDays * 24; hour++, now = now.AddHours(1))
+        {
+            var open = names.ToDictionary(static name => name, name => s_calendar.Find(name, now, static _ => true));
+            Assert.InRange(open.Count(static pair => pair.Value != null && pair.Key != "BonusFirstTry"), 1, MostButtons);
+            foreach (var (name, time) in open)
+            {
+                if (time == null)
+                {
+                    before[name] = null;
+                    continue;
+                }
+
+                met.Add(name);
+                Assert.True(time.Value.Contains(now), name);
+                Assert.True(before[name] == null || before[name] == time, $"{name} begins again without a pause at {now}");
+                before[name] = time;
+            }
+        }
+
+        Assert.Equal(names.Order(), met.Order());
+    }
+
+    [Fact]
+    public void What_nobody_can_play_yet_leaves_its_time_to_another()
+    {
+        var monday = new DateTime(2026, 12, 28, 8, 0, 0, DateTimeKind.Utc);
+        Assert.Equal(DayOfWeek.Monday, monday.DayOfWeek);
+        for (int day = 0; day < s_calendar.roundDays; day++)
+        {
+            var now = monday.AddDays(day);
+            foreach (var window in s_calendar.windows.Where(static window => window.instead.Length > 0))
+            {
+                if (s_calendar.Find(window.@event, now, static _ => true) is { } time)
+                    Assert.Equal(time, s_calendar.Find(window.instead, now, name => name != window.@event));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(DayOfWeek.Monday, "2026-12-21 07:59:59", "2026-12-14")]
+    [InlineData(DayOfWeek.Monday, "2026-12-21 08:00:00", "2026-12-21")]
+    [InlineData(DayOfWeek.Thursday, "2026-12-24 07:00:00", "2026-12-17")]
+    [InlineData(DayOfWeek.Thursday, "2026-12-27 23:00:00", "2026-12-24")]
+    public void Weeks_begin_in_the_morning_and_are_called_by_their_first_day(DayOfWeek first, string now, string id) =>
+        Assert.Equal(id, s_calendar.WeekOf(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture, System.Globalization.DateTimeStyles.AssumeUniversal | System.Globalization.DateTimeStyles.AdjustToUniversal), first).Id);
+}

@@ -1,0 +1,62 @@
+using Plumora.Backend.Calendar;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Events;
+
+/// <summary>The castle, from the first bucket to the bonus chests.</summary>
+public sealed class CollectTests : IDisposable
+{
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+
+    public CollectTests()
+    {
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "Collect", until = 3 }] } });
+        m_game = new Caller(m_server);
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void Sand_fills_one_tier_after_the_other_and_each_leaves_its_chest()
+    {
+        var first = Tell();
+        Assert.Equal((0, 30, 0, 4), (first.progressStart, first.progressEnd, first.baseTier, first.baseTierAmount));
+        Assert.Equal((29, 0), (Win(29).tokens, Chests().Count));
+        Assert.Equal((30, 80, 1), (Win(1).progressStart, Tell().progressEnd, Chests().Count));
+
+        // One rich level passes several ends at once.
+        var after = Win(260);
+        Assert.Equal((290, 4, 0, 250, 350), (after.tokens, after.baseTier, after.bonusTier, after.progressStart, after.progressEnd));
+        Assert.Equal((2, 550), (Win(160).bonusTier, Tell().progressEnd));
+        Assert.Equal(6, Chests().Count);
+        Assert.Equal(6, Chests().Select(static chest => chest.id).Distinct().Count());
+        Assert.All(Chests(), static chest => Assert.NotEmpty(chest.items));
+
+        m_clock.Now = m_clock.Now.AddDays(4);
+        m_game.SignInAgain();
+        Assert.Empty(m_game.Tell().events);
+        Assert.Equal(6, Chests().Count);
+    }
+
+    [Fact]
+    public void A_lost_level_takes_its_sand_along()
+    {
+        Assert.Equal(0, Tell(new Inventory.OperationLevel { action = "level", isComplete = false, collectEventTokens = 12 }).tokens);
+    }
+
+    private MiniEventInfo Win(int sand) => Tell(new Inventory.OperationLevel { action = "level", isComplete = true, collectEventTokens = sand });
+
+    private MiniEventInfo Tell(params Inventory.OperationBase[] operations) => Assert.Single(m_game.Tell(operations).events);
+
+    private List<ItemBundle> Chests() => m_game.Tell().itemBundles.FindAll(static bundle => bundle.source == BundleSource.CollectEvent);
+}

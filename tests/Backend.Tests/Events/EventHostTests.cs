@@ -1,0 +1,104 @@
+using Plumora.Backend.Calendar;
+using Plumora.Backend.Players;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.Events;
+
+/// <summary>What all scheduled events have from their base, tried with a made-up one.</summary>
+public sealed class EventHostTests : IDisposable
+{
+    private readonly SetClock m_clock = new();
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+
+    public EventHostTests()
+    {
+        m_clock.Now = new DateTime(2026, 12, 21, 7, 0, 0, DateTimeKind.Utc);
+        m_server = ServerStage.Start(new ServerSettings
+        {
+            Clock = m_clock,
+            HasCheats = true,
+            Hosts = [.. Features.MakeAll<FeatureHost>().Where(static host => host is not IScheduled), new LootHost()],
+            Calendar = new EventCalendar { roundDays = 7, windows = [new EventCalendar.Window { @event = "RaidEvent", until = 2 }, new EventCalendar.Window { @event = "RaidEvent", from = 4, until = 5 }] },
+        });
+        m_game = new Caller(m_server);
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void A_record_comes_with_its_time_and_what_was_done_in_it_counts_after_the_end()
+    {
+        Assert.Empty(m_game.Tell().events);
+        Wait(hours: 3);
+        var begun = Assert.Single(m_game.Tell(new Inventory.OperationUpdateRaidToken(99)).events);
+        Assert.Equal((0, Ms(2026, 12, 21), Ms(2026, 12, 23)), (begun.raidTokenInventory, begun.startTime, begun.endTime));
+        Assert.Equal(4, Assert.Single(m_game.Tell(new Inventory.OperationUpdateRaidToken(4)).events).raidTokenInventory);
+
+        Wait(hours: 3 * 24);
+        var late = m_game.Tell(new Inventory.OperationUpdateRaidToken(3));
+        Assert.Empty(late.events);
+        Assert.Equal(7, Owed(late));
+
+        Wait(hours: 24);
+        Assert.Equal((0, Ms(2026, 12, 25)), (Assert.Single(m_game.Tell().events).raidTokenInventory, m_game.Tell().events[0].startTime));
+        Assert.Equal(7, Owed(m_game.Tell()));
+    }
+
+    [Fact]
+    public void Testers_begin_and_end_events_for_themselves()
+    {
+        Assert.Equal(10, Switch("RaidEvent", "on", 10));
+        m_game.Tell(new Inventory.OperationUpdateRaidToken(4));
+        Assert.Equal(1, Switch("all", "end"));
+        m_clock.Now = m_clock.Now.AddMinutes(1);
+        var ended = m_game.Tell();
+        Assert.Empty(ended.events);
+        Assert.Equal(4, Owed(ended));
+
+        Wait(hours: 2);
+        Assert.Equal(0, Switch("RaidEvent", "off"));
+        Assert.InRange(Switch("RaidEvent", "calendar"), 1, 2 * 24 * 60);
+        Assert.NotEqual(System.Net.HttpStatusCode.OK, m_game.Ask<PlayerStatusResponse>("/dev/event?name=Nothing&mode=on&minutes=1", m_game.Payload()).Status);
+    }
+
+    private void Wait(int hours)
+    {
+        m_clock.Now = m_clock.Now.AddHours(hours);
+        m_game.SignInAgain();
+    }
+
+    /// <summary>Answers how many minutes it still runs.</summary>
+    private int Switch(string name, string mode, int minutes = 0)
+    {
+        var status = m_game.Merge(m_game.Ask<PlayerStatusResponse>($"/dev/event?name={name}&mode={mode}&minutes={minutes}", m_game.Payload()));
+        return status.events is [var info] ? (int)((info.endTime - m_clock.GetUtcNow().ToUnixTimeMilliseconds()) / 60_000) : 0;
+    }
+
+    private static int Owed(PlayerStatusResponse status) => Assert.Single(Assert.Single(status.itemBundles, static bundle => bundle.source == BundleSource.CollectEvent).items).count;
+
+    private static long Ms(int year, int month, int day) => new DateTimeOffset(year, month, day, 8, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+
+    private sealed class LootHost : EventHost<LootHost.Kept>
+    {
+        protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.RaidEvent;
+
+        protected override void Begin(Visit visit, Kept kept, MiniEventInfo info) => info.raidLevelPools = ["a"];
+
+        protected override void End(Visit visit, Kept kept, MiniEventInfo info) => visit.Leave(new ItemBundle
+        {
+            id = "raid" + info.startTime, source = BundleSource.CollectEvent, items = [new GachaGiftItem { type = ItemTypes.BirdCoin, count = info.raidTokenInventory }],
+        });
+
+        internal sealed class Kept : KeptEvent;
+    }
+}

@@ -1,0 +1,205 @@
+using System.Net;
+using Lumet;
+using Plumora.Backend.Accounts;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.Leagues;
+
+/// <summary>A league from its first feathers to the gifts, as games ask for it.</summary>
+public sealed class LeagueTests : IDisposable
+{
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 23, 10, 0, 0, DateTimeKind.Utc) };
+    private readonly GameServer m_server;
+    private readonly List<Caller> m_games = [];
+
+    public LeagueTests() => m_server = ServerStage.Start(new ServerSettings { Clock = m_clock });
+
+    public void Dispose()
+    {
+        m_games.ForEach(static game => game.Dispose());
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void The_first_feathers_open_a_board_that_fills_within_two_hours()
+    {
+        var game = Arrive();
+        var before = game.Tell();
+        Assert.Equal(("2026-12-21", false, false), (before.leagueInfo!.id, before.leagueInfo.isLeaderboardReady, before.leagueInfo.welcomeReward));
+        Assert.Equal((Ms(21), Ms(28)), (before.leagueInfo.startTime, before.leagueInfo.endTime));
+        Assert.Empty(before.unclaimedCampaignIds);
+        Assert.Equal(0, Assert.Single(Look(game).players).score);
+
+        var begun = game.Tell(Win(120));
+        Assert.True(begun.leagueInfo!.isLeaderboardReady);
+        Assert.Equal(["2026-12-21"], begun.unclaimedCampaignIds);
+        var board = Look(game);
+        Assert.Equal((20, 120), (board.limit, board.players[board.myIndex].score));
+        Assert.InRange(board.players.Length, 7, 8);
+        Assert.All(board.players, static row => Assert.True(row.score > 0));
+
+        Wait(TimeSpan.FromHours(2));
+        var full = Look(game);
+        Assert.Equal(20, full.players.Length);
+        Assert.Superset(Names(board), Names(full));
+        Assert.Equal(full.players.OrderByDescending(static row => row.score).Select(static row => row.score), full.players.Select(static row => row.score));
+        Assert.Equal(Look(game).players.Select(static row => (row.nameRandomSeed, row.score)), full.players.Select(static row => (row.nameRandomSeed, row.score)));
+    }
+
+    [Fact]
+    public void Scores_only_grow_and_after_the_end_none_moves()
+    {
+        var game = Arrive();
+        game.Tell(Win(50));
+        var last = new Dictionary<int, int>();
+        for (int i = 0; i < 30; i++, Wait(TimeSpan.FromHours(5)))
+        {
+            foreach (var row in Look(game).players)
+            {
+                Assert.True(row.score >= last.GetValueOrDefault(row.nameRandomSeed), $"{row.nameRandomSeed} falls");
+                last[row.nameRandomSeed] = row.score;
+            }
+        }
+
+        var end = Look(game);
+        Wait(TimeSpan.FromDays(3));
+        Assert.Equal(end.players.Select(static row => row.score), Look(game).players.Select(static row => row.score));
+    }
+
+    [Theory]
+    [InlineData(100_000, 1, 1, 1)]
+    [InlineData(1, 20, 1, 0)]
+    public void The_place_that_was_seen_is_paid_once_and_leads_to_the_next_league(int feathers, int place, int gifts, int league)
+    {
+        var game = Arrive();
+        game.Tell(Win(feathers));
+        Assert.NotEqual(HttpStatusCode.OK, game.Ask<ClaimLeagueResponse>("/league/2026-12-21/claim", game.Payload()).Status);
+        Wait(TimeSpan.FromDays(5));
+
+        // What was done before the end, and is told before anybody has seen the end, still counts.
+        game.Tell(Win(1));
+        var seen = Look(game);
+        Assert.Equal((feathers + 1, place), (seen.players[seen.myIndex].score, seen.players[seen.myIndex].rank));
+        // What comes later belongs to the next week.
+        var next = game.Tell(Win(70));
+        Assert.Equal(["2026-12-21", "2026-12-28"], next.unclaimedCampaignIds);
+        Assert.Equal(70, Look(game, "2026-12-28").players.Single(static row => row.score == 70).score);
+
+        int gems = Count(next, ItemTypes.HardCoin);
+        var claim = game.Merge(game.Ask<ClaimLeagueResponse>("/league/2026-12-21/claim", game.Payload()));
+        Assert.Equal((place, 0, league), (claim.rank, claim.prevLeague, claim.league));
+        Assert.True(claim.giftItems.Length >= gifts);
+        Assert.Equal(["2026-12-28"], claim.unclaimedCampaignIds);
+        int paid = claim.giftItems.Where(static gift => gift.type == ItemTypes.HardCoin).Sum(static gift => gift.count);
+        Assert.Equal(gems + paid, Count(claim, ItemTypes.HardCoin));
+
+        var again = game.Merge(game.Ask<ClaimLeagueResponse>("/league/2026-12-21/claim", game.Payload()));
+        Assert.Equal((claim.rank, claim.prevLeague, claim.league), (again.rank, again.prevLeague, again.league));
+        Assert.Equal(claim.giftItems.Select(static gift => (gift.type, gift.count)), again.giftItems.Select(static gift => (gift.type, gift.count)));
+        Assert.Equal(gems + paid, Count(again, ItemTypes.HardCoin));
+        Assert.Equal(seen.players.Select(static row => row.score), Look(game).players.Select(static row => row.score));
+    }
+
+    [Fact]
+    public void The_welcome_gift_comes_once_a_league()
+    {
+        var game = Arrive();
+        Assert.Equal(0, Count(game.Tell(Greet()), ItemTypes.LeagueWelcomeToken));
+        game.Tell(Win(10));
+        Assert.Equal(1, Count(game.Tell(Greet()), ItemTypes.LeagueWelcomeToken));
+        Assert.Equal(1, Count(game.Tell(Greet()), ItemTypes.LeagueWelcomeToken));
+        Assert.False(game.Tell().leagueInfo!.welcomeReward);
+        var opened = game.Merge(game.Ask<GachaTokenConsumeResponse>("/gacha/consume?gachaType=LeagueWelcomeToken", game.Payload()));
+        Assert.NotEmpty(opened.giftItems);
+        Assert.True(opened.leagueInfo!.welcomeReward);
+        Assert.Equal(0, Count(game.Tell(Greet()), ItemTypes.LeagueWelcomeToken));
+
+        Wait(TimeSpan.FromDays(7));
+        game.Tell();
+        Assert.False(game.Tell(Win(10)).leagueInfo!.welcomeReward);
+        Assert.Equal(1, Count(game.Tell(Greet()), ItemTypes.LeagueWelcomeToken));
+    }
+
+    [Fact]
+    public void Real_players_meet_and_nobody_on_the_board_makes_room_for_them()
+    {
+        var (first, second) = (Arrive(), Arrive());
+        Name(first, 101, 7);
+        Name(second, 202, 9);
+        first.Tell(Win(5000));
+        var before = Look(first);
+        second.Tell(Win(6000));
+        var after = Look(first);
+        Assert.Superset(Names(before), Names(after));
+        Assert.Equal([(202, 6000), (101, 5000)], after.players.Take(2).Select(static row => (row.nameRandomSeed, row.score)));
+        Assert.Equal((1, 0), (after.myIndex, Look(second).myIndex));
+
+        Wait(TimeSpan.FromHours(3));
+        var late = Arrive();
+        late.Tell(Win(7000));
+        Assert.DoesNotContain(Look(late).players, static row => row.nameRandomSeed is 101 or 202);
+
+        m_server.Database.Change(transaction => m_server.Accounts.ScheduleErasure(transaction, second.Id, TimeSpan.Zero));
+        var alone = Look(first);
+        Assert.Equal(20, alone.players.Length);
+        Assert.DoesNotContain(alone.players, static row => row.nameRandomSeed == 202);
+    }
+
+    [Fact]
+    public void Above_the_last_level_another_league_runs_from_Thursday_on()
+    {
+        var game = Arrive();
+        var info = game.Tell().peakInfo!;
+        Assert.Equal(("peak-2026-12-17", true, false, Ms(24)), (info.id, info.levelNames.Length > 1, info.isLeaderboardReady, info.endTime));
+        var first = new Inventory.OperationLevel(true, 0, 10, 0, null, null, 0, 0) { eventScores = [new EventScore { eventId = info.id, score = 1 }] };
+        info = game.Tell(first).peakInfo!;
+        Assert.Equal((1, true), (info.currentLevelIndex, info.isLeaderboardReady));
+
+        Wait(TimeSpan.FromDays(1));
+        var ended = game.Tell();
+        Assert.Equal(("peak-2026-12-24", 0, false), (ended.peakInfo!.id, ended.peakInfo.currentLevelIndex, ended.peakInfo.isLeaderboardReady));
+        var bundle = Assert.Single(ended.itemBundles);
+        var board = Assert.IsType<LeaderboardResponse>(game.Ask<LeaderboardResponse>("/event/leaderboard/" + info.id).Answer);
+        Assert.Equal(
+            (BundleSource.RankReward, "PeakLeague", info.id, board.players[board.myIndex].rank),
+            (bundle.source, bundle.sourceData["type"].GetString(), bundle.sourceData["eventId"].GetString(), bundle.sourceData["rank"].GetInt32()));
+        Assert.NotEmpty(bundle.items);
+    }
+
+    private static HashSet<int> Names(LeagueResponse board) => [.. board.players.Select(static row => row.nameRandomSeed)];
+
+    private static Inventory.OperationLevel Win(int feathers) => new(true, 20, 100, feathers, null, null, 0, 0);
+
+    private static Inventory.OperationAddItem Greet() => new(ItemTypes.LeagueWelcomeToken, "", 1);
+
+    private static int Count(PlayerStatusResponse status, ItemTypes type) => status.Inventory.FirstOrDefault(item => item.itemType == type)?.count ?? 0;
+
+    private static long Ms(int day) => new DateTimeOffset(2026, 12, day, 8, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+
+    private static void Name(Caller game, int name, int picture) =>
+        Assert.Equal(HttpStatusCode.OK, game.Ask<ResponseBase>("/social/info", new RequestUpdateAvatar.Seeds { nameSeed = name, avatarSeed = picture }).Status);
+
+    private Caller Arrive()
+    {
+        var game = new Caller(m_server);
+        m_games.Add(game);
+        return game;
+    }
+
+    private static LeagueResponse Look(Caller game, string id = "2026-12-21")
+    {
+        var (status, board) = game.Ask<LeagueResponse>("/league/" + id);
+        Assert.Equal(HttpStatusCode.OK, status);
+        return board!;
+    }
+
+    private void Wait(TimeSpan time)
+    {
+        m_clock.Now += time;
+        m_games.ForEach(static game => game.SignInAgain());
+    }
+}

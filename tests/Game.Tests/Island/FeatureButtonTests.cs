@@ -1,0 +1,56 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Island;
+
+public sealed class FeatureButtonTests : IDisposable
+{
+    private readonly GameStage m_stage = new();
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void A_features_button_shows_what_the_won_level_has_brought_at_home_and_in_a_quests_scene()
+    {
+        var tide = new TideButton();
+        m_stage.Bring(tide).GoHome(4);
+        m_stage.SettleAtHome();
+        var home = IslandMenus.Instance!.FeatureButtons;
+        Assert.NotNull(home.Find<GachaButton>());
+        Assert.Equal((false, 0), (home.Find<TideMark>()!.Object.IsActive, tide.Arrivals));
+
+        var quest = FeatureButtons.AddTo(Canvas.Make("Quest"), Canvas.Make("Quest buttons"), isHome: false);
+        Assert.Null(quest.Find<GachaButton>());
+        quest.Arrive();
+        m_stage.World.StepSeconds(0.5);
+        Assert.Equal((0, false), (tide.Arrivals, m_stage.Popups.IsGlobalInputBlocked));
+
+        tide.IsWanted = true;
+        quest.Arrive();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.IsGlobalInputBlocked, 90));
+        Assert.True(quest.Find<TideMark>()!.Object.IsActive);
+        m_stage.World.StepSeconds(1.1);
+        Assert.Equal((1, false, true), (tide.Arrivals, m_stage.Popups.IsGlobalInputBlocked, home.Find<TideMark>()!.Object.IsActive));
+    }
+
+    private sealed class TideMark : Component;
+
+    private sealed class TideButton : Feature, IHasIslandButtons
+    {
+        public bool IsWanted { get; set; }
+
+        public int Arrivals { get; private set; }
+
+        public IEnumerable<IslandButton> IslandButtons =>
+            [new(IslandButton.Place.Events, new Template("Tide", static made => made.Add<TideMark>(), isRect: true), () => IsWanted) { Arrival = Arrive }];
+
+        private IEnumerator Arrive(SceneObject shown)
+        {
+            yield return Wait.Seconds(0.5f);
+            Arrivals++;
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using Plumora.Game.Player;
+using srv;
+using Pattern = Plumora.Game.Player.QuestConfig.BingoPattern;
+
+namespace Plumora.Game.LiveEvents;
+
+public sealed class BingoTests
+{
+    /// <summary>Rows from above; x is an open cell.</summary>
+    [Theory]
+    [InlineData("....x x.... ..... ..... .....", "")]
+    [InlineData("...xx ..... ..... ..... .....", "HLine2")]
+    [InlineData("..... .xxx. .x... .x... .....", "HLine2 VLine2 HLine3 VLine3 FSlash2")]
+    [InlineData("xxxxx ..... ..... ..... .....", "HLine2 HLine3 HLine5")]
+    [InlineData("....x ....x ....x ....x ....x", "VLine2 VLine3 VLine5")]
+    [InlineData("..... ..... ..x.. ...x. ....x", "BSlash2 BSlash3")]
+    [InlineData("..... ..... ....x ...x. ..x..", "FSlash2 FSlash3")]
+    [InlineData("xx... xx... ..... ..... .....", "HLine2 VLine2 BSlash2 FSlash2 Box2")]
+    [InlineData("x...x .x.x. ..x.. .x.x. x...x", "BSlash2 FSlash2 BSlash3 FSlash3 CrossX Corners CycleDiagonal CycleTest")]
+    [InlineData("x.... .x... ..x.. ...x. ....x", "BSlash2 BSlash3 CycleDiagonal")]
+    [InlineData("....x ...x. ..x.. .x... x....", "FSlash2 FSlash3 CycleDiagonal")]
+    [InlineData("..x.. ..x.. xxxxx ..x.. ..x..", "HLine2 VLine2 HLine3 VLine3 HLine5 VLine5 BSlash2 FSlash2 CrossT CycleTest")]
+    [InlineData("xxxxx x...x x...x x...x xxxxx", "HLine2 VLine2 HLine3 VLine3 HLine5 VLine5 BSlash2 FSlash2 Corners Frame CycleTest")]
+    [InlineData(".x. xxx .x.", "HLine2 VLine2 HLine3 VLine3 BSlash2 FSlash2 CrossT CycleTest")]
+    [InlineData("xxx xxx xxx", "HLine2 VLine2 HLine3 VLine3 BSlash2 FSlash2 BSlash3 FSlash3 Box2 Box3 CrossX CrossT Corners Frame Full CycleDiagonal CycleTest")]
+    [InlineData("xxxx xxxx xxxx xxxx", "HLine2 VLine2 HLine3 VLine3 BSlash2 FSlash2 BSlash3 FSlash3 Box2 Box3 CrossX Corners Frame Full CycleDiagonal CycleTest")]
+    [InlineData("", "")]
+    public void A_card_completes_shapes(string rows, string complete)
+    {
+        var card = Read(rows);
+        Assert.Equal(complete, string.Join(' ', Enum.GetValues<Pattern>().Where(card.CanClaim)));
+    }
+
+    /// <summary>The pictures of the shapes show them in this order.</summary>
+    [Theory]
+    [InlineData(5, Pattern.CycleDiagonal, "x.....x.....x.....x.....x|....x...x...x...x...x....")]
+    [InlineData(3, Pattern.CycleTest, "x.x...x.x|x.x.x.x.x|.x.xxx.x.|xxxx.xxxx")]
+    [InlineData(4, Pattern.CycleTest, "x..x........x..x|x..x.xx..xx.x..x|xxxxx..xx..xxxxx")]
+    [InlineData(4, Pattern.CrossT, "")]
+    [InlineData(5, Pattern.Box3, "")]
+    public void Exact_shapes_name_their_cells(int size, Pattern pattern, string cells) =>
+        Assert.Equal(cells, string.Join('|', Read(new string('.', size * size)).PatternList(pattern).Select(static mask => string.Concat(mask.Select(static isMarked => isMarked ? 'x' : '.')))));
+
+    [Theory]
+    [InlineData(25, 25, 99, "")]
+    [InlineData(25, 24, 1, "Bingo event info has different length arrays.")]
+    [InlineData(0, 0, 0, "Bingo data is empty.")]
+    [InlineData(24, 24, 1, "Bingo data is not a square.")]
+    [InlineData(4, 4, 100, "Bingo number out of range.")]
+    [InlineData(4, 4, -1, "Bingo number out of range.")]
+    public void A_broken_card_says_what_is_wrong(int numbers, int opened, int number, string fault)
+    {
+        using var stage = new GameStage();
+        var result = new BingoLogic().SetData(new PlayerRecords(), new MiniEventInfo { numbers = [.. Enumerable.Repeat(number, numbers)], opened = new bool[opened] }).Validate();
+        Assert.Equal((fault.Length == 0, fault), (result.isValid, result.message));
+    }
+
+    private static BingoLogic Read(string rows)
+    {
+        bool[] opened = [.. rows.Where(static cell => cell != ' ').Select(static cell => cell == 'x')];
+        return new BingoLogic().SetData(new PlayerRecords(), new MiniEventInfo { numbers = [.. Enumerable.Range(0, opened.Length)], opened = opened });
+    }
+}
