@@ -119,6 +119,8 @@ internal sealed class EveningBench() : Command("evening", """
 
     private static void Begin(GameManager game, int level)
     {
+        // The title outlives its scene until somebody has pressed "Play".
+        game.World.Scenes.FindComponent<StartScreen>()?.Object.Remove();
         game.PrepareLevel(level, isSafetyNetEnabled: false);
         game.StartLevel(isScreenShotMode: false);
     }
