@@ -12,6 +12,8 @@ public sealed partial class PopupLevelPaused : PopupBase
     /// <summary>A fade would stand still with the game's time.</summary>
     private const float FadeSeconds = 0;
 
+    private const float RoomForPostcard = 600, UsualRoom = 280;
+
     /// <summary>Above it lies the postcard, which takes the touches there.</summary>
     private static readonly Vector2 s_below = new(0, -372);
 
@@ -73,6 +75,7 @@ public sealed partial class PopupLevelPaused : PopupBase
     protected override void OnEnterOpening()
     {
         m_hasPostcard = Hatch.Services?.IsAdsReady(HatchServices.PlacementPauseMenuPromo) == true;
+        m_roomAbove = m_hasPostcard ? RoomForPostcard : UsualRoom;
         base.OnEnterOpening();
         if (PopupManager.Instance?.Companion<IslandStatusBar>() is not { } bar)
             return;
