@@ -77,7 +77,7 @@ public sealed partial class LevelManager
             levelCampaignTokens = GameConfig.CalculateLevelWinCampaignTokens(m_turnsLeftAtWin, m_birdsLeftAtWin),
             outfitCoins = GameConfig.CalculateOutfitLevelWinCoins(outfits),
             outfitCampaignTokens = GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
-            leagueScore = Game.LeagueScore,
+            leagueScore = Game.LeagueScore + (m_gridView?.SumGoingScore() ?? 0),
         };
         Game.ForEachCompanion(companion => companion.Pay(payout, Game.LevelNotes));
         return payout;
