@@ -43,6 +43,14 @@ public sealed partial class LevelManager
         Game.NoteWin(CreateWin(CreatePayout()));
     }
 
+    /// <summary>The player has seen the last turn. What events have counted in it joins the noted win.</summary>
+    internal void BeginParty()
+    {
+        Game.ForEachCompanion(companion => companion.BeginParty(Game.LevelNotes));
+        if (m_isWinNoted)
+            Game.NoteWin(CreateWin(CreatePayout()));
+    }
+
     private void LevelCompletedEnter()
     {
         if (!m_isWinNoted)
