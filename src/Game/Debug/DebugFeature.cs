@@ -3,6 +3,7 @@ using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Debug;
 
@@ -17,7 +18,7 @@ public sealed class DebugFeature : Feature, IHasPopupCompanions, IHasScenes, IHa
         new(2, "Meta", ProgressPages.BuildMeta),
         new(4, "FTUE", ProgressPages.BuildFtue),
         new(8, "Inv.", static (_, page) => DebugPanel.AddDataPage(page, static () => Inventory.Instance!.GetDebugData())),
-        new(11, "GLog", static (_, page) => DebugPanel.AddDataButton(page, "", static () => { }, static () => GameManager.Instance!.PlayerInputLog, 48)),
+        new(11, "GLog", BuildInputLog),
         new(12, "Grid", static (_, page) => DebugPanel.AddDataPage(page, static () => LevelManager.Instance?.m_gridView.GetActionsInfo(), 48)),
     ];
 
@@ -39,5 +40,17 @@ public sealed class DebugFeature : Feature, IHasPopupCompanions, IHasScenes, IHa
         panel.ToggleButtonImage.Object.Add(new DebugKey { Manager = manager });
         panel.Visible = manager.World.Scenes.Active.Name == PopupExhibit.SceneName;
         return [panel];
+    }
+
+    /// <summary>A click on the log copies it, and whoever has it can see the level again.</summary>
+    private static void BuildInputLog(DebugPanel panel, SceneObject page)
+    {
+        panel.AddButton(page, "Replay clipboard", () =>
+        {
+            if (GameManager.Instance!.StartReplay(Clipboard.Text) is { } fault)
+                PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open(fault, "Replay");
+            panel.Visible = false;
+        });
+        DebugPanel.AddDataButton(page, "", static () => Clipboard.Text = GameManager.Instance!.PlayerInputLog, static () => GameManager.Instance!.PlayerInputLog, 48);
     }
 }
