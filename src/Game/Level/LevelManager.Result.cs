@@ -53,7 +53,7 @@ public sealed partial class LevelManager
 
         if (!m_isWinNoted)
             NoteWin(TurnsLeft);
-        ExceptionsLog.Instance?.Logger.AddLastPlayedLevel(Game.CurrentLevelName);
+        ExceptionsLog.Instance?.Logger.AddLastPlayedLevel();
         var payout = CreatePayout();
         // The popup is to show the gain first. What an earlier level has brought is no news any more.
         if (PopupManager.Instance?.Companion<IslandStatusBar>() is { } statusBar)
