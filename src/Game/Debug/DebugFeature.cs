@@ -9,6 +9,8 @@ namespace Plumora.Game.Debug;
 
 public sealed class DebugFeature : Feature, IHasPopupCompanions, IHasScenes, IHasDebugPages
 {
+    private const int MostSymbols = 3000;
+
     public IEnumerable<(string Name, Action Build)> Scenes =>
         [(PopupExhibit.SceneName, PopupExhibit.Build), (WidgetsExhibit.SceneName, WidgetsExhibit.Build)];
 
@@ -16,8 +18,11 @@ public sealed class DebugFeature : Feature, IHasPopupCompanions, IHasScenes, IHa
     [
         new(1, "Cheats", static (panel, page) => new CheatsPage(panel, page).Build()),
         new(2, "Meta", ProgressPages.BuildMeta),
+        new(3, "Net", static (panel, page) => new NetPage(panel, page).Build()),
         new(4, "FTUE", ProgressPages.BuildFtue),
         new(8, "Inv.", static (_, page) => DebugPanel.AddDataPage(page, static () => Inventory.Instance!.GetDebugData())),
+        new(9, "Ex", static (_, page) => DebugPanel.AddDataPage(page, static () => ExceptionsLog.Instance?.GetLog(MostSymbols))),
+        new(10, "Logs", BuildLogs),
         new(11, "GLog", BuildInputLog),
         new(12, "Grid", static (_, page) => DebugPanel.AddDataPage(page, static () => LevelManager.Instance?.m_gridView.GetActionsInfo(), 48)),
     ];
@@ -40,6 +45,13 @@ public sealed class DebugFeature : Feature, IHasPopupCompanions, IHasScenes, IHa
         panel.ToggleButtonImage.Object.Add(new DebugKey { Manager = manager });
         panel.Visible = manager.World.Scenes.Active.Name == PopupExhibit.SceneName;
         return [panel];
+    }
+
+    private static void BuildLogs(DebugPanel panel, SceneObject page)
+    {
+        panel.AddButton(page, "Click to Upload to lumet", static () => ExceptionsLog.Instance?.Logger.SendShortLog());
+        panel.AddButton(page, "Click to Upload previous log to lumet", static () => ExceptionsLog.Instance?.Logger.SendShortPreviousSessionLog());
+        DebugPanel.AddDataPage(page, static () => ExceptionsLog.Instance?.Logger.GetLogText());
     }
 
     /// <summary>A click on the log copies it, and whoever has it can see the level again.</summary>
