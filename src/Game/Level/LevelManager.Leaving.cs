@@ -2,6 +2,7 @@ using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
@@ -61,7 +62,7 @@ public sealed partial class LevelManager
     public void OpenPopupLevelInfoToRestart(string entryPoint)
     {
         if (PopupManager.Instance?.GetPopup<PopupLevelInfo>() is { } popup)
-            popup.Open(Restart, GoToIsland);
+            popup.Open(Restart, Leave);
         else
             Restart();
 
@@ -69,6 +70,12 @@ public sealed partial class LevelManager
         {
             GameAnalytics.currentLevelSummary.originScreen = entryPoint;
             RestartLevel();
+        }
+
+        void Leave()
+        {
+            PopupScheduler.ShowCrossPromoOnNextMetaOpen = true;
+            GoToIsland();
         }
     }
 
