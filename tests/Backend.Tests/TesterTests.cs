@@ -13,6 +13,9 @@ namespace Plumora.Backend;
 /// <summary>A tester at the panel, with a server behind it.</summary>
 public sealed class TesterTests : IDisposable
 {
+    /// <summary>There services learn to ask what only a player can answer.</summary>
+    private const string QuestionsPage = "Services";
+
     private readonly GameServer m_server = ServerStage.Start(new ServerSettings { HasCheats = true });
     private readonly GameStage m_device = new();
 
@@ -66,7 +69,7 @@ public sealed class TesterTests : IDisposable
         {
             panel.Visible = true;
             m_device.World.Step();
-            var controls = panel.Object.GetAllBelow<PointerTarget>().Where(static control => control is Button or Switch or TextField).ToArray();
+            var controls = panel.Object.GetAllBelow<PointerTarget>().Where(static control => control is Button { Object.Name: not ("Throw Exception" or QuestionsPage) } or Switch or TextField).ToArray();
             var control = controls[chance.Next(controls.Length)];
             pressed.Add(control.Object.Name);
             Press(control, chance);
@@ -95,8 +98,6 @@ public sealed class TesterTests : IDisposable
     {
         switch (control)
         {
-            case Button { Object.Name: "Throw Exception" }:
-                break;
             case Button button:
                 button.Click();
                 break;
