@@ -1,6 +1,6 @@
-using Plumora.Backend.Calendar;
 using System.Globalization;
 using System.Net;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Chests;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
