@@ -13,5 +13,8 @@ public sealed partial class QuestConfig
     {
         public string? id;
         public GlintGeneratorAffectedArea affectedArea;
+
+        /// <summary>So many levels of the saga come before it.</summary>
+        public int fromLevel;
     }
 }

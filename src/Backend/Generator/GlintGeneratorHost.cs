@@ -1,0 +1,32 @@
+using Plumora.Backend.Calendar;
+using Plumora.Backend.Events;
+using Plumora.Backend.Players;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Generator;
+
+/// <summary>Keeps the streak that the machine runs on. The game's own operation changes it.</summary>
+internal sealed class GlintGeneratorHost : EventHost<GlintGeneratorHost.Kept>
+{
+    private const string Dive = "Dive";
+
+    /// <summary>Its machine has no place in the levels yet.</summary>
+    public override bool IsOnTrial => true;
+
+    protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.GlintGenerator;
+
+    protected override bool IsFor(Visit visit) => visit.File.lastLevelIndex >= (Config(visit)?.fromLevel ?? 0);
+
+    /// <summary>A new event begins with a first win as a gift. Without a dive there would be no level for it.</summary>
+    protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        info.streakProgress = 1;
+        info.affectedArea = visit.FindOpen(Dive) == null ? GlintGeneratorAffectedArea.SeasonalEvent : Config(visit)?.affectedArea ?? default;
+    }
+
+    private static QuestConfig.GlintGeneratorConfig? Config(Visit visit) => visit.Settings.Events.eventConfig?.glintGeneratorConfigs?.FirstOrDefault();
+
+    internal sealed class Kept : KeptEvent;
+}

@@ -1,0 +1,50 @@
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Events;
+
+/// <summary>The streak of the bird machine, and what keeps an event on trial away from players.</summary>
+public sealed class GeneratorTests : IDisposable
+{
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+
+    public GeneratorTests()
+    {
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, HasCheats = true });
+        m_game = new Caller(m_server);
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void A_streak_begins_at_one_and_stays_between_none_and_three()
+    {
+        Assert.Equal((1, GlintGeneratorAffectedArea.SeasonalEvent), (Switch("GlintGenerator")!.streakProgress, Find(m_game.Tell())!.affectedArea));
+        Assert.Equal([3, 3, 0, 2], new[] { 3, 70, -1, 2 }.Select(streak => Find(m_game.Tell(new Inventory.OperationUpdateGlintGeneratorStreak(streak)))!.streakProgress));
+    }
+
+    [Fact]
+    public void No_player_meets_an_event_on_trial_by_the_calendar()
+    {
+        for (int day = 0; day < m_server.Settings.Calendar.roundDays; day++)
+        {
+            m_clock.Now = m_clock.Now.AddDays(1);
+            m_game.SignInAgain();
+            Assert.Null(Find(m_game.Tell()));
+        }
+    }
+
+    private MiniEventInfo? Switch(string names) =>
+        Find(m_game.Merge(m_game.Ask<PlayerStatusResponse>($"/dev/event?name={names}&mode=on&minutes=60", m_game.Payload())));
+
+    private static MiniEventInfo? Find(PlayerStatusResponse status) => status.events.Find(static info => info.type == QuestConfig.MiniEventType.GlintGenerator);
+}
