@@ -33,6 +33,13 @@ public sealed class RewardRows : Component
         return rows;
     }
 
+    /// <summary>While a popup waits for what it will show, neither rewards nor button are there.</summary>
+    public void SetShown(bool isShown)
+    {
+        m_grid.SetActive(isShown);
+        m_claim.Object.SetActive(false);
+    }
+
     /// <summary>Places the rewards and lets them grow; the button follows when the last one would have come alone.</summary>
     public void Show(GachaGiftItem[] gifts)
     {
