@@ -100,6 +100,10 @@ public sealed partial class GridView
         m_isEventsReadyToPlay = true;
     }
 
+    /// <summary>Pieces that the rules have taken off the board already, and that the player has still to see going.</summary>
+    public int CountGoing(Predicate<TileObject> test) => m_gridObjectEvents.Count(
+        recorded => recorded is { m_eventType: GridObjectEventType.Disposed, m_tileObject: { } piece } && test(piece));
+
     public GridViewEventInfo? GetLastEventInfo(TileObject tileObject)
     {
         for (int i = m_gridObjectEvents.Count - 1; i >= 0; i--)

@@ -20,6 +20,9 @@ public sealed partial class LevelManager
     private int m_birdsLeftAtWin;
     private bool m_isWinNoted;
 
+    /// <summary>Of pieces that the last move has taken off the board: their tokens are the player's, but aren't counted before they are seen.</summary>
+    public static int CountGoing(Predicate<TileObject> test) => Instance?.m_gridView?.CountGoing(test) ?? 0;
+
     public void CheatWinLevel(int birdCoins) => m_fsm.ProcessEvent(Events.LevelCompleted);
 
     public void CheatFailLevel()
@@ -29,13 +32,13 @@ public sealed partial class LevelManager
     }
 
     /// <summary>
-    /// The rules say won; the player will see it later. What is left counts now, before moves become birds, and the win is kept in
-    /// case the window is closed during the party.
+    /// The level is won; the player will see it later. What is left counts now, before moves become birds, and the win is kept in
+    /// case the window is closed before the end of the party.
     /// </summary>
-    private void NoteWin()
+    private void NoteWin(int turnsLeft)
     {
         m_isWinNoted = true;
-        m_turnsLeftAtWin = Math.Max(0, TurnsLeft);
+        m_turnsLeftAtWin = Math.Max(0, turnsLeft);
         m_birdsLeftAtWin = Grid?.AllHeroes.Count ?? 0;
         Game.NoteWin(CreateWin(CreatePayout()));
     }
@@ -43,7 +46,7 @@ public sealed partial class LevelManager
     private void LevelCompletedEnter()
     {
         if (!m_isWinNoted)
-            NoteWin();
+            NoteWin(TurnsLeft);
         ExceptionsLog.Instance?.Logger.AddLastPlayedLevel(Game.CurrentLevelName);
         var payout = CreatePayout();
         // The popup is to show the gain first. What an earlier level has brought is no news any more.

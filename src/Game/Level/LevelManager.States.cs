@@ -85,8 +85,11 @@ public sealed partial class LevelManager
         }
 
         m_gridView.SortEvents();
+        // The rules take the move off and say so only after all of it was seen, but nothing can change any more.
+        if (!m_isWinNoted && logic.IsIdle && LevelWinCondition is { IsGameWon: true })
+            NoteWin(TurnsLeft - (logic.WasTurnConsumed ? 1 : 0));
         if (!hadEnded && logic.IsGameCompleted)
-            NoteWin();
+            NoteWin(TurnsLeft);
         if (!hadEnded && (logic.IsGameCompleted || logic.IsGameFailed))
             EventManager.SendEvent(new PlayerInputEvent { name = logic.IsGameCompleted ? "LEVEL COMPLETED" : "LEVEL FAILED", descr = " " });
         EventManager.SendSimpleEvent(Events.RefreshPauseButton);

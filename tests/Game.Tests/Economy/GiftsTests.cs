@@ -127,7 +127,7 @@ public sealed class GiftsTests : IDisposable
         var stall = m_stage.Get<PopupGachaUnboxing>();
         stall.Open();
         m_stage.World.StepSeconds(1);
-        m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.WelcomeBack());
+        m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.RunRoutine("WelcomeBack"));
         m_stage.World.StepSeconds(2);
         Assert.False(m_stage.Popups.IsPopupOpen<PopupWelcomeBack>());
         m_stage.Popups.ChestUnboxer.PrepareForUnboxing(null, ChestUnboxer.ChestSkeleton.Main);

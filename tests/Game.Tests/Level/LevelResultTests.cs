@@ -1,5 +1,6 @@
 using Plumora.Board;
 using Plumora.Game.App;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
@@ -10,6 +11,7 @@ public sealed class LevelResultTests
     public enum Way
     {
         Finished,
+        ClosedAtOnce,
         WindowClosed,
         PowerLost,
         AnotherLevel,
@@ -24,6 +26,7 @@ public sealed class LevelResultTests
 
     [Theory]
     [InlineData(Way.Finished)]
+    [InlineData(Way.ClosedAtOnce)]
     [InlineData(Way.WindowClosed)]
     [InlineData(Way.PowerLost)]
     [InlineData(Way.AnotherLevel)]
@@ -38,7 +41,8 @@ public sealed class LevelResultTests
         stage.Swipe(1, 0, 0, 1);
         stage.World.Step();
         Assert.Equal(lives - 1, stage.Inventory.GetLivesCount());
-        Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
+        if (way != Way.ClosedAtOnce)
+            Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
         Assert.Equal(0, stage.Progress.LastLevelIndex);
 
         switch (way)
@@ -51,6 +55,7 @@ public sealed class LevelResultTests
                 stage.Kill();
                 stage.Start();
                 break;
+            case Way.ClosedAtOnce:
             case Way.PowerLost:
                 stage.Kill();
                 stage.Start();
@@ -69,6 +74,25 @@ public sealed class LevelResultTests
         stage.Kill();
         stage.Start();
         Assert.Equal((1, coins + won), (stage.Progress.LastLevelIndex, stage.Inventory.GetBirdCoins()));
+    }
+
+    /// <summary>They fly to the strip above the board only after the rules have said won.</summary>
+    [Fact]
+    public void A_win_is_kept_with_the_tokens_of_its_last_move()
+    {
+        using var stage = new GameStage().Start();
+        var castle = stage.MakeEvent(QuestConfig.MiniEventType.Collect);
+        castle.tokenValue = 3;
+        stage.Tell(castle);
+        stage.StartLevel(Easy());
+        Assert.True(stage.WaitForInput());
+        stage.Grid.GetTopTileObject(0, 1)!.IsCollectToken = true;
+        stage.Swipe(1, 0, 0, 1);
+        stage.World.Step();
+        Assert.Equal(0, GameManager.Instance!.CollectedToken);
+        Assert.Contains("\"Collected\":3", stage.Prefs.GetString("NotedWin"));
+        Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
+        Assert.Contains("\"Collected\":3", stage.Prefs.GetString("NotedWin"));
     }
 
     private static Board.Level Easy() => GameStage.CreateLevel(GameStage.OneMove, level =>

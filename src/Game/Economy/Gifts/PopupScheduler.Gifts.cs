@@ -13,7 +13,6 @@ public sealed partial class PopupScheduler
 
     public IEnumerator WelcomeBack()
     {
-        yield return WaitUntilFree();
         var inventory = Inventory.Instance!;
         PopupBase? gift = null;
         if (inventory.HasUnclaimedBundlesOfType(BundleSource.WelcomeBack))

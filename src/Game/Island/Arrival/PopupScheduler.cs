@@ -19,17 +19,17 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
         Critical("RoomIntro"),
         Critical("InviteHatchlingBreak", isBreak: true),
         Critical("LeagueEvents"),
-        Critical("SandCastleEnd"),
-        Critical("BattlePassEnd"),
-        Critical("MicroEventEnd"),
-        Critical("SuperStreakEnd"),
-        Critical("SocialBingoEnd"),
-        Critical("GrandPrixEnd"),
-        Critical("ColorPartyEnd"),
-        Critical("TreasureHuntEnd"),
-        Critical("LeagueEnd"),
-        Critical("PeakLeagueEnd"),
-        Critical("WelcomeBack"),
+        Claim("SandCastleEnd"),
+        Claim("BattlePassEnd"),
+        Claim("MicroEventEnd"),
+        Claim("SuperStreakEnd"),
+        Claim("SocialBingoEnd"),
+        Claim("GrandPrixEnd"),
+        Claim("ColorPartyEnd"),
+        Claim("TreasureHuntEnd"),
+        Claim("LeagueEnd"),
+        Claim("PeakLeagueEnd"),
+        Claim("WelcomeBack"),
         Critical("PreRegRewardBreak", isBreak: true),
         Critical("PromoRewardBreak", isBreak: true),
         Critical("SeasonEventsBreak", isBreak: true),
@@ -63,14 +63,31 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
 
     private static bool IsAnyPopupBusy => Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening;
 
-    /// <summary>For steps that show rewards: nothing may open over them, nor they over what the player has opened meanwhile.</summary>
-    private static IEnumerator WaitUntilFree()
+    public override IEnumerator RunRoutine(string methodId)
+    {
+        var steps = base.RunRoutine(methodId);
+        return Array.Exists(s_order, entry => entry.methodId == methodId && entry.isClaim) ? WhenFree(steps) : steps;
+    }
+
+    /// <summary>What the player has opened meanwhile is theirs, and of rewards one reveal runs at a time.</summary>
+    private static IEnumerator WhenFree(IEnumerator steps)
     {
         while (IsAnyPopupBusy || Popups.ChestUnboxer.IsChestUnboxerOpening)
             yield return null;
+        try
+        {
+            while (steps.MoveNext())
+                yield return steps.Current;
+        }
+        finally
+        {
+            (steps as IDisposable)?.Dispose();
+        }
     }
 
     private static ScheduleEntry Critical(string step, bool isBreak = false) => new() { methodId = step, isCritical = true, isBreak = isBreak };
+
+    private static ScheduleEntry Claim(string step) => new() { methodId = step, isCritical = true, isClaim = true };
 
     private static ScheduleEntry Ordinary(string step, float rest = 0, bool isBreak = false) =>
         new() { methodId = step, restInterval = rest, isBreak = isBreak };

@@ -15,6 +15,9 @@ public sealed class ScheduleEntry
     /// <summary>Has its turn however much has been shown already.</summary>
     public bool isCritical;
 
+    /// <summary>It shows rewards that the player owns then, so nothing else may be open.</summary>
+    public bool isClaim;
+
     /// <summary>Its success ends the walk.</summary>
     public bool isBreak;
 

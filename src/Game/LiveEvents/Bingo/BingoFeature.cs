@@ -27,8 +27,10 @@ public sealed class BingoFeature : Feature, ILevelCompanion
 
     public void Pay(LevelPayout payout, LevelNotes notes)
     {
-        if (IsRunning && GameManager.Instance is { } game)
-            payout.tokens.Add(new LevelTokens(Tokens, GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.BingoToken), game.CollectedBingoToken));
+        if (!IsRunning || GameManager.Instance is not { } game)
+            return;
+        int going = LevelManager.CountGoing(static piece => piece.IsCollectBingoToken);
+        payout.tokens.Add(new LevelTokens(Tokens, GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.BingoToken), game.CollectedBingoToken + going));
     }
 
     public void BookWin(WonLevel win)

@@ -39,7 +39,9 @@ public sealed class CollectFeature : Feature, ILevelCompanion, IBeforeLevel, IHa
 
     public void Pay(LevelPayout payout, LevelNotes notes)
     {
-        if (MiniEventManager.Instance is { IsCollectEventRunning: true } && GameManager.Instance is { } game)
-            payout.tokens.Add(new LevelTokens(Tokens, "collect/bucket", game.CollectedToken));
+        if (MiniEventManager.Instance is not { IsCollectEventRunning: true, CollectLogic: { } logic } || GameManager.Instance is not { } game)
+            return;
+        int going = LevelManager.CountGoing(static piece => piece.IsCollectToken) * logic.CurrentTokenValue;
+        payout.tokens.Add(new LevelTokens(Tokens, "collect/bucket", game.CollectedToken + going));
     }
 }
