@@ -2,15 +2,18 @@ using System.Text.Json;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using Plumora.Game.Level;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
 using LeagueStatus = Plumora.Game.Competitions.LeagueCycleManager.LeagueStatus;
 
 namespace Plumora.Game.Competitions;
 
-public sealed class CompetitionsFeature : Feature, IHasManagers, IHasRecords, IHasIslandButtons
+public sealed class CompetitionsFeature : Feature, IHasManagers, IHasRecords, IHasIslandButtons, ILevelCompanion, IHasEventTools
 {
     private const string KeyLeagueData = "LeagueData", KeyPeakLeagueData = "PeakLeagueData";
 
@@ -31,6 +34,19 @@ public sealed class CompetitionsFeature : Feature, IHasManagers, IHasRecords, IH
                 : null,
         },
     ];
+
+    int IPlace<ILevelCompanion>.Number => 30;
+
+    /// <summary>The player sees themselves climb before the server has counted.</summary>
+    public void BookWin(WonLevel win)
+    {
+        if (win.campaignTokens > 0 && LeagueCycleManager.Instance?.CurrentLeagueInfo is { } league)
+            LeagueManager.Instance?.GetLeagueData(league.id).IncreseMyScore(win.campaignTokens);
+        if (win.mode == GamePlayMode.Peak)
+            PeakLeagueManager.Instance?.GetLeagueData()?.IncreseMyScore(1);
+    }
+
+    public void AddTools(DebugPanel panel, SceneObject page) => new LeagueTools(panel, page).Build();
 
     /// <summary>Nothing stays of whoever played before.</summary>
     public void Load(PlayerRecords player)

@@ -54,8 +54,9 @@ public sealed partial class LeagueEntryView
         m_score.Align = TextAlign.Left;
         m_indicatorUp = face.AddPicture("Up", "leagues/up").Anchor(1, 0.5f).At(-204, 0).Sized(50, 50);
         m_indicatorDown = face.AddPicture("Down", "leagues/down").Anchor(1, 0.5f).At(-204, 0).Sized(50, 50);
-        m_chest = face.AddButton("Chest", null, OpenPrizes).Anchor(1, 0.5f).At(-96, 2).Sized(150, 130);
-        m_chestPicture = m_chest.Content!.Object.AddPicture("Picture", "leagues/chest_1").Sized(134, 119);
+        m_chestPicture = face.AddPicture("Chest", "leagues/chest_1").Anchor(1, 0.5f).At(-96, 2).Sized(134, 119);
+        m_chest = m_chestPicture.Object.Add(new Button());
+        m_chest.Clicked += OpenPrizes;
         m_prizeBubble = m_chest.Object.Add(new UITooltipSpawner
         {
             m_openDirection = UITooltipItem.OpenDirection.Left, m_tooltipWidth = 460, m_rewardGridSize = 120, Local = false,

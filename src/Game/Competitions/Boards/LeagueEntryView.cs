@@ -88,7 +88,7 @@ public sealed partial class LeagueEntryView : CellView
             return;
         m_name.Color = data.GetBattlePassProfileNameColor(hasPass);
         m_name.OutlineColor = data.GetBattlePassProfileNameColorOutline(hasPass);
-        m_name.OutlineWidth = hasPass ? 5 : 0;
+        m_name.OutlineWidth = 6;
         m_name.ShadowColor = hasPass ? m_name.OutlineColor : Color.Clear;
     }
 

@@ -40,6 +40,9 @@ public abstract partial class PopupLeaderboard : PopupBase
     /// <summary>Where it is counted how often the player was told what this is, and what they are told.</summary>
     protected abstract (string CountKey, string TextId) Introduction { get; }
 
+    /// <summary>Made-up people are known to no server.</summary>
+    protected bool IsMadeUp { get; set; }
+
     public void SetData(string leagueId, Mode mode) => (LeagueId, CurrentMode) = (leagueId, mode);
 
     public void OnLeagueClosePressed()
@@ -152,6 +155,8 @@ public abstract partial class PopupLeaderboard : PopupBase
 
     private void ForceLeaderboardReload()
     {
+        if (IsMadeUp)
+            return;
         if (m_leaderboardReloadCounter > MostReloads)
         {
             Log.Error("too many reloads for leaderboard in " + Name);

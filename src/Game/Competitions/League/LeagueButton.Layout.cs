@@ -5,7 +5,7 @@ namespace Plumora.Game.Competitions;
 
 public sealed partial class LeagueButton
 {
-    private readonly string m_audioEventOnClaimReward = "league_unlock";
+    private readonly string m_audioEventOnClaimReward = "ui_league_unlock";
 
     private Label m_leagueNameText = null!, m_leagueRankText = null!;
     private Picture m_tierIconImage = null!;

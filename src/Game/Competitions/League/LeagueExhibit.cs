@@ -24,7 +24,7 @@ internal static class LeagueExhibit
     {
         long now = new DateTimeOffset(GameProgress.Instance!.ServerUtcNow).ToUnixTimeMilliseconds();
         PlayerState.Current.League = new LeagueInfo { id = Id, startTime = now - 100_000_000, endTime = now + 200_000_000, isLeaderboardReady = true };
-        LeagueManager.Instance!.GetLeagueData(Id).Update(null, "", MakeBoard(players));
+        Hold(Id).Update(null, "", MakeBoard(players));
     }
 
     public static void ShowPeak(int players)
@@ -32,13 +32,21 @@ internal static class LeagueExhibit
         PeakLeagueManager.Instance!.GenerateDebugLeague();
         var board = MakeBoard(players);
         (board.id, board.promotedLowestRank, board.demotedHighestRank) = (PeakLeagueManager.Instance.GetLeagueId(), -1, -1);
-        PeakLeagueManager.Instance.GetLeagueData()!.Update(null, "", board);
+        Hold(board.id).Update(null, "", board);
     }
 
     public static void ShowSuperStreak(int players)
     {
         var board = MakeBoard(players);
         SSLeagueManager.Instance!.GetLeagueData(Id).Update(null, "", new SSLeaderboardResponse { id = Id, limit = board.limit, players = board.players, myIndex = board.myIndex, prizeTiers = board.prizeTiers });
+    }
+
+    /// <summary>Nobody asks the server for it.</summary>
+    private static LeagueModel Hold(string id)
+    {
+        LeagueManager.Instance!.EnableUpdates(false);
+        LeagueManager.Instance.Reset();
+        return LeagueManager.Instance.CreateNewLeague(id).Data;
     }
 
     private static LeagueResponse MakeBoard(int players)

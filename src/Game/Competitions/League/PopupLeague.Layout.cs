@@ -12,8 +12,9 @@ public sealed partial class PopupLeague
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLeague>(static popup =>
     {
         popup.Dress("TID_TITLE_LEAGUES", "icons/campaign_token");
-        popup.m_leagueIconButton = popup.Head.AddButton("League", null, popup.OnButtonInfo).Sized(330, 290).At(0, 4).Breathing(0.015f);
-        popup.m_currentLeagueIcon = popup.m_leagueIconButton.Content!.Object.AddPicture("Badge", "leagues/sand").Sized(330, 298);
+        popup.m_currentLeagueIcon = popup.Head.AddPicture("League", "leagues/sand").Sized(330, 298).At(0, 4);
+        popup.m_leagueIconButton = popup.m_currentLeagueIcon.Object.Add(new Button());
+        popup.m_leagueIconButton.Clicked += popup.OnButtonInfo;
         popup.m_timer = AddTimer(popup.Head).Object;
         popup.m_infoButton = popup.Head.AddButton("Info", "ui/button_round", popup.OnButtonInfo).Anchor(0, 0.5f).At(96, 0).Scaled(0.8f);
         popup.m_infoButton.Content!.Object.AddPicture("Icon", "icons/info").Sized(86, 86).At(0, 4);

@@ -31,6 +31,7 @@ public sealed partial class PopupLeague : PopupLeaderboard
 
     public override void DebugOpen()
     {
+        IsMadeUp = true;
         LeagueExhibit.ShowLeague(20);
         SetData(LeagueExhibit.Id, Mode.FirstFlow);
         Open();

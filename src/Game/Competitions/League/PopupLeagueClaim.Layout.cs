@@ -37,7 +37,7 @@ public sealed partial class PopupLeagueClaim
         place.SiblingIndex = 0;
         place.AddPicture("Rays", "ui/rays", Color.FromHex("FFF0C0").WithAlpha(0.5f)).Sized(1300, 1300).At(0, 80).Object.Add(new Spin { DegreesPerSecond = -8 });
         for (int i = m_hatchlings.Length - 1; i >= 0; i--)
-            m_hatchlings[i] = place.AddBox("Hatchling").Sized(300, 300).At(s_steps[i].X, s_steps[i].Y + 130).Add<SkeletonHatchlingGraphic>();
+            m_hatchlings[i] = place.AddBox("Hatchling").Sized(300, 300).At(s_steps[i].X, s_steps[i].Y + 64).Add<SkeletonHatchlingGraphic>();
         place.AddPicture("Steps", "leagues/podium").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, -20);
     }
 

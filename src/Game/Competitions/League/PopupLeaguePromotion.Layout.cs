@@ -16,7 +16,7 @@ public sealed partial class PopupLeaguePromotion
         popup.m_description.BestFit = true;
         popup.m_leagueItemRoot = made.AddPicture("Sky", "leagues/sky").Sized(780, 470).Object;
         var button = made.AddTextButton("Continue", "TID_BTN_GREAT", popup.OnButtonGreat, width: 480).Breathing();
-        popup.m_continueButtonText = button.Object.GetBelow<Label>()!;
+        popup.m_continueButtonText = button.Content!.Object.Find("Text")!.Get<Label>()!;
         popup.m_title = made.AddTitle("TID_LEAGUE_PROMOTION_TITLE", 720);
     });
 }

@@ -27,7 +27,7 @@ public sealed partial class PopupListOfLeagues
         popup.m_promotionDescription.BestFit = true;
         popup.m_promotionDescription.Wrap = false;
         popup.m_buttonMore = made.AddTextButton("More", "TID_BTN_MORE", popup.OnButtonMore, width: 480).Anchor(0.5f, 0).At(0, 140);
-        popup.m_buttonMoreText = popup.m_buttonMore.Object.GetBelow<Label>()!;
+        popup.m_buttonMoreText = popup.m_buttonMore.Content!.Object.Find("Text")!.Get<Label>()!;
         popup.m_titleText = made.AddTitle("TID_TITLE_LEAGUES", 760);
         popup.m_closeButton = made.AddCloseButton(popup.OnCloseButtonPressed);
     });

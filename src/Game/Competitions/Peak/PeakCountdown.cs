@@ -4,25 +4,26 @@ using Plumora.Game.Player;
 
 namespace Plumora.Game.Competitions;
 
-/// <summary>How long the peak league still runs, on a chip with a clock.</summary>
-internal static class PeakCountdown
+/// <summary>How long the peak league still runs.</summary>
+public sealed class PeakCountdown : GenericTimer
 {
-    public static (SceneObject Chip, GenericTimer Timer) AddTo(SceneObject parent)
+    /// <summary>On a chip with a clock, which its screen shows only while the league is open to the player.</summary>
+    public static SceneObject AddTo(SceneObject parent)
     {
         var chip = parent.AddPicture("Time", "ui/chip").Sized(256, 88).Object;
         chip.AddPicture("Clock", "icons/clock").Anchor(0, 0.5f).At(40, 2).Sized(70, 70);
         var label = chip.AddLabel("Left", "", 40, Kit.Brown).Fill(80, 8, 14, 6);
         label.BestFit = true;
         label.Wrap = false;
-        return (chip, chip.Add(new GenericTimer { m_countdownText = label }));
+        chip.Add(new PeakCountdown { m_countdownText = label });
+        return chip;
     }
 
-    /// <summary>Only while the league is open to the player.</summary>
-    public static void Show(SceneObject chip, GenericTimer timer, bool isWanted = true)
+    protected override bool Aim()
     {
-        bool isShown = isWanted && PeakLeagueManager.Instance is { IsActive: true };
-        if (isShown)
-            timer.TargetTime = PeakLeagueManager.Instance!.EndTime;
-        chip.SetActive(isShown);
+        if (PeakLeagueManager.Instance is not { IsActive: true } league)
+            return false;
+        TargetTime = league.EndTime;
+        return true;
     }
 }

@@ -4,7 +4,6 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
-using Plumora.Game.Player;
 using LeagueStatus = Plumora.Game.Competitions.LeagueCycleManager.LeagueStatus;
 
 namespace Plumora.Game.Competitions;
@@ -16,7 +15,6 @@ public sealed class PeakLeagueButton : AbstractLeagueButton
 
     private SceneObject m_rank = null!, m_lock = null!, m_banner = null!, m_timerPlace = null!;
     private Label m_rankText = null!;
-    private GenericTimer m_timer = null!;
     private bool m_stateReadyToActivate;
 
     public static Template Template { get; } = Make<PeakLeagueButton>("Peak league", "leagues/peak", "icons/trophy", static button =>
@@ -26,7 +24,7 @@ public sealed class PeakLeagueButton : AbstractLeagueButton
         var time = face.AddLabel("Time", "", 28, Kit.Cream).At(0, -66).Sized(160, 38).Outlined(Kit.Brown, 6);
         time.Wrap = false;
         button.m_timerPlace = time.Object;
-        button.m_timer = button.m_timerPlace.Add(new GenericTimer { m_countdownText = time });
+        button.m_timerPlace.Add(new PeakCountdown { m_countdownText = time });
         button.m_banner = face.AddText("Banner", "TID_PEAK_LEAGUE_LEVEL", 28, Kit.Cream).At(0, -66).Sized(164, 38).Outlined(Kit.Brown, 6).Object;
         var words = button.m_banner.Get<Label>()!;
         (words.BestFit, words.Wrap) = (true, false);
@@ -55,8 +53,6 @@ public sealed class PeakLeagueButton : AbstractLeagueButton
     public void UpdateTimer()
     {
         bool isActive = League is { IsActive: true };
-        if (isActive)
-            m_timer.TargetTime = League!.EndTime;
         m_timerPlace.SetActive(isActive);
         m_banner.SetActive(!isActive);
     }

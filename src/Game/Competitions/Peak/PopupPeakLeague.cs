@@ -7,15 +7,13 @@ namespace Plumora.Game.Competitions;
 /// <summary>How the peak league stands.</summary>
 public sealed partial class PopupPeakLeague : PopupLeaderboard
 {
-    private GenericTimer m_timer = null!;
-    private SceneObject m_timerChip = null!;
+    private SceneObject m_timer = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupPeakLeague>(static popup =>
     {
         popup.Dress("TID_PEAK_LEAGUE_TITLE", "icons/trophy");
         popup.Head.AddPicture("Summit", "leagues/summit").Sized(960, 290).At(0, 4);
-        (popup.m_timerChip, popup.m_timer) = PeakCountdown.AddTo(popup.Head);
-        popup.m_timerChip.Anchor(1, 0).At(-150, 62);
+        popup.m_timer = PeakCountdown.AddTo(popup.Head).Anchor(1, 0).At(-150, 62);
     });
 
     protected override (Events Started, Events Updated, Events Failed) Updates =>
@@ -29,6 +27,7 @@ public sealed partial class PopupPeakLeague : PopupLeaderboard
 
     public override void DebugOpen()
     {
+        IsMadeUp = true;
         LeagueExhibit.ShowPeak(14);
         SetData("", Mode.Normal);
         Open();
@@ -37,7 +36,7 @@ public sealed partial class PopupPeakLeague : PopupLeaderboard
     protected override void UpdateView()
     {
         base.UpdateView();
-        PeakCountdown.Show(m_timerChip, m_timer, CurrentMode != Mode.RewardingSequence);
+        m_timer.SetActive(CurrentMode != Mode.RewardingSequence && PeakLeagueManager.Instance is { IsActive: true });
     }
 
     protected override void ForceUpdate() => LeagueManager.Instance?.ForceUpdateLeague(LeagueId);

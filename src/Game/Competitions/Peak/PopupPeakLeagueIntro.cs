@@ -1,15 +1,13 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.Competitions;
 
 /// <summary>Whoever has won every level is led to the peak, where a few more wait.</summary>
 public sealed class PopupPeakLeagueIntro : PopupBase
 {
-    private GenericTimer m_timer = null!;
-    private SceneObject m_timerChip = null!;
+    private SceneObject m_timer = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupPeakLeagueIntro>(static popup =>
     {
@@ -19,7 +17,7 @@ public sealed class PopupPeakLeagueIntro : PopupBase
         var view = made.AddPicture("Summit", "leagues/summit").Sized(880, 266).Object;
         view.AddPicture("Trophy", "icons/trophy").At(0, 30).Sized(180, 180).Breathing();
         made.AddText("Description", "TID_PEAK_LEAGUE_INTRO", 54, Kit.Brown).Sized(860, 160).GrowingDown();
-        (popup.m_timerChip, popup.m_timer) = PeakCountdown.AddTo(made);
+        popup.m_timer = PeakCountdown.AddTo(made);
         made.AddTextButton("Go", "TID_BUTTON_CONTINUE", popup.OnCloseButtonPressed, width: 480).Breathing();
         made.AddTitle("TID_PEAK_LEAGUE_TITLE", 720);
     });
@@ -45,6 +43,6 @@ public sealed class PopupPeakLeagueIntro : PopupBase
     protected override void UpdateView()
     {
         base.UpdateView();
-        PeakCountdown.Show(m_timerChip, m_timer);
+        m_timer.SetActive(PeakLeagueManager.Instance is { IsActive: true });
     }
 }

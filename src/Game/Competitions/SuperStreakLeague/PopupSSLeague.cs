@@ -34,6 +34,7 @@ public sealed class PopupSSLeague : PopupLeaderboard
 
     public override void DebugOpen()
     {
+        IsMadeUp = true;
         LeagueExhibit.ShowSuperStreak(17);
         SetData(LeagueExhibit.Id, Mode.Normal);
         Open();
