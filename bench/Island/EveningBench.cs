@@ -112,9 +112,17 @@ internal sealed class EveningBench() : Command("evening", """
         m_longest = m_mostWork = 0;
         m_isOnWay = true;
         if (++m_stop % 2 == 1)
-            game.PlayLevel(FirstLevel + m_stop / 2);
+            PopupManager.Instance.Transition.FadeOut(() => Begin(game, FirstLevel + m_stop / 2));
         else
             game.GoToIsland(game.m_rooms[(m_stop / 2 - 1) % game.m_rooms.Length].Id);
+    }
+
+    private static void Begin(GameManager game, int level)
+    {
+        // The title outlives its scene until somebody has pressed "Play".
+        game.World.Scenes.FindComponent<StartScreen>()?.Object.Remove();
+        game.PrepareLevel(level, isSafetyNetEnabled: false);
+        game.StartLevel(isScreenShotMode: false);
     }
 
     private void TellMemory()

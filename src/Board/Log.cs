@@ -26,6 +26,9 @@ public static class Log
     [field: ThreadStatic]
     public static LogSeverity Least { get; set; }
 
+    /// <summary>Lines of all threads that have no sink of their own, told on those threads.</summary>
+    public static event Action<LogSeverity, string>? Heard;
+
     public static void Info(string message) => Write(LogSeverity.Info, message);
     public static void Warning(string message) => Write(LogSeverity.Warning, message);
     public static void Error(string message) => Write(LogSeverity.Error, message);
@@ -41,5 +44,6 @@ public static class Log
         }
 
         Console.Error.WriteLine($"{severity}: {message}");
+        Heard?.Invoke(severity, message);
     }
 }

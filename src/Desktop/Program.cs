@@ -37,6 +37,7 @@ if (!FirstScreen.IsOnlyLook)
     world.Tokens = new TokenSafe(Path.Combine(data, "tokens"), Path.Combine(keys, "tokens.key"));
 }
 
+GameLog.Current.BeginWithProgram(world.Data);
 world.Web.Transport = new HttpTransport();
 using var server = LaunchOptions.Has("--offline") ? null : HomeServer.Start(serverFolder);
 Size? size = LaunchOptions.Get("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;

@@ -73,6 +73,8 @@ public sealed class CutFiles(IDataFiles disk) : IDataFiles
         Change(() => disk.Write(path, whole), () => disk.Write(path, whole.AsSpan(0, whole.Length / 2)));
     }
 
+    public Stream Append(string path) => Look(() => new Tail(this, disk.Append(path)));
+
     public void Replace(string path, ReadOnlySpan<byte> bytes)
     {
         byte[] whole = bytes.ToArray();
@@ -94,6 +96,17 @@ public sealed class CutFiles(IDataFiles disk) : IDataFiles
     });
 
     public IDisposable Hold(string path) => Look(() => disk.Hold(path));
+
+    private sealed class Tail(CutFiles files, Stream end) : MemoryStream
+    {
+        public override void Write(byte[] buffer, int offset, int count) => Write(buffer.AsSpan(offset, count));
+
+        public override void Write(ReadOnlySpan<byte> buffer)
+        {
+            byte[] whole = buffer.ToArray();
+            files.Change(() => end.Write(whole));
+        }
+    }
 
     private T Look<T>(Func<T> look) => m_isDead && m_fault() is PowerCut cut ? throw cut : look();
 

@@ -137,7 +137,7 @@ public static class BoardVisits
     {
         int size = kind.GetSize(visit.Settings, board.league);
         var now = visit.Now;
-        var free = Enumerable.Range(0, size).Where(number => !board.players.Exists(seat => seat.number == number) && GetArrival(kind, board, number, size) > now).ToArray();
+        int[] free = Enumerable.Range(0, size).Where(number => !board.players.Exists(seat => seat.number == number) && GetArrival(kind, board, number, size) > now).ToArray();
         if (free.Length == 0 || visit.NowMs >= board.end)
             return null;
         string name = visit.File.nameSeed == 0 ? "" : visit.Settings.Crowd.GetName(visit.File.nameSeed);

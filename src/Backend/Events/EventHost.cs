@@ -39,6 +39,8 @@ public abstract class EventHost<TKept> : FeatureHost, IScheduled where TKept : K
             kept.info.endTime = open!.Value.EndMs;
         else if (open is { } time && (visit.IsSwitchedOn(EventName) || IsFor(visit)))
             Begin(visit, kept, kept.info = new MiniEventInfo { type = Type, startTime = time.StartMs, endTime = time.EndMs });
+        if (kept.info is { } running)
+            Renew(visit, kept, running);
     }
 
     public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<TKept>().info = known.events.Find(info => info.type == Type);
@@ -54,6 +56,11 @@ public abstract class EventHost<TKept> : FeatureHost, IScheduled where TKept : K
 
     /// <summary>Fills a new record, whose type and times are set.</summary>
     protected abstract void Begin(Visit visit, TKept kept, MiniEventInfo info);
+
+    /// <summary>Once a visit, after everything that was done has counted: for what takes the place of something that is over.</summary>
+    protected virtual void Renew(Visit visit, TKept kept, MiniEventInfo info)
+    {
+    }
 
     /// <summary>Brings up to date what follows from the clock or from others. Runs more than once in a visit.</summary>
     protected virtual void Refresh(Visit visit, TKept kept, MiniEventInfo info)

@@ -25,6 +25,9 @@ public static class Pictures
     /// </summary>
     public static bool Prepare(SceneObject below) => below.World.Slot<ScreenReader>().Prepare?.Invoke(below) ?? true;
 
+    /// <summary>While the screen is covered: whether nothing was missing when it was drawn last.</summary>
+    public static bool AreReady => World.Current is not { Screen.IsCovered: true } world || world.Slot<ScreenReader>().IsReady?.Invoke() != false;
+
     /// <summary>A picture made from numbers, such as one of the screen.</summary>
     public static Sprite FromPixels(string name, PixelImage pixels, Vector2? size = null) =>
         new(name, size ?? new Vector2(pixels.Width, pixels.Height)) { Pixels = pixels };

@@ -34,6 +34,32 @@ public sealed class PixelImage(int width, int height, bool hasAlpha = true)
         return data.ToArray();
     }
 
+    /// <summary>The bytes of a JPEG file.</summary>
+    public byte[] ToJpeg(int quality)
+    {
+        using var image = SKImage.FromPixelCopy(Info, MemoryMarshal.AsBytes(Pixels.AsSpan()));
+        using var data = image.Encode(SKEncodedImageFormat.Jpeg, quality);
+        return data.ToArray();
+    }
+
+    public PixelImage Resize(int width, int height)
+    {
+        var resized = new PixelImage(width, height, HasAlpha);
+        using var image = SKImage.FromPixelCopy(Info, MemoryMarshal.AsBytes(Pixels.AsSpan()));
+        var pinned = GCHandle.Alloc(resized.Pixels, GCHandleType.Pinned);
+        try
+        {
+            using var target = new SKPixmap(resized.Info, pinned.AddrOfPinnedObject());
+            image.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        finally
+        {
+            pinned.Free();
+        }
+
+        return resized;
+    }
+
     /// <summary>The picture in a PNG file, or none when it can't be read.</summary>
     public static PixelImage? FromPng(byte[] png)
     {

@@ -7,6 +7,9 @@ public sealed class FigureLibrary
 {
     private readonly Dictionary<string, FigureData?> m_figures = [];
 
+    /// <summary>The names of all that were asked for so far.</summary>
+    public static IReadOnlyCollection<string> Known => World.Current.Slot<FigureLibrary>().m_figures.Keys;
+
     /// <summary>The rig "bird" is the file figures/bird.json with those in the folder beside it; none when it is missing.</summary>
     public static FigureData? Get(string name)
     {

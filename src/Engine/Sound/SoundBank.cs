@@ -44,6 +44,9 @@ public sealed class SoundBank
     /// <summary>Loudness groups, snapshots and presets.</summary>
     public JsonElement Mixer { get; private set; } = SoundData.Parse("{}");
 
+    /// <summary>All that were asked for so far.</summary>
+    public IReadOnlyCollection<AudioClip> Clips => m_clips.Values;
+
     public Instrument? FindInstrument(string name) => m_instruments.GetValueOrDefault(name);
 
     public SoundRecipe? FindRecipe(string name)

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime;
 using Microsoft.Xna.Framework.Audio;
 using Plumora.Board;
 
@@ -26,17 +25,6 @@ public sealed class SoundDevice : ISoundOutput
         m_opening = new Lazy<bool>(() => Open(world));
         m_effects = new Workshop(world, m_opening, m_long);
         m_music = new Workshop(world, m_opening, m_long);
-        world.Scenes.Loaded += Sweep;
-
-        // Making the sounds leaves a lot behind. A new scene takes a moment anyway, so nobody sees it swept out there.
-        void Sweep(string scene)
-        {
-            if (!m_effects.IsDone || !m_music.IsDone)
-                return;
-            world.Scenes.Loaded -= Sweep;
-            GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: true);
-        }
     }
 
     public bool IsHeard => !m_opening.IsValueCreated || m_opening.Value;
@@ -102,22 +90,12 @@ public sealed class SoundDevice : ISoundOutput
         private readonly LongSounds m_long;
         private readonly LinkedList<AudioClip> m_urgent = new(), m_others = new();
         private readonly HashSet<AudioClip> m_known = [];
-        private bool m_isResting;
         private bool m_isClosed;
 
         public Workshop(World world, Lazy<bool> opening, LongSounds longSounds)
         {
             (m_world, m_opening, m_long) = (world, opening, longSounds);
             new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
-        }
-
-        public bool IsDone
-        {
-            get
-            {
-                lock (m_known)
-                    return m_isResting && m_others.Count == 0;
-            }
         }
 
         public void Prepare(AudioClip clip, bool isUrgent)
@@ -163,7 +141,6 @@ public sealed class SoundDevice : ISoundOutput
         {
             lock (m_known)
             {
-                m_isResting = true;
                 long end = Environment.TickCount64 + rest;
                 while (!m_isClosed && m_urgent.Count == 0)
                 {
@@ -173,7 +150,6 @@ public sealed class SoundDevice : ISoundOutput
                     Monitor.Wait(m_known, left);
                 }
 
-                m_isResting = false;
                 if (m_isClosed)
                     return null;
                 bool isUrgent = m_urgent.Count > 0;

@@ -27,6 +27,14 @@ public sealed class DiskFiles(string root) : IDataFiles
         file.Flush(flushToDisk: true);
     }
 
+    public Stream Append(string path)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Append, Access = FileAccess.Write, Share = FileShare.ReadWrite | FileShare.Delete, BufferSize = 0 };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new FileStream(path, options);
+    }
+
     public void Replace(string path, ReadOnlySpan<byte> bytes) => WholeFile.Write(path, bytes, isPrivate: true);
 
     public DateTime ChangedAt(string path) => File.GetLastWriteTimeUtc(path);

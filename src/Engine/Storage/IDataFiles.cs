@@ -32,6 +32,12 @@ public interface IDataFiles
 
     void Write(string path, ReadOnlySpan<byte> bytes);
 
+    /// <summary>
+    /// Opens a file at its end, or a new one. Whatever is written is in the file at once, though not yet safe from a power cut. Others
+    /// may read it meanwhile.
+    /// </summary>
+    Stream Append(string path);
+
     /// <summary>The file then holds these bytes, or what it held before, however the write ends. Its folder is made.</summary>
     void Replace(string path, ReadOnlySpan<byte> bytes);
 

@@ -34,7 +34,14 @@ public sealed class MemoryFiles(string root = "/data") : IDataFiles
             throw new DirectoryNotFoundException("No folder for " + path);
         byte[] written = bytes.ToArray();
         m_files[path] = written;
-        m_times.Add(written, new DateTime(++m_writes));
+        m_times.AddOrUpdate(written, new DateTime(++m_writes));
+    }
+
+    public Stream Append(string path)
+    {
+        if (!Exists(path))
+            Write(path, []);
+        return new Tail(this, path);
     }
 
     public void Replace(string path, ReadOnlySpan<byte> bytes)
@@ -101,6 +108,13 @@ public sealed class MemoryFiles(string root = "/data") : IDataFiles
         path.StartsWith(folder, StringComparison.Ordinal) && (path.Length == folder.Length || path[folder.Length] == '/');
 
     private static string Folder(string path) => path[..Math.Max(path.LastIndexOf('/'), 0)];
+
+    private sealed class Tail(MemoryFiles files, string path) : MemoryStream
+    {
+        public override void Write(byte[] buffer, int offset, int count) => Write(buffer.AsSpan(offset, count));
+
+        public override void Write(ReadOnlySpan<byte> buffer) => files.Write(path, [.. files.Find(path), .. buffer]);
+    }
 
     private sealed class Nothing : IDisposable
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Plumora.Engine;
 
-/// <summary>A line of text that the player types. A tap takes the keyboard, a tap elsewhere or the enter key gives it back.</summary>
+/// <summary>A line of text that the player types. A tap takes the keyboard; a tap elsewhere, enter or escape gives it back.</summary>
 public sealed class TextField : PointerTarget
 {
     private const float BlinkSeconds = 0.5f;
@@ -37,7 +37,7 @@ public sealed class TextField : PointerTarget
     /// <summary>Told when the player begins to write here, and when that ends in whatever way.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>The enter key was pressed.</summary>
+    /// <summary>The enter key was pressed. The field keeps the keyboard until everybody has been told.</summary>
     public event Action<string>? Submitted;
 
     public string Text
@@ -82,7 +82,7 @@ public sealed class TextField : PointerTarget
     {
         if (!HasFocus)
             return;
-        if (World.Input.IsPressed && PointerRouter.Current.Over != this)
+        if (World.Input.IsPressed && PointerRouter.Current.Over != this || World.Input.IsKeyPressed("Escape"))
         {
             Focus(false);
             return;
@@ -103,8 +103,8 @@ public sealed class TextField : PointerTarget
         m_blinkStart = World.Time.RealTime;
         if (typed is '\r' or '\n')
         {
-            Focus(false);
             Submitted?.Invoke(m_text);
+            Focus(false);
         }
         else if (typed == '\b')
         {

@@ -3,10 +3,13 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Plumora.Engine;
 
 /// <summary>A texture and the images on it. Those that many share are filled row by row.</summary>
-internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isUsed = false) : IDisposable
+internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isShared = false, bool isUsed = false) : IDisposable
 {
-    public const int Size = 2048;
+    public const int Width = 2048, Height = 1024;
     private const int WhiteSize = 4;
+    private const int RowsAtOnce = 32;
+
+    private static readonly uint[] s_empty = new uint[Width * RowsAtOnce];
 
     private readonly List<Row> m_rows = [];
     private readonly List<(AtlasImage Image, int Pixels)> m_images = [];
@@ -15,6 +18,8 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isU
     private int m_top = WhiteSize + 1;
 
     public Texture2D Texture { get; } = texture;
+
+    public bool IsShared { get; } = isShared;
 
     public long Pixels { get; } = (long)texture.Width * texture.Height;
 
@@ -27,7 +32,7 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isU
     /// <summary>One to be shared, with a white corner that plain areas are drawn from.</summary>
     public static AtlasPage MakeShared(GraphicsDevice device)
     {
-        var page = new AtlasPage(TextureMaker.Make(device, Size, Size));
+        var page = new AtlasPage(TextureMaker.Make(device, Width, Height), isShared: true);
         page.PaintCorner();
         return page;
     }
@@ -36,7 +41,7 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isU
     public AtlasPage Renew()
     {
         Forget();
-        var page = new AtlasPage(Texture, isUsed: true);
+        var page = new AtlasPage(Texture, isShared: true, isUsed: true);
         page.PaintCorner();
         return page;
     }
@@ -76,7 +81,7 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isU
         for (int i = 0; i < m_rows.Count; i++)
         {
             var row = m_rows[i];
-            bool fits = row.Height >= height && row.Height <= height * 1.3f + 4 && Size - row.Right >= width;
+            bool fits = row.Height >= height && row.Height <= height * 1.3f + 4 && Width - row.Right >= width;
             if (fits && (best < 0 || row.Height < m_rows[best].Height))
                 best = i;
         }
@@ -84,11 +89,11 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isU
         if (best < 0)
         {
             int rowHeight = (height + 3) / 4 * 4;
-            if (m_top + rowHeight > Size)
+            if (m_top + rowHeight > Height)
                 return null;
             // What lay here before would shine through at the edges of the new images.
             if (isUsed)
-                Fill(m_top, new uint[Size * Math.Min(rowHeight + 1, Size - m_top)]);
+                Empty(m_top, Math.Min(m_top + rowHeight + 1, Height));
             m_rows.Add(new Row(m_top, rowHeight, 0));
             m_top += rowHeight;
             best = m_rows.Count - 1;
@@ -101,14 +106,20 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isU
 
     private void PaintCorner()
     {
-        uint[] pixels = new uint[Size * (WhiteSize + 1)];
+        uint[] pixels = new uint[Width * (WhiteSize + 1)];
         for (int y = 0; y < WhiteSize; y++)
-            pixels.AsSpan(y * Size, WhiteSize).Fill(uint.MaxValue);
-        Fill(0, pixels);
+            pixels.AsSpan(y * Width, WhiteSize).Fill(uint.MaxValue);
+        Fill(0, pixels, WhiteSize + 1);
     }
 
-    private void Fill(int top, uint[] pixels) =>
-        Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(0, top, Size, pixels.Length / Size), pixels, 0, pixels.Length);
+    private void Empty(int top, int end)
+    {
+        for (; top < end; top += RowsAtOnce)
+            Fill(top, s_empty, Math.Min(RowsAtOnce, end - top));
+    }
+
+    private void Fill(int top, uint[] pixels, int rows) =>
+        Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(0, top, Width, rows), pixels, 0, rows * Width);
 
     private readonly record struct Row(int Top, int Height, int Right);
 }

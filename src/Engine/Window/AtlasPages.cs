@@ -21,8 +21,11 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     private int m_lastPlaced;
     private int m_versions;
 
-    // Making a page takes longer than a frame, so one is ready before it is needed.
-    private AtlasPage? m_spare;
+    // Making a page takes longer than a frame. So one is ready before it is needed, and those that a scene lets go wait for the next
+    // scene, until it has all it needs.
+    private const int MostSpare = 10;
+
+    private readonly Stack<AtlasPage> m_spares = [];
 
     // Older pages are nearly full; only the last two are worth a search for room.
     private int m_newest = -1, m_before = -1;
@@ -35,19 +38,26 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     public void Dispose()
     {
         Clear();
-        m_spare?.Dispose();
+        KeepSpare(0);
     }
 
     /// <summary>For moments in which a jerk isn't seen.</summary>
-    public void MakeSpare() => m_spare ??= AtlasPage.MakeShared(device);
+    public void MakeSpare()
+    {
+        if (m_spares.Count == 0)
+            m_spares.Push(AtlasPage.MakeShared(device));
+    }
 
     /// <summary>Counts frames, and now and then looks for what nobody shows any more once there is more than this.</summary>
     public void BeginFrame(long mostPixels)
     {
         if (++m_frame % FramesBetweenSweeps == 0 && Pixels > mostPixels)
             Sweep(mostPixels);
-        if (m_frame - m_lastPlaced == FramesToCalm)
-            MakeSpare();
+        if (m_frame - m_lastPlaced != FramesToCalm)
+            return;
+        MakeSpare();
+        KeepSpare(Math.Max(1, MostSpare - (int)(Pixels / AtlasPage.Width / AtlasPage.Height)));
+        Task.Run(NativeHeap.Tidy);
     }
 
     public Texture2D Texture(ushort page)
@@ -98,7 +108,11 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     public void Clear()
     {
         foreach (var page in m_shared.Concat(m_singles))
-            page?.Dispose();
+        {
+            if (page != null)
+                LetGo(page);
+        }
+
         m_shared.Clear();
         m_singles.Clear();
         m_newest = m_before = -1;
@@ -112,9 +126,7 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     {
         MakeSpare();
         m_before = m_newest;
-        m_newest = Keep(m_shared, m_spare!);
-        m_spare = null;
-        return m_newest;
+        return m_newest = Keep(m_shared, m_spares.Pop());
     }
 
     private int Keep(List<AtlasPage?> pages, AtlasPage page)
@@ -139,11 +151,22 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
             return false;
         pages[place] = null;
         Pixels -= page.Pixels;
-        if (pages == m_shared && m_spare == null)
-            m_spare = page.Renew();
+        LetGo(page);
+        return true;
+    }
+
+    private void LetGo(AtlasPage page)
+    {
+        if (page.IsShared && m_spares.Count < MostSpare)
+            m_spares.Push(page.Renew());
         else
             page.Dispose();
-        return true;
+    }
+
+    private void KeepSpare(int most)
+    {
+        while (m_spares.Count > most)
+            m_spares.Pop().Dispose();
     }
 
     private void Sweep(long mostPixels)

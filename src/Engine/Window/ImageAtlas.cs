@@ -14,24 +14,26 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 {
     // Pixels of all textures: beyond the first, what isn't shown any more is let go; beyond the second all of it, even in a
     // scene in full swing.
-    private const long MostKept = 5L * AtlasPage.Size * AtlasPage.Size;
-    private const long MostHeld = 30L * AtlasPage.Size * AtlasPage.Size;
+    private const long MostKept = 10L * AtlasPage.Width * AtlasPage.Height;
+    private const long MostHeld = 60L * AtlasPage.Width * AtlasPage.Height;
     private const int MostCopies = 8;
     private const int MostLetterCopies = 160;
     private const float LargestImage = 4096;
     private const float SmallestScale = 1e-4f;
     private const float SmallestLetter = 6;
     private const int FramesToRedraw = 5;
-    private const int SmallestCover = 256 * 256;
     private const double RefiningSeconds = 0.002;
     private const double PreparingSeconds = 0.008;
+
+    // On a covered screen only the time counts until it opens.
+    private const double CoveredSeconds = 0.02;
 
     private readonly ImagePainter m_painter = new();
     private readonly AtlasPages m_pages = new(device);
     private readonly DrawList m_rehearsal = new();
     private readonly AtlasImage m_blank = new()
     {
-        Page = AtlasImage.AnyPage, Scale = 1, Origin = new Vector2(2f / AtlasPage.Size), Max = Vector2.One,
+        Page = AtlasImage.AnyPage, Scale = 1, Origin = new Vector2(2f / AtlasPage.Width, 2f / AtlasPage.Height), Max = Vector2.One,
     };
 
     private readonly AtlasImage m_nothing = new() { Page = AtlasImage.AnyPage, Scale = 1 };
@@ -46,6 +48,10 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private bool m_isRehearsing;
     private int m_drawnInRehearsal;
     private bool m_isMissingSome;
+    private bool m_isCovered;
+
+    /// <summary>Whether the last frame of a covered screen had all its pictures. What is new there takes a frame to appear.</summary>
+    public bool IsReady => !m_isMissingSome && m_framesInScene >= 2;
 
     public void Dispose()
     {
@@ -54,8 +60,10 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     }
 
     /// <summary>Starts a frame in which pictures at their own size take this many pixels a unit.</summary>
-    public void BeginFrame(float baseScale)
+    public void BeginFrame(float baseScale, bool isCovered)
     {
+        m_isCovered = isCovered;
+        m_isMissingSome = false;
         // While a window is being resized the present images do; then all are drawn anew.
         m_framesAtScale = baseScale == m_baseScale ? m_framesAtScale + 1 : 0;
         if (m_framesAtScale == FramesToRedraw && m_drawnScale != baseScale)
@@ -65,14 +73,14 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         }
 
         m_baseScale = baseScale;
-        m_refiningEnd = After(RefiningSeconds);
+        m_refiningEnd = After(isCovered ? CoveredSeconds : RefiningSeconds);
         if (m_pages.Pixels > MostHeld)
             Drop();
         if (m_drawnScale == 0)
             m_drawnScale = baseScale;
         m_pages.BeginFrame(MostKept);
         // The first frame has taken long anyway.
-        if (++m_framesInScene == 2)
+        if (++m_framesInScene == 2 || isCovered)
             m_pages.MakeSpare();
     }
 
@@ -123,6 +131,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         float length = Math.Max(sprite.Size.X, sprite.Size.Y);
         float most = Math.Min(LargestImage / length, m_baseScale * Math.Max(2, 1.25f * GameScreen.DesignHeight / length));
         scale = Math.Min(scale, most);
+        Receive(sprite, copies);
         var best = copies.Best(scale, isGrey ? 1 : 0);
         if (best != null && (sprite.IsFixed || IsGoodEnough(best, scale, isSettled, copies.Count >= MostCopies)))
             return Use(best);
@@ -131,6 +140,13 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         // What is prepared comes to rest soon.
         float wanted = m_isRehearsing || isSettled ? scale : best == null ? Math.Max(scale, m_baseScale) : scale * 1.25f;
         wanted = Math.Min(wanted, most);
+        if (m_isCovered && !m_isRehearsing && !sprite.IsFixed)
+        {
+            copies.Coming ??= new Coming(wanted, isGrey, PaintApart(sprite, PerUnit(sprite, wanted), isGrey));
+            m_isMissingSome |= best == null;
+            return best ?? m_blank;
+        }
+
         var image = Make(sprite, wanted, isGrey);
         copies.Add(wanted, isGrey ? 1 : 0, image);
         Retire(best);
@@ -262,18 +278,38 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         Prepare(sprite);
         if (sprite.Drawing!.Result is not { } drawing)
             return m_blank;
+        var perUnit = PerUnit(sprite, scale);
+        return Store(m_painter.Paint(sprite, drawing, perUnit, isGrey), perUnit, air: sprite.IsRepeated ? 1 : 0);
+    }
+
+    /// <summary>Takes in what was painted while the screen was covered. Whoever has nothing to show yet waits for it.</summary>
+    private void Receive(Sprite sprite, Copies copies)
+    {
+        if (copies.Coming is not { } coming || (m_isCovered ? IsLate || !coming.Painting.IsCompleted : copies.Count > 0 && !coming.Painting.IsCompleted))
+            return;
+        copies.Coming = null;
+        using var finished = coming.Painting.Result;
+        var image = finished == null ? m_blank
+            : Store(finished.Painted, PerUnit(sprite, coming.Scale), sprite.IsRepeated ? 1 : 0, finished.Content);
+        copies.Add(coming.Scale, coming.IsGrey ? 1 : 0, image);
+    }
+
+    private static async Task<FinishedImage?> PaintApart(Sprite sprite, Vector2 perUnit, bool isGrey)
+    {
+        Prepare(sprite);
+        var drawing = await sprite.Drawing!.ConfigureAwait(false);
+        return drawing == null ? null : await Task.Run(() => ImagePainter.PaintApart(sprite, drawing, perUnit, isGrey)).ConfigureAwait(false);
+    }
+
+    private static Vector2 PerUnit(Sprite sprite, float scale)
+    {
         var perUnit = new Vector2(scale);
         // What repeats is a whole number of pixels wide, so that no half-covered column shows where its sides meet.
         if (sprite.IsRepeated)
             perUnit.X = Math.Max(1, MathF.Round(sprite.Size.X * scale)) / sprite.Size.X;
         if (sprite.IsTile)
             perUnit.Y = Math.Max(1, MathF.Round(sprite.Size.Y * scale)) / sprite.Size.Y;
-        var painted = m_painter.Paint(drawing, sprite.Size, perUnit, isGrey);
-        if (sprite.IsRepeated)
-            painted.JoinSides();
-        if (sprite.IsTile)
-            painted.JoinEnds();
-        return Store(painted, perUnit, air: sprite.IsRepeated ? 1 : 0);
+        return perUnit;
     }
 
     /// <summary>Begins to read a drawing beside the frame loop; many are read at once while a scene is built.</summary>
@@ -293,12 +329,13 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     }
 
     /// <summary>An image that is filled up to its sides needs air around it, or its neighbours on the page show it at their edges.</summary>
-    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0)
+    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0, ImageContent? known = null)
     {
         int count = painted.Width * painted.Height;
         if (m_pixels.Length < count)
             m_pixels = new uint[count];
         painted.CopyTo(m_pixels);
+        var content = known ?? ImageContent.Of(m_pixels.AsSpan(0, count), painted, perUnit);
         var (number, page, x, y) = m_pages.Place(painted.Width + 2 * air, painted.Height + 2 * air);
         var texture = page.Texture;
         if (air > 0)
@@ -321,8 +358,8 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             PerUnit = perUnit * new Vector2(1, -1) / textureSize,
             Min = new Vector2(-painted.Origin.X, painted.Origin.Y - painted.Height) / perUnit,
             Max = new Vector2(painted.Width - painted.Origin.X, painted.Origin.Y) / perUnit,
-            IsOpaque = count > SmallestCover && Engine.Islands.IsOpaque(m_pixels.AsSpan(0, count), painted.Width, painted.Height),
-            Islands = Engine.Islands.Find(m_pixels.AsSpan(0, count), painted.Width, painted.Height, painted.Origin, perUnit),
+            IsOpaque = content.IsOpaque,
+            Islands = content.Islands,
         };
         page.Add(image, count);
         return image;
@@ -351,12 +388,18 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         m_pixels = [];
     }
 
+    private sealed record Coming(float Scale, bool IsGrey, Task<FinishedImage?> Painting);
+
     /// <summary>The images of one picture or letter at several sizes.</summary>
     private sealed class Copies(int generation)
     {
         private readonly List<(float Scale, int Kind, AtlasImage Image)> m_images = [];
 
         public int Generation { get; } = generation;
+
+        /// <summary>The next one, which other threads are painting.</summary>
+        public Coming? Coming { get; set; }
+
         public int Count => m_images.Count;
 
         public void Add(float scale, int kind, AtlasImage image)

@@ -7,10 +7,23 @@ namespace Plumora.Engine;
 /// <summary>Draws pictures and letters into plain pixels. Every image has a pixel of air around it, so that edges stay soft.</summary>
 internal sealed class ImagePainter : IDisposable
 {
-    private SKBitmap m_bitmap = new(256, 256, SKColorType.Rgba8888, SKAlphaType.Premul);
+    private SKBitmap m_bitmap;
     private SKCanvas m_canvas;
 
-    public ImagePainter() => m_canvas = new SKCanvas(m_bitmap);
+    /// <summary>Its bitmap grows to the largest image.</summary>
+    public ImagePainter(int side = 256)
+    {
+        m_bitmap = new(side, side, SKColorType.Rgba8888, SKAlphaType.Premul);
+        m_canvas = new SKCanvas(m_bitmap);
+    }
+
+    /// <summary>For threads beside the frame loop.</summary>
+    public static FinishedImage PaintApart(Sprite sprite, SKPicture drawing, Vector2 perUnit, bool isGrey)
+    {
+        var painter = new ImagePainter(side: 1);
+        var painted = painter.Paint(sprite, drawing, perUnit, isGrey);
+        return new FinishedImage(painter, painted, ImageContent.Of(painted.Pixels, painted, perUnit));
+    }
 
     public void Dispose()
     {
@@ -40,6 +53,17 @@ internal sealed class ImagePainter : IDisposable
         using var painter = new ImagePainter();
         if (Read(Small) is { } drawing)
             painter.Paint(drawing, new Vector2(8), Vector2.One, isGrey: false);
+    }
+
+    /// <summary>What repeats has the air at its sides filled, so that no seam shows.</summary>
+    public PaintedImage Paint(Sprite sprite, SKPicture drawing, Vector2 perUnit, bool isGrey)
+    {
+        var painted = Paint(drawing, sprite.Size, perUnit, isGrey);
+        if (sprite.IsRepeated)
+            painted.JoinSides();
+        if (sprite.IsTile)
+            painted.JoinEnds();
+        return painted;
     }
 
     public PaintedImage Paint(SKPicture picture, Vector2 size, Vector2 perUnit, bool isGrey)
@@ -123,9 +147,18 @@ internal sealed class ImagePainter : IDisposable
     }
 }
 
+/// <summary>An image with a painter of its own, which goes once the image lies in a texture.</summary>
+internal sealed record FinishedImage(ImagePainter Painter, PaintedImage Painted, ImageContent Content) : IDisposable
+{
+    public void Dispose() => Painter.Dispose();
+}
+
 /// <summary>The upper left part of a shared bitmap, valid until the next image is painted. The origin counts from the top.</summary>
 internal readonly record struct PaintedImage(SKBitmap Bitmap, int Width, int Height, Vector2 Origin)
 {
+    /// <summary>Of a bitmap that has just its size.</summary>
+    public ReadOnlySpan<uint> Pixels => System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(Bitmap.GetPixelSpan());
+
     /// <summary>Fills the air at the left and right with the opposite side, which stands there when the image is repeated.</summary>
     public void JoinSides()
     {

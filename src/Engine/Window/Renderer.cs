@@ -61,6 +61,7 @@ internal sealed class Renderer : IDisposable
         reader.ReadTarget = ReadTarget;
         reader.Render = Render;
         reader.Prepare = m_atlas.Prepare;
+        reader.IsReady = () => m_atlas.IsReady;
         world.Slot<PictureShelf>().Found = ImageAtlas.Prepare;
         world.Scenes.Loaded += OnSceneLoaded;
     }
@@ -79,6 +80,7 @@ internal sealed class Renderer : IDisposable
         reader.ReadTarget = null;
         reader.Render = null;
         reader.Prepare = null;
+        reader.IsReady = null;
         m_world.Slot<PictureShelf>().Found = null;
         m_world.Scenes.Loaded -= OnSceneLoaded;
         m_atlas.Dispose();
@@ -93,7 +95,7 @@ internal sealed class Renderer : IDisposable
 
     public void Draw()
     {
-        m_atlas.BeginFrame(m_world.Screen.PixelsPerUnit);
+        m_atlas.BeginFrame(m_world.Screen.PixelsPerUnit, m_world.Screen.IsCovered);
         m_list.Build(m_world);
         m_built = Stopwatch.GetTimestamp();
         bool hasTargets = DrawTargets();
@@ -173,11 +175,7 @@ internal sealed class Renderer : IDisposable
         m_marks?.EndFrame();
     }
 
-    private void OnSceneLoaded(string name)
-    {
-        m_atlas.BeginScene();
-        Task.Run(NativeHeap.Tidy);
-    }
+    private void OnSceneLoaded(string name) => m_atlas.BeginScene();
 
     private void Render(Camera camera)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Plumora.Engine;
@@ -21,12 +22,25 @@ internal static unsafe class TextureMaker
         if (s_read == null || s_layOut == null)
             return new Texture2D(device, width, height);
         int before = Bound();
-        var made = new Texture2D(device, width, height);
+        // Megabytes that would be emptied twice: it begins small and gets its size with its order.
+        var made = new Texture2D(device, 1, 1);
         // A new texture is still the bound one; should that ever change, it only stays slower.
-        if (Bound() != before)
-            s_layOut(FlatTexture, 0, (int)Rgba, width, height, 0, BlueFirst, UnsignedByte, null);
+        if (Bound() == before)
+        {
+            made.Dispose();
+            return new Texture2D(device, width, height);
+        }
+
+        s_layOut(FlatTexture, 0, (int)Rgba, width, height, 0, BlueFirst, UnsignedByte, null);
+        (WidthOf(made), HeightOf(made)) = (width, height);
         return made;
     }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "width")]
+    private static extern ref int WidthOf(Texture2D texture);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "height")]
+    private static extern ref int HeightOf(Texture2D texture);
 
     private static int Bound()
     {

@@ -54,6 +54,9 @@ public sealed class GameScreen
 
     public float PixelsPerUnit => Height / Units.Y;
 
+    /// <summary>Nobody sees what is drawn, so pictures may be missing: other threads draw them meanwhile. See <see cref="Pictures.AreReady"/>.</summary>
+    public bool IsCovered { get; set; }
+
     /// <summary>The window has another size, or the world another zoom; all of the above holds already.</summary>
     public event Action? Resized;
 

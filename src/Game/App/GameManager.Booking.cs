@@ -72,22 +72,6 @@ public sealed partial class GameManager
         Road.Leave(isQuit: true);
     }
 
-    /// <summary>For testers: the next level of the saga is won without being played.</summary>
-    public void CheatCompleteNextLevel(int collectEventTokens)
-    {
-        const int MovesLeft = 5, BirdsLeft = 1;
-        PrepareLevelToStart(isSafetyNetEnabled: true);
-        IsLevelStartedByMe = false;
-        UpdateLastGamePlayMode();
-        SetStreakForLevel(false);
-        var outfits = Inventory.Instance?.GetFilteredOutfitItems() ?? [];
-        HandleLevelCompleted(
-            GameConfig.CalculateLevelWinCoins(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCoins(outfits),
-            GameConfig.CalculateLevelWinCampaignTokens(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
-            collectEventTokens, 0, 0, skipPlayerStatusUpdate: false);
-        GoToIsland(fromLevel: true, fromQuestIsland: false);
-    }
-
     /// <summary>One event's fault must not cost the player the level, or what the others bring.</summary>
     internal void ForEachCompanion(Action<ILevelCompanion> step)
     {

@@ -21,6 +21,8 @@ public sealed partial class GameManager
     public int LevelsCount => Levels.LevelsCount;
     public int LocalLevelsCount => Levels.LocalLevelsCount;
     public int QuestLevelsCount => Levels.QuestLevelsCount;
+    public bool LevelZipFileExists => Levels.LevelZipFileExists;
+    public bool LevelSeedsZipFileExists => Levels.LevelSeedsZipFileExists;
 
     public bool IsForcedFlowLevel(int levelIndex) => CurrentGamePlayMode == GamePlayMode.Saga && m_forcedFlowLevels.Contains(levelIndex + 1);
 

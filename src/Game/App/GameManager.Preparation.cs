@@ -132,6 +132,9 @@ public sealed partial class GameManager
     {
         GameAnalytics.currentLevelSummary.originScreen = "debug";
         PopupManager.Instance?.HideStatusBar();
+        // Whatever was prepared, perhaps on an event's map, would start in its place.
+        PrepareLevelToStart(isSafetyNetEnabled: false);
+        CurrentGamePlayMode = GamePlayMode.Saga;
         m_currentLevel = FindLevel(levelName, isSafetyNetEnabled: false);
         StartLevel(isScreenShotMode: false);
     }

@@ -27,6 +27,38 @@ public sealed partial class GameManager
 
     public void DebugUseOnlyQuestLevels() => ChangeSaga(Levels.DebugUseOnlyQuestLevels);
 
+    /// <summary>The next level of the saga is won without being played.</summary>
+    public void CheatCompleteNextLevel(int collectEventTokens)
+    {
+        const int MovesLeft = 5, BirdsLeft = 1;
+        PrepareCheatedLevel();
+        var outfits = Inventory.Instance?.GetFilteredOutfitItems() ?? [];
+        HandleLevelCompleted(
+            GameConfig.CalculateLevelWinCoins(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCoins(outfits),
+            GameConfig.CalculateLevelWinCampaignTokens(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
+            collectEventTokens, 0, 0, skipPlayerStatusUpdate: false);
+        GoToIsland(fromLevel: true, fromQuestIsland: false);
+    }
+
+    /// <summary>So many levels of the saga are won with nothing left over. The server hears of all at once.</summary>
+    public void CheatCompleteLevels(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            PrepareCheatedLevel();
+            HandleLevelCompleted(GameConfig.CalculateLevelWinCoins(0, 0), IsInGame ? LeagueScore : 0, 0, 0, 0, skipPlayerStatusUpdate: i < count - 1);
+        }
+    }
+
+    /// <summary>A win counts for the level that is prepared, and in its way of playing.</summary>
+    private void PrepareCheatedLevel()
+    {
+        PrepareLevelToStart(isSafetyNetEnabled: true);
+        IsLevelStartedByMe = false;
+        UpdateLastGamePlayMode();
+        SetStreakForLevel(false);
+    }
+
     private void ChangeSaga(Action change)
     {
         if (!BuildConfig.IsCheatsEnabled)

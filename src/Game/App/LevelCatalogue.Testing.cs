@@ -15,6 +15,11 @@ public sealed partial class LevelCatalogue
     /// <summary>As it was built in, whatever else is played.</summary>
     public string? GetSagaLevelDataDebugOnly(int index) => GetBuiltInLevelData(GetSagaLevelName(index));
 
+    /// <summary>Of the level that is played there: the last login may have brought another one.</summary>
+    public string GetListedSagaLevelName(int index) => Listed(m_levelsConfig.downloadedLevels, index) ?? GetSagaLevelName(index);
+
+    public string GetListedQuestLevelName(int index) => Listed(m_levelsConfig.questLevels, index) ?? GetQuestLevelName(index);
+
     /// <summary>What the last login has fetched; the next one fetches it anew.</summary>
     public static void DeleteStoredLevels()
     {
@@ -52,6 +57,9 @@ public sealed partial class LevelCatalogue
 
     /// <summary>Tells the first fault of the lists.</summary>
     public ValidationResult Validate() => FindFault() is { } fault ? new ValidationResult(false, fault) : new ValidationResult();
+
+    private string? Listed(string[]? names, int index) =>
+        !IsBuiltInDataOnly && names?.ElementAtOrDefault(index) is { Length: > 0 } name ? name : null;
 
     private string? FindFault()
     {

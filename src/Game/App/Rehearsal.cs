@@ -3,19 +3,24 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.App;
 
 /// <summary>
-/// Plays the player's next level once where nobody sees it. Code is made ready when it is first used, and pictures are read when they
-/// are first asked for; the first level of a run would wait for all of that.
+/// Plays the player's next level once where nobody sees it, and comes home from it. Code is made ready when it is first used, and pictures are read when they
+/// are first asked for; the first level of a run and the first way home would wait for all of that.
 /// </summary>
 public static class Rehearsal
 {
     private const int FramesOfPlay = 300;
+    private const int FramesAtHome = 120;
     private const int PicturesAFrame = 3;
+
+    // Drawing is code, too.
+    private const int FramesBetweenDrawings = 20;
 
     /// <summary>Begins beside the game, once a screen stands that the player looks at for a while.</summary>
     public static void BeginOnFirstScreen()
@@ -33,8 +38,11 @@ public static class Rehearsal
         }
     }
 
-    /// <summary>In a world that has nothing in common with the player's. Answers with the names of the pictures that were shown.</summary>
-    public static IReadOnlyCollection<string> Play(int levelIndex)
+    /// <summary>
+    /// In a world that has nothing in common with the player's. Answers with the names of the pictures that were shown; those of the
+    /// level are told of before the way home.
+    /// </summary>
+    public static IReadOnlyCollection<string> Play(int levelIndex, Action<IReadOnlyCollection<string>>? won = null)
     {
         using var world = new World();
         GameManagers.Spawn();
@@ -48,13 +56,28 @@ public static class Rehearsal
         before.OnPlay();
         world.StepUntil(static () => LevelManager.Instance is { IsPlayerMoveState: true, m_gridView.HasCompletedStreakIntro: true });
         LevelManager.Instance?.Get<GridInput>()?.useAutoPlay = true;
-        for (int i = 0; i < FramesOfPlay; i++)
-            world.Step();
+        Watch(world, FramesOfPlay);
         world.StepUntil(static () => LevelManager.Instance is { IsPlayerMoveState: true });
         LevelManager.Instance?.CheatWinLevel(0);
         world.StepUntil(() => popups.IsPopupOpen<PopupLevelComplete>());
         world.Step();
+        won?.Invoke([.. Pictures.Known]);
+        popups.CloseAllPopups();
+        game.GoToIsland(fromLevel: true, fromQuestIsland: false);
+        world.StepUntil(static () => IslandMenus.Instance != null && !PopupManager.Instance!.Transition.IsActive);
+        Watch(world, FramesAtHome);
         return Pictures.Known;
+    }
+
+    private static void Watch(World world, int frames)
+    {
+        var drawing = new DrawList();
+        for (int i = 0; i < frames; i++)
+        {
+            world.Step();
+            if (i % FramesBetweenDrawings == 0)
+                drawing.Build(world);
+        }
     }
 
     private static void Begin(World world, int levelIndex) => new Thread(() =>
@@ -62,14 +85,15 @@ public static class Rehearsal
         Log.Sink = static (_, _) => { };
         try
         {
-            var pictures = Play(levelIndex);
-            world.Post(() => GameManager.Instance?.StartRoutine(Read(pictures)));
+            Take(Play(levelIndex, Take));
         }
         catch (Exception fault)
         {
             Log.Sink = null;
             Log.Warning($"Rehearsal :: {fault}");
         }
+
+        void Take(IReadOnlyCollection<string> pictures) => world.Post(() => GameManager.Instance?.StartRoutine(Read(pictures)));
     })
     {
         Name = nameof(Rehearsal),

@@ -34,7 +34,11 @@ public sealed partial class StartScreen : Component
     private bool m_isPlayClicked;
 
     /// <summary>Whoever has been here before is taken on without a tap.</summary>
-    public static bool IsPassedThrough => World.Current.Settings.GetInt(MainMenuEntered) == 1;
+    public static bool IsPassedThrough
+    {
+        get => World.Current.Settings.GetInt(MainMenuEntered) == 1;
+        set => World.Current.Settings.SetInt(MainMenuEntered, value ? 1 : 0);
+    }
 
     private static GameManager Game => GameManager.Instance!;
 
@@ -76,6 +80,9 @@ public sealed partial class StartScreen : Component
 #if !DEBUG
         Log.Least = LogSeverity.Warning;
 #endif
+        // Whoever is sent back here from the title itself would keep that one for ever.
+        foreach (var left in World.Scenes.Roots.Where(root => root != Object && root.Get<StartScreen>() != null).ToArray())
+            left.Remove();
         World.Scenes.KeepAlive(Object);
         Popups.HideStatusBar();
         bool isKnown = IsPassedThrough;
@@ -101,7 +108,7 @@ public sealed partial class StartScreen : Component
         yield return null;
         yield return CoUnpackLevels();
         bool isReturning = IsPassedThrough || GameProgress.Instance is { LastLevelIndex: not 0 };
-        World.Settings.SetInt(MainMenuEntered, 1);
+        IsPassedThrough = true;
         World.Settings.Save();
         if (isReturning)
         {

@@ -1,4 +1,5 @@
 using Plumora.Board;
+using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.BoardView;
@@ -103,6 +104,12 @@ public sealed partial class GridView
     /// <summary>Pieces that the rules have taken off the board already, and that the player has still to see going.</summary>
     public int CountGoing(Predicate<TileObject> test) => m_gridObjectEvents.Count(
         recorded => recorded is { m_eventType: GridObjectEventType.Disposed, m_tileObject: { } piece } && test(piece));
+
+    /// <summary>League points of the birds that the rules have sent off already, and that the player has still to see.</summary>
+    public int SumGoingScore() => LeagueCycleManager.Instance is not { IsLeaguesUIActive: true } ? 0 : m_gridObjectEvents
+        .Where(static recorded => recorded is { m_eventType: GridObjectEventType.Moved, m_moveReason: TileObject.MoveReasons.HeroLaunching, m_tileObject.Creator: not TileObject.Creators.HeroLaunching })
+        .Select(static recorded => recorded.m_tileObject!).Distinct()
+        .Sum(bird => GetTileObjectView(bird)?.Get<LeagueScoreController>()?.Score ?? 0);
 
     public GridViewEventInfo? GetLastEventInfo(TileObject tileObject)
     {

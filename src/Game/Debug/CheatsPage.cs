@@ -34,7 +34,8 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     public void Build()
     {
         AddStatus();
-        Right("Reset progress", static () => HatchServices.ResetProgress(keepUserId: true), 'q').Sized(400, 300);
+        // Its key no longer presses it: one slip would wipe the player.
+        Right("(q) Reset progress", static () => HatchServices.ResetProgress(keepUserId: true)).Sized(400, 300);
         AddUnlimited();
         Left("Win level", panel.CheatCompleteLevel, 'e');
         Left("Fail level", panel.CheatFailLevel, 't');
@@ -111,9 +112,8 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private void AddLevelSwitches()
     {
-        var seed = panel.AddInputButton(page, "Debug seed", Text(panel.DebugSeed), text => panel.DebugSeed = Number(text, panel.DebugSeed));
-        seed.Span(0.7f, 0, 1, 1, 0, 6, 8, 2);
-        seed.Object.Parent!.AddSwitch("Switch", panel.IsDebugSeed).Anchor(0.58f, 0.5f).At(0, 2).Scaled(0.7f).Changed += isOn => panel.IsDebugSeed = isOn;
+        panel.AddSwitchedInput(page, "Debug seed", Text(panel.DebugSeed), (text, _) => panel.DebugSeed = Number(text, panel.DebugSeed), panel.IsDebugSeed)
+            .Switch.Changed += isOn => panel.IsDebugSeed = isOn;
         panel.AddToggle(page, "Auto Input", panel.IsAutoInput, isOn => panel.IsAutoInput = isOn, isLeftColumn: false);
         panel.AddButton(page, "TimeScale: " + Text(panel.TimeScale), () => panel.TimeScale = panel.TimeScale * 2 > SlowestTop ? 1 : panel.TimeScale * 2,
             button => Label(button, "(u) TimeScale: " + Text(panel.TimeScale)), isLeftColumn: false, 'u');
@@ -161,8 +161,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private void AddDeviceTools()
     {
-        Right("Memory Usage", static () => PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open(
-            $"TotAlloc: {InBytes(GC.GetTotalMemory(false))}\nTotReserved: {InBytes(Environment.WorkingSet)}", "Memory"));
+        Right("Memory Usage", DebugPanel.MemUsage);
         Right("Next Locale", static () => Localizer.Instance!.NextLocale());
         panel.AddToggle(page, "PreReg Reward", Progress.GetPreRegReward() > 0,
             static isOn => Progress.SetPreRegReward(isOn ? 50 : 0), static () => Progress.GetPreRegReward() > 0);
@@ -242,8 +241,6 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     }
 
     private static int Number(string text, int otherwise) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
-
-    private static string InBytes(long bytes) => bytes.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ') + " B";
 
     private static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,5 +1,8 @@
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Debug;
 
@@ -8,7 +11,15 @@ public sealed class DebugFeature : Feature, IHasPopupCompanions, IHasScenes, IHa
     public IEnumerable<(string Name, Action Build)> Scenes =>
         [(PopupExhibit.SceneName, PopupExhibit.Build), (WidgetsExhibit.SceneName, WidgetsExhibit.Build)];
 
-    public IEnumerable<DebugPage> DebugPages => [new DebugPage(1, "Cheats", static (panel, page) => new CheatsPage(panel, page).Build())];
+    public IEnumerable<DebugPage> DebugPages =>
+    [
+        new(1, "Cheats", static (panel, page) => new CheatsPage(panel, page).Build()),
+        new(2, "Meta", ProgressPages.BuildMeta),
+        new(4, "FTUE", ProgressPages.BuildFtue),
+        new(8, "Inv.", static (_, page) => DebugPanel.AddDataPage(page, static () => Inventory.Instance!.GetDebugData())),
+        new(11, "GLog", static (_, page) => DebugPanel.AddDataButton(page, "", static () => { }, static () => GameManager.Instance!.PlayerInputLog, 48)),
+        new(12, "Grid", static (_, page) => DebugPanel.AddDataPage(page, static () => LevelManager.Instance?.m_gridView.GetActionsInfo(), 48)),
+    ];
 
     public IEnumerable<IPopupCompanion> MakeCompanions(PopupManager manager)
     {
@@ -25,6 +36,7 @@ public sealed class DebugFeature : Feature, IHasPopupCompanions, IHasScenes, IHa
             m_onSwipeLeft = manager.DebugSwipeLeft,
             m_onSwipeRight = manager.DebugSwipeRight,
         });
+        panel.ToggleButtonImage.Object.Add(new DebugKey { Manager = manager });
         panel.Visible = manager.World.Scenes.Active.Name == PopupExhibit.SceneName;
         return [panel];
     }

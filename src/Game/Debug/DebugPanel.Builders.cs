@@ -7,27 +7,24 @@ namespace Plumora.Game.Debug;
 /// <summary>What the pages are made of.</summary>
 public sealed partial class DebugPanel
 {
+    private const float LogFontSize = 30;
+
     public SceneObject AddPanel(string name)
     {
-        var page = m_tabPages.AddBox(name).Fill();
+        var page = AddPage(m_tabBar, m_tabPages, name);
         for (int i = 0; i < 2; i++)
             AddColumn(page, i, "Column");
-        AddChip(m_tabBar, name, s_tabColor, () => ActivateTab(page)).Sized(230, 84);
         return page;
     }
 
-    public void ActivateTab(SceneObject tab)
-    {
-        foreach (var page in m_tabPages.Children)
-            page.SetActive(page == tab);
-    }
+    public void ActivateTab(SceneObject tab) => Show(m_tabBar, tab);
 
     public static SceneObject? GetPanelColumn(SceneObject panel, int index) => panel.FindChildRecursively("Column" + (index + 1));
 
     /// <summary>The function is asked all the time whether the button may be pressed, and may write on it what it likes.</summary>
     public static Button CreateButton(SceneObject column, string label, Action action, Func<Button, bool>? isInteractive = null)
     {
-        var button = AddChip(column, label, column.Name.StartsWith("Popup", StringComparison.Ordinal) ? s_popupColor : s_toolColor, action);
+        var button = AddChip(column, label, column.Name.StartsWith("Column", StringComparison.Ordinal) ? s_toolColor : s_listColor, action);
         button.Object.Add(new ButtonInteractivity { m_IsInteractiveFunc = isInteractive });
         return button;
     }
@@ -72,17 +69,34 @@ public sealed partial class DebugPanel
         return toggle;
     }
 
-    /// <summary>Calls back with the text when the tester has finished writing.</summary>
+    /// <summary>Calls back with the text at the enter key. Whoever looks elsewhere before that has changed nothing.</summary>
     public TextField AddInputButton(SceneObject panel, string label, string initValue, Action<string> onInput, bool isLeftColumn = false)
     {
         var row = AddRow(Column(panel, isLeftColumn), label);
         var field = row.AddTextField("Field", initValue, 36).Span(0.54f, 0, 1, 1, 0, 6, 8, 2);
+        string kept = field.Text;
+        field.Submitted += text =>
+        {
+            kept = text;
+            onInput(text);
+        };
         field.FocusChanged += isWriting =>
         {
             if (!isWriting)
-                onInput(field.Text);
+                field.Text = kept;
         };
         return field;
+    }
+
+    /// <summary>The same with a switch beside the field, which is told how it stands.</summary>
+    public (TextField Field, Switch Switch) AddSwitchedInput(
+        SceneObject panel, string label, string initValue, Action<string, bool> onInput, bool isOn = false, bool isLeftColumn = false)
+    {
+        Switch? toggle = null;
+        var field = AddInputButton(panel, label, initValue, text => onInput(text, toggle!.IsOn), isLeftColumn);
+        field.Span(0.7f, 0, 1, 1, 0, 6, 8, 2);
+        toggle = field.Object.Parent!.AddSwitch("Switch", isOn).Anchor(0.6f, 0.5f).At(0, 2).Scaled(0.7f);
+        return (field, toggle);
     }
 
     public static Label AddInfo(SceneObject panel, string initialText, bool isLeftColumn = true)
@@ -92,6 +106,33 @@ public sealed partial class DebugPanel
         label.Align = TextAlign.TopLeft;
         box.Add(new FitToText { Label = label, FitWidth = false, Margin = new Vector2(40, 36) });
         return label;
+    }
+
+    /// <summary>A page of one text, over its whole width. A click on the text brings the newest.</summary>
+    public static Button AddDataPage(SceneObject panel, Func<string?> read, float fontSize = LogFontSize)
+    {
+        string? text = null;
+        return AddDataButton(panel, "Click to Update data", () => text = read() ?? text, () => text, fontSize);
+    }
+
+    /// <summary>The text is asked for all the time; an empty one leaves the last standing.</summary>
+    public static Button AddDataButton(SceneObject panel, string label, Action clicked, Func<string?> getText, float fontSize = LogFontSize)
+    {
+        GetPanelColumn(panel, 1)!.Parent!.SetActive(false);
+        var column = GetPanelColumn(panel, 0)!;
+        column.Parent!.Fill();
+        return CreateButton(column, label, clicked, button => SetButtonDataText(button, getText(), fontSize));
+    }
+
+    public static bool SetButtonDataText(Button button, string? dataText, float fontSize)
+    {
+        if (string.IsNullOrEmpty(dataText))
+            return true;
+        var label = button.Content!.Object.GetBelow<Label>()!;
+        (label.Text, label.FontSize, label.BestFit, label.Align) = (dataText, fontSize, false, TextAlign.TopLeft);
+        if (button.Get<FitToText>() == null)
+            button.Object.Add(new FitToText { Label = label, FitWidth = false, Margin = new Vector2(32, 30) });
+        return true;
     }
 
     private static SceneObject Column(SceneObject panel, bool isLeft) => GetPanelColumn(panel, isLeft ? 0 : 1)!;

@@ -108,6 +108,9 @@ public sealed partial class DebugPanel : Component, IPopupCompanion
 
     bool IPopupCompanion.NeedsTouches => Visible;
 
+    /// <summary>What lies behind the panel is never meant.</summary>
+    bool IPopupCompanion.HoldsBackKey => Visible;
+
     public void UpdateVersionInfo() => m_versionText.Text = $"{BuildConfig.GetServerEnv()}: {BuildConfig.GetInfo()}";
 
     protected override void OnCreate() => EventManager.ConnectFor(this, Events.GameManagerSceneLoaded, ApplySpeed);
@@ -115,6 +118,9 @@ public sealed partial class DebugPanel : Component, IPopupCompanion
     protected override void OnFirstRun()
     {
         AddPopupButtons();
+        AddLevelsButtons();
+        AddArchiveText("LevelZipFileExists", Game.LevelZipFileExists, true);
+        AddArchiveText("LevelSeedsZipFileExists", Game.LevelSeedsZipFileExists, true);
         foreach (var page in Features.Of<IHasDebugPages>().SelectMany(feature => feature.DebugPages).OrderBy(page => page.Number))
             page.Build(this, AddPanel(page.Name));
         ActivateTab(m_tabPages.Children[0]);

@@ -23,7 +23,7 @@ internal static class StatusReadout
         string[] lines =
         [
             $"Lives: {Inventory.Instance!.GetLivesCount()} - Unlimited Lives: {DescribeUnlimitedLives(progress)}",
-            "Received Consent: " + string.Concat((services?.ReceivedConsents ?? []).Select(static consent => $"\n{consent.Id}({consent.Answer})")),
+            "Received Consent: " + string.Concat((services?.ReceivedConsents ?? []).Select(static consent => $"\n{consent.Id}({consent.Answer}}}")),
             "Game Loading Time: " + Game.GameLoadingTime.ToString(CultureInfo.InvariantCulture),
             $"Room: {Game.RoomIndex} ({Game.World.Scenes.Active.Name}) - LevelIndex: {progress.LastLevelIndex}",
             "Master Config Levels Count: " + GameConfig.LevelsCount,
@@ -37,7 +37,7 @@ internal static class StatusReadout
             "DLMC Last set pass rate: " + DynamicLevelMoveCountManager.Instance?.DLMC_LastSetLevelPassRate,
             $"Relief: Area:{relief?.CurrentReliefMode} - Attempt:{relief?.CurrentAttemptValue} - Trigger:{relief?.CurrentThresholdValue} - Bonus:{relief?.CurrentbonusPercentage}%",
             "Current Level Info: " + DescribeLevel(),
-            "Networks: " + (services is { IsLoggedIn: true, Session: { } session } ? string.Join(", ", session.GetCurrentPlayer().GetNetworks().Keys) : "N/A"),
+            "Networkds: " + (services is { IsLoggedIn: true, Session: { } session } ? string.Join(", ", session.GetCurrentPlayer().GetNetworks().Keys) : "N/A"),
         ];
         return $"{string.Join('\n', lines)}\n\n{OfferConfig.Instance?.GetDebug()}";
     }
@@ -45,16 +45,8 @@ internal static class StatusReadout
     private static string DescribeUnlimitedLives(GameProgress progress)
     {
         var left = progress.GetUnlimitedLivesTimeLeft();
-        return left.TotalSeconds > 0 ? TimeLeftToString(left) : "No";
+        return left.TotalSeconds > 0 ? DebugPanel.TimeLeftToString(left) : "No";
     }
-
-    private static string TimeLeftToString(TimeSpan left) => left switch
-    {
-        { Days: > 1 } => left.Days + " days",
-        { Days: 1 } => "1 day",
-        { Hours: 0 } => $"{left.Minutes:00}:{left.Seconds:00}",
-        _ => $"{left.Hours:00}:{left.Minutes:00}",
-    };
 
     private static string DescribeLevel()
     {

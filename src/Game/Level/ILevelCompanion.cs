@@ -24,6 +24,9 @@ public interface ILevelCompanion : IPlace<ILevelCompanion>
     /// <summary>The birds that this event sends down at the start.</summary>
     IEnumerable<TileObject.Type> GetBirds(LevelNotes notes) => [];
 
+    /// <summary>The last turn has been seen, and the party begins: what its birds do is no part of the level.</summary>
+    void BeginParty(LevelNotes notes) { }
+
     /// <summary>Adds what this event pays for a won level. Asked when the rules say won, and again after the party.</summary>
     void Pay(LevelPayout payout, LevelNotes notes) { }
 

@@ -43,11 +43,19 @@ public sealed partial class LevelManager
         Game.NoteWin(CreateWin(CreatePayout()));
     }
 
+    /// <summary>The player has seen the last turn. What events have counted in it joins the noted win.</summary>
+    internal void BeginParty()
+    {
+        Game.ForEachCompanion(companion => companion.BeginParty(Game.LevelNotes));
+        if (m_isWinNoted)
+            Game.NoteWin(CreateWin(CreatePayout()));
+    }
+
     private void LevelCompletedEnter()
     {
         if (!m_isWinNoted)
             NoteWin(TurnsLeft);
-        ExceptionsLog.Instance?.Logger.AddLastPlayedLevel(Game.CurrentLevelName);
+        ExceptionsLog.Instance?.Logger.AddLastPlayedLevel();
         var payout = CreatePayout();
         // The popup is to show the gain first. What an earlier level has brought is no news any more.
         if (PopupManager.Instance?.Companion<IslandStatusBar>() is { } statusBar)
@@ -77,7 +85,7 @@ public sealed partial class LevelManager
             levelCampaignTokens = GameConfig.CalculateLevelWinCampaignTokens(m_turnsLeftAtWin, m_birdsLeftAtWin),
             outfitCoins = GameConfig.CalculateOutfitLevelWinCoins(outfits),
             outfitCampaignTokens = GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
-            leagueScore = Game.LeagueScore,
+            leagueScore = Game.LeagueScore + (m_gridView?.SumGoingScore() ?? 0),
         };
         Game.ForEachCompanion(companion => companion.Pay(payout, Game.LevelNotes));
         return payout;

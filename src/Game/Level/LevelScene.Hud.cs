@@ -22,7 +22,6 @@ public static partial class LevelScene
         var helpers = new SceneObject("Suggestions");
         helpers.Add<GridSuggester>();
         helpers.Add(new GhostMushroomSuggester { m_ghostMushroomTemplate = GhostMushroom });
-        helpers.Add<LevelKeys>();
 
         var sounds = new SceneObject("Sounds");
         sounds.Add(new WrappedAmbienceSource { m_ambience = "amb_beach_waves" });

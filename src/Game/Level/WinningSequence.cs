@@ -83,6 +83,7 @@ public sealed class WinningSequence : Component
             yield return null;
 
         IsFastForwarding = false;
+        level.BeginParty();
         if (popups?.GetPopup<PopupLevelSplashYouWin>() is { } splash)
         {
             splash.Open();

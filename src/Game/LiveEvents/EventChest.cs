@@ -39,8 +39,13 @@ public sealed class EventChest : Component
         m_figure.SetSkin(SkinName);
     }
 
-    public void SetRewards(GachaGiftItem[] rewards)
+    /// <summary>What was in it is the player's already.</summary>
+    public void SetTaken(bool isTaken) => m_figure.IsGrey = isTaken;
+
+    /// <param name="cellSize">Of each reward in the bubble.</param>
+    public void SetRewards(GachaGiftItem[] rewards, float cellSize = 200)
     {
+        m_tooltip.CustomizeGridSize(cellSize);
         m_tooltip.UpdateTooltip();
         m_tooltip.SetRewards(rewards);
     }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
@@ -22,6 +23,7 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
     }
 
     private const int MinutesForTesters = 240;
+    private const int TriesForTesters = 4;
 
     private static EventRecords Events => PlayerState.Current.Events;
 
@@ -62,15 +64,22 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
             StartRoutine(SwitchOn(names));
     }
 
+    /// <summary>A player who registers at this very start gets another id in the middle of it, so the first try may fail.</summary>
     private static IEnumerator SwitchOn(string names)
     {
-        while (Hatch.Services is not { IsLoggedIn: true } || GameClient.Instance == null)
-            yield return null;
-        GameClient.Instance.DebugSwitchEvents(names, "on", MinutesForTesters, static (error, response) =>
+        bool isDone = false;
+        for (int i = 0; i < TriesForTesters && !isDone; i++)
         {
-            if (error != GameRequestError.NoError)
-                Log.Error($"MiniEventManager :: the events can't be switched on: {error} {response?.errorMsg}");
-        });
+            while (Hatch.Services is not { IsLoggedIn: true } || GameClient.Instance == null)
+                yield return null;
+            GameClient.Instance.DebugSwitchEvents(names, "on", MinutesForTesters, (error, response) =>
+            {
+                isDone = error == GameRequestError.NoError;
+                if (!isDone)
+                    Log.Warning($"MiniEventManager :: the events can't be switched on: {error} {response?.errorMsg}");
+            });
+            yield return Wait.RealSeconds(2);
+        }
     }
 
     private static bool IsEventRunning(QuestConfig.MiniEventType type) => IsPlayerFarEnough && Events.IsOpen(type);

@@ -18,7 +18,7 @@ public static class CustomerText
         string previous = World.Current.Settings.GetText(KeyPreviousCustomerId);
         if (previous.Length > 0)
             previous = "(" + previous + ") ";
-        return $"Customer ID: {GetFormattedCustomerId()}\n{previous}Ver: {version}";
+        return $"{Write("TID_CUSTOMER_ID", GetFormattedCustomerId())}\n{previous}{Write("TID_VERSION", version)}";
     }
 
     /// <summary>1234567 reads 1 234 567. A star marks one that is only remembered.</summary>
@@ -30,6 +30,8 @@ public static class CustomerText
         string last = World.Current.Settings.GetText(KeyLastCustomerId);
         return last.Length > 0 ? "* " + InGroups(last) : "";
     }
+
+    private static string Write(string textId, string value) => StringUtils.Format(Localizer.Localize(textId), value);
 
     private static string InGroups(string id)
     {

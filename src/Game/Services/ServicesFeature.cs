@@ -20,6 +20,6 @@ public sealed class ServicesFeature : Feature, IHasManagers, IHasDebugPages
             made.Add<Hatch>();
             made.Add<FBNetwork>();
         }),
-        Template.Of<AppleSigninManager>(), Template.Of<SupportManager>(), Template.Of<UserAcquisitionDataManager>(),
+        Template.Of<ExceptionsLog>(), Template.Of<AppleSigninManager>(), Template.Of<SupportManager>(), Template.Of<UserAcquisitionDataManager>(),
     ];
 }

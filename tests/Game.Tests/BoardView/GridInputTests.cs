@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.BoardView;
 
@@ -119,8 +120,8 @@ public class GridInputTests
         stage.Point(0, 1, false);
         stage.World.StepSeconds(1);
 
-        var popup = PopupManager.Instance!.GetPopup<PopupLevels>()!;
-        popup.Open();
+        var popup = PopupManager.Instance!.GetPopup<PopupGenericError>()!;
+        popup.DebugOpen();
         stage.World.StepSeconds(0.8);
         sent.Clear();
         stage.Point(0, 0, true);
@@ -136,8 +137,8 @@ public class GridInputTests
         var view = stage.ViewAt(1, 0)!;
         stage.Point(1, 0, true);
         stage.Point(1, 1, true);
-        var popup = PopupManager.Instance!.GetPopup<PopupLevels>()!;
-        popup.Open();
+        var popup = PopupManager.Instance!.GetPopup<PopupGenericError>()!;
+        popup.DebugOpen();
         stage.World.StepSeconds(0.8);
         AssertNear(stage.View.GetTilePosition(1, 0, 0), view.Transform.Position, 0.01f);
         popup.Close();

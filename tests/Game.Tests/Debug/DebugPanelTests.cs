@@ -44,7 +44,7 @@ public sealed class DebugPanelTests
     public void A_chosen_speed_outlives_the_hurry_through_rewards()
     {
         using var stage = new GameStage().Start("--cheats");
-        var panel = Open(stage);
+        var panel = stage.OpenPanel();
         for (int i = 0; i < 5; i++)
             panel.Click("(u) TimeScale: 1");
         Assert.Equal(32, stage.World.Time.TimeScale);
@@ -64,7 +64,7 @@ public sealed class DebugPanelTests
     {
         using var stage = new GameStage().Start("--cheats");
         GameProgress.Instance!.SetPreRegReward(20);
-        var panel = Open(stage);
+        var panel = stage.OpenPanel();
         panel.Object.SetActive(false);
         panel.Object.SetActive(true);
         Assert.Equal(20, GameProgress.Instance.GetPreRegReward());
@@ -80,27 +80,47 @@ public sealed class DebugPanelTests
     public void Unlimited_lives_are_added_to_those_that_still_run()
     {
         using var stage = new GameStage().Start("--cheats");
-        var panel = Open(stage);
+        var panel = stage.OpenPanel();
         GameProgress.Instance!.StartUnlimitedLivesNow(TimeSpan.FromMinutes(20));
-        Write("Unlimited AddUL", "30");
+        panel.Write("Unlimited AddUL", "30");
         Assert.Equal(50, GameProgress.Instance.GetUnlimitedLivesTimeLeft().TotalMinutes, 1);
-        Write("Unlimited LIVES", "");
+        panel.Write("Unlimited LIVES", "");
         Assert.Equal(30, GameProgress.Instance.GetUnlimitedLivesTimeLeft().TotalMinutes, 1);
+    }
 
-        void Write(string row, string text)
+    [Fact]
+    public void A_mere_look_into_a_field_changes_nothing_and_no_key_reaches_the_game_behind_the_panel()
+    {
+        using var stage = new GameStage().Start("--cheats");
+        int backs = 0;
+        EventManager.Connect(Events.BackButtonPressed, () => backs++);
+        stage.PressKey("F1");
+        var panel = stage.Popups.DebugPanel!;
+        Assert.True(panel.Visible);
+        var field = panel.Find("Unlimited LIVES").GetBelow<TextField>()!;
+        foreach (var leave in (Action[])[stage.PressBack, () => field.Focus(false)])
         {
-            var field = panel.Find(row).GetBelow<TextField>()!;
             field.Focus(true);
-            field.Text = text;
-            field.Focus(false);
+            field.Text = "77";
+            leave();
+            Assert.Equal((false, "30"), (field.HasFocus, field.Text));
         }
+
+        stage.PressBack();
+        stage.World.Input.Type('q');
+        stage.World.Step();
+        Assert.Equal((0, false), (backs, GameProgress.Instance!.HasUnlimitedLives()));
+        stage.PressKey("F1");
+        stage.PressBack();
+        Assert.Equal((1, false), (backs, panel.Visible));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]
     public void A_level_is_won_at_once_and_begins_with_the_wanted_seed()
     {
         using var stage = new GameStage().Start("--cheats");
-        var panel = Open(stage);
+        var panel = stage.OpenPanel();
         panel.IsDebugSeed = true;
         panel.DebugSeed = 77;
         App.GameManager.Instance!.DebugStartLevel(0);
@@ -126,8 +146,8 @@ public sealed class DebugPanelTests
         else
             App.GameManager.Instance!.GoToIsland(fromLevel: false, fromQuestIsland: false);
         stage.World.StepSeconds(3);
-        var panel = Open(stage);
-        foreach (var tool in panel.Object.Find("Pages/Cheats")!.GetAllBelow<Button>().Where(static tool => !s_endings.Any(tool.Name.Contains)))
+        var panel = stage.OpenPanel();
+        foreach (var tool in panel.Find("Pages").Find("Cheats")!.GetAllBelow<Button>().Where(static tool => !s_endings.Any(tool.Name.Contains)))
         {
             panel.Visible = true;
             tool.Click();
@@ -139,22 +159,4 @@ public sealed class DebugPanelTests
     }
 
     private static int Gems() => Inventory.Instance!.GetItemsByType(Inventory.ItemTypes.HardCoin).Sum(item => item.count);
-
-    private static DebugPanel Open(GameStage stage)
-    {
-        var panel = stage.Popups.DebugPanel!;
-        panel.Visible = true;
-        stage.World.StepSeconds(0.2);
-        return panel;
-    }
-}
-
-internal static class DebugPanelReading
-{
-    extension(DebugPanel panel)
-    {
-        public SceneObject Find(string name) => panel.Object.FindDeep(name)!;
-
-        public void Click(string button) => panel.Find(button).Get<Button>()!.Click();
-    }
 }

@@ -95,6 +95,24 @@ public sealed class LevelResultTests
         Assert.Contains("\"Collected\":3", stage.Prefs.GetString("NotedWin"));
     }
 
+    [Fact]
+    public void A_win_is_kept_with_the_league_points_of_the_bird_that_made_it()
+    {
+        using var stage = new GameStage().Start();
+        Competitions.LeagueCycleManager.Instance!.IsLeaguesUIActive = true;
+        stage.StartLevel(GameStage.CreateLevel("2 3 2 3\n1 1 Hero1 4\n3 4 2 3", static level =>
+        {
+            level.levelParams.turns = 10;
+            level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 2 }];
+        }));
+        Assert.True(stage.WaitForInput());
+        stage.Swipe(2, 1, -1, 0);
+        stage.World.Step();
+        Assert.Contains("\"campaignTokens\":10,", stage.Prefs.GetString("NotedWin"));
+        Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
+        Assert.Contains("\"campaignTokens\":10,", stage.Prefs.GetString("NotedWin"));
+    }
+
     private static Board.Level Easy() => GameStage.CreateLevel(GameStage.OneMove, level =>
     {
         level.levelParams.turns = 10;

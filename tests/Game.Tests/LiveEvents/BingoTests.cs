@@ -1,4 +1,6 @@
+using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 using Pattern = Plumora.Game.Player.QuestConfig.BingoPattern;
 
@@ -53,6 +55,71 @@ public sealed class BingoTests
         using var stage = new GameStage();
         var result = new BingoLogic().SetData(new PlayerRecords(), new MiniEventInfo { numbers = [.. Enumerable.Repeat(number, numbers)], opened = new bool[opened] }).Validate();
         Assert.Equal((fault.Length == 0, fault), (result.isValid, result.message));
+    }
+
+    /// <summary>A washed card looks new again, and without a shell the lesson would end in the shop.</summary>
+    [Fact]
+    public void The_lesson_comes_once_for_each_event_and_only_with_a_shell_in_hand()
+    {
+        using var stage = new GameStage().Start();
+        var info = MakeBingo(stage);
+        stage.Tell(info);
+        Assert.False(Arrives(stage));
+        stage.Inventory.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", 1));
+        Assert.True(Arrives(stage));
+        stage.TellAgain();
+        Assert.False(Arrives(stage));
+        info.startTime++;
+        stage.Tell(info);
+        Assert.True(Arrives(stage));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Shells_cost_gems_and_without_gems_there_are_none()
+    {
+        using var stage = new GameStage().Start();
+        stage.Tell(MakeBingo(stage));
+        foreach (var (gems, left, shells) in ((int, int, int)[])[(100, 80, 3), (19, 19, 3)])
+        {
+            PlayerState.Current.First(Inventory.ItemTypes.HardCoin)!.count = gems;
+            var shop = stage.Get<PopupBuyBingoBall>();
+            shop.Open();
+            stage.World.StepSeconds(1);
+            Assert.Equal("x3", stage.Text(shop, "Amount"));
+            Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+            shop.BuyBall();
+            shop.BuyBall();
+            Assert.Equal((left, shells), (PlayerState.Current.First(Inventory.ItemTypes.HardCoin)!.count, BingoLogic.TokenCount));
+            stage.Popups.CloseAllPopups();
+            stage.World.StepSeconds(1);
+        }
+    }
+
+    private static bool Arrives(GameStage stage)
+    {
+        stage.World.StepSeconds(1);
+        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+        stage.Popups.StartRoutine(stage.Popups.PopupScheduler.BingoEvent());
+        bool isShown = stage.Popups.IsPopupOpen<PopupMiniEventBingo>();
+        stage.World.StepSeconds(2);
+        if (isShown)
+        {
+            var popup = stage.Get<PopupMiniEventBingo>();
+            stage.PressBack();
+            Assert.True(popup is { IsOpened: true, DisableClosing: true });
+            stage.Popups.CloseAllPopups();
+            stage.World.StepSeconds(1);
+        }
+
+        return isShown;
+    }
+
+    private static MiniEventInfo MakeBingo(GameStage stage)
+    {
+        var info = stage.MakeEvent(QuestConfig.MiniEventType.Bingo);
+        (info.numbers, info.opened, info.rewards) = ([1, 2, 3, 4], new bool[4], [new BingoRewardInfo { pattern = Pattern.Full }]);
+        return info;
     }
 
     private static BingoLogic Read(string rows)

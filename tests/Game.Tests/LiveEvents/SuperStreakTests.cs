@@ -29,21 +29,21 @@ public sealed class SuperStreakTests : IDisposable
 
     // streak: its milestone's number, the milestone itself, the next one, whether it is one, and the birds' row
     [Theory]
-    [InlineData(0, -1, 0, 5, false, 0)]
-    [InlineData(4, -1, 0, 5, false, 0)]
-    [InlineData(5, 0, 5, 10, true, 5)]
-    [InlineData(12, 1, 10, 20, false, 10)]
-    [InlineData(19, 1, 10, 20, false, 10)]
-    [InlineData(20, 2, 20, 30, true, 20)]
-    [InlineData(25, 2, 20, 30, false, 20)]
-    [InlineData(30, 3, 30, 40, true, -1)]
-    [InlineData(45, 4, 40, 50, false, -1)]
-    public void Milestones_go_on_above_the_last_one(int streak, int index, int current, int next, bool isMilestone, int row)
+    [InlineData(0, -1, 0, 5, false, 0, 0)]
+    [InlineData(4, -1, 0, 5, false, 0, 0.8f)]
+    [InlineData(5, 0, 5, 10, true, 5, 1)]
+    [InlineData(12, 1, 10, 20, false, 10, 2.2f)]
+    [InlineData(20, 2, 20, 30, true, 20, 3)]
+    [InlineData(25, 2, 20, 30, false, 20, 3.5f)]
+    [InlineData(30, 3, 30, 40, true, -1, 4)]
+    [InlineData(45, 4, 40, 50, false, -1, 5.5f)]
+    public void Milestones_go_on_above_the_last_one(int streak, int index, int current, int next, bool isMilestone, int row, float height)
     {
         var benefit = Logic.GetBenefit(streak);
         Assert.Equal((index, current, next, isMilestone),
             (Logic.GetMileStoneIndex(streak), Logic.GetCurrentMileStone(streak), Logic.GetNextMileStone(streak), Logic.IsMileStoneStreak(streak)));
         Assert.Equal((current, next), (Logic.GetMilestoneValue(index), Logic.GetMilestoneValue(index + 1)));
+        Assert.Equal(height, Logic.GetHeight(streak), 0.001f);
         Assert.Same(row < 0 ? Logic.BenefitsRepeat : Array.Find(Logic.Benefits, known => known.streakMilestone == row), benefit);
     }
 
@@ -51,7 +51,7 @@ public sealed class SuperStreakTests : IDisposable
     public void Without_a_period_nothing_follows_the_last_milestone()
     {
         Logic.BenefitsRepeat!.streakMilestone = 0;
-        Assert.Equal((2, 20, false, true), (Logic.GetMileStoneIndex(45), Logic.GetCurrentMileStone(45), Logic.IsMileStoneStreak(30), Logic.GetBenefit(20) == Logic.BenefitsRepeat));
+        Assert.Equal((2, 20, false, true, 3f), (Logic.GetMileStoneIndex(45), Logic.GetCurrentMileStone(45), Logic.IsMileStoneStreak(30), Logic.GetBenefit(20) == Logic.BenefitsRepeat, Logic.GetHeight(45)));
     }
 
     [Theory]

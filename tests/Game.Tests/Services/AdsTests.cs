@@ -74,19 +74,18 @@ public sealed class AdsTests : IDisposable
             Assert.Throws<InvalidOperationException>(() => new Analytics(m_world.Session));
             m_ads.TrackEvent("nowhere", Ads.EventType.Available);
             analytics.LogPostInstallEvent("level_10");
-            Application.Suspend();
-            Assert.Equal(["sdk_system_info", "ads_placement_available placement=nowhere", "attribution_info event=level_10"], Lines());
+            Assert.Equal(["sdk_system_info ", "ads_placement_available nowhere", "attribution_info level_10"], Lines("events"));
         }
 
         m_world.Restart();
         using (new Analytics(m_world.Session))
-            Assert.Equal(3, Lines().Length);
-        Assert.Equal(4, Lines().Length);
+            Assert.Equal((1, 3), (Lines("events").Length, Lines("events_previous").Length));
     }
 
-    private string[] Lines() =>
+    private string[] Lines(string file) =>
     [
-        .. System.Text.Encoding.UTF8.GetString(m_world.World.Data.Read(ServicesFile.PathOf("events.txt"))).Split('\n')
-            .Select(line => line["2026-05-01 12:00:00 ".Length..].Split(" sdk=")[0]),
+        .. System.Text.Encoding.UTF8.GetString(m_world.World.Data.Read(ServicesFile.PathOf(file + ".jsonl"))).Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static line => System.Text.Json.JsonDocument.Parse(line).RootElement).Select(static told =>
+                $"{told.GetProperty("name")} {string.Concat(told.GetProperty("parameters").EnumerateObject().Where(static value => value.Name is "placement" or "event").Select(static value => value.Value))}"),
     ];
 }

@@ -35,7 +35,7 @@ public sealed class SettingsTests : IDisposable
         m_device.FinishLogin();
         m_device.World.StepSeconds(1);
         Open();
-        Assert.Equal((false, false, false, false, false), (Sees("Tabs"), Sees("Support"), Sees("Credits"), Sees("Ads"), Sees("Disconnect")));
+        Assert.Equal((false, true, false, false, false), (Sees("Tabs"), Sees("Support"), Sees("Credits"), Sees("Ads"), Sees("Disconnect")));
         Assert.True(Find("Connect").Get<Button>()!.Interactable);
         Assert.StartsWith("Customer ID: 1 234 567\nVer: ", Find("Customer").Get<Label>()!.Text);
 
@@ -103,7 +103,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Contains("You can't run several FBConnectUIFlow in parallel!", m_device.Errors);
         m_device.World.StepSeconds(3);
         var message = m_device.Get<PopupGenericError>();
-        Assert.Equal("Your progress is now saved with your account.", m_device.Text(message, "Message"));
+        Assert.Equal("Your account now leads to this island.", m_device.Text(message, "Message"));
         message.OnBackButtonPress();
         Assert.True(m_device.World.StepUntil(() => !FBConnectUIFlow.IsActive, 900));
         m_device.World.Step();
@@ -143,7 +143,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((true, false), (m_device.Popups.IsPopupOpen<PopupWait>(), m_device.Popups.IsPopupOpen<PopupGenericError>()));
         held.Chosen!(SocialAccount.All[0]);
         m_device.World.StepSeconds(3);
-        Assert.Equal("Your progress is now saved with your account.", m_device.Text(m_device.Get<PopupGenericError>(), "Message"));
+        Assert.Equal("Your account now leads to this island.", m_device.Text(m_device.Get<PopupGenericError>(), "Message"));
     }
 
     /// <summary>By somebody who has a name and a picture: others are given both, which takes a server.</summary>

@@ -2,6 +2,7 @@ using System.Collections;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Economy;
@@ -38,6 +39,21 @@ public static class BundleClaims
             using (PopupManager.Instance!.StatusBar.HoldCounters())
                 yield return show(bundle, Claim(bundle, origin));
         }
+    }
+
+    /// <summary>The event that has left them is over: says so once, then hands them over.</summary>
+    public static IEnumerator CoClaimLeftOver(BundleSource source, string titleId, string origin)
+    {
+        if (!Inventory.Instance!.HasUnclaimedBundlesOfType(source))
+            yield break;
+        if (PopupManager.Instance!.GetPopup<PopupGenericError>() is { } message)
+        {
+            message.Open("TID_COLLECT_TOKEN_UNCLAIMED_REWARD", titleId);
+            while (message is { IsAlive: true, IsClosed: false })
+                yield return null;
+        }
+
+        yield return CoClaimAll(source, origin, static (_, gifts) => CoShow(gifts));
     }
 
     /// <summary>Out of a chest in the middle of the screen, then off to where they belong.</summary>

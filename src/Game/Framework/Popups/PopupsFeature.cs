@@ -7,5 +7,5 @@ public sealed class PopupsFeature : Feature, IHasManagers
 {
     int IPlace<IHasManagers>.Number => 50;
 
-    public IEnumerable<Template> Managers => [Template.Of<ExceptionsLog>(), PopupManager.Template];
+    public IEnumerable<Template> Managers => [PopupManager.Template];
 }

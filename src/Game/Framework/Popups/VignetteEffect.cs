@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Plumora.Engine;
 
@@ -10,6 +11,8 @@ namespace Plumora.Game.Framework;
 public sealed class VignetteEffect : Component
 {
     public const float Uncovered = 1.3f;
+
+    private const double LongestWait = 1.5;
 
     private float m_transitionTime = 0.8f;
     private bool m_flipped;
@@ -61,17 +64,36 @@ public sealed class VignetteEffect : Component
         m_fadingOut = true;
         Animate(Uncovered, 0).SetRealTime().OnComplete(() =>
         {
+            World.Screen.IsCovered = true;
             EventManager.SendSimpleEvent(Events.InGameTransitionFillsScreen);
             callback?.Invoke();
         });
     }
 
-    /// <summary>Uncovers the screen.</summary>
+    /// <summary>Uncovers the screen as soon as all that is to be seen has been drawn.</summary>
     public void FadeIn(Action? callback = null)
     {
-        AudioWrapper.Instance.PostEvent("ui_enterarea");
         Object.SetActive(true);
         m_fadingOut = false;
+        StartRoutine(Open(callback));
+    }
+
+    /// <summary>Opens a screen that a fade-out has covered.</summary>
+    public void OnTransitionFinished()
+    {
+        if (m_fadingOut)
+            FadeIn();
+    }
+
+    protected override void OnDisabled() => World.Screen.IsCovered = false;
+
+    private IEnumerator Open(Action? callback)
+    {
+        double end = World.Time.RealTimeExact + LongestWait;
+        while (!Pictures.AreReady && World.Time.RealTimeExact < end)
+            yield return null;
+        World.Screen.IsCovered = false;
+        AudioWrapper.Instance.PostEvent("ui_enterarea");
         Animate(0, Uncovered).OnComplete(() =>
         {
             // A fade-out that has begun meanwhile keeps the screen covered.
@@ -80,13 +102,6 @@ public sealed class VignetteEffect : Component
             EventManager.SendSimpleEvent(Events.InGameTransitionFinished);
             callback?.Invoke();
         });
-    }
-
-    /// <summary>Opens a screen that a fade-out has covered.</summary>
-    public void OnTransitionFinished()
-    {
-        if (m_fadingOut)
-            FadeIn();
     }
 
     private Tween Animate(float from, float to)

@@ -48,8 +48,8 @@ public sealed partial class CollectionScreenHatchling
         card.m_unlockText.BestFit = true;
 
         var column = card.AddRewardColumn(made, 164, 330).Anchor(1, 0.5f).At(-98, -2);
-        var badge = column.AddPicture("Invite", "ui/button_green").Anchor(0.5f, 0).At(0, 56).Sized(174, 112).Breathing(0.04f, 0.8f);
-        var invite = badge.Object.AddText("Text", "TID_COLL_INVITE", 42).Fill(16, 28, 16, 12).Outlined(Color.FromHex("3C7A24"));
+        var badge = column.AddPicture("Invite", "ui/button_green").Anchor(0.5f, 0).At(0, 56).Sized(186, 112).Breathing(0.04f, 0.8f);
+        var invite = badge.Object.AddText("Text", "TID_COLL_INVITE", 42).Fill(10, 28, 10, 12).Outlined(Color.FromHex("3C7A24"));
         invite.BestFit = true;
         invite.Wrap = false;
         card.m_newBadgeCounter = badge.Object;
@@ -92,9 +92,9 @@ public sealed partial class CollectionScreenHatchling
         column.AddPicture("Light", "ui/glow", Color.FromHex("FFE39A")).Sized(width * 1.6f, width * 1.6f);
         m_rewardImage = column.AddPicture("Gift", "icons/present").Sized(132, 132);
         m_rewardImage.Object.Add(new Button()).Clicked += ClaimReward;
-        m_claimButton = column.AddButton("Claim", "ui/button_green", ClaimReward).Anchor(0.5f, 0).At(0, 56).Sized(width, 108).Hidden();
+        m_claimButton = column.AddButton("Claim", "ui/button_green", ClaimReward).Anchor(0.5f, 0).At(0, 56).Sized(width + 22, 112).Hidden();
         m_claimButton.IsMain = true;
-        var claim = m_claimButton.Content!.Object.AddText("Text", "TID_BTN_CLAIM", 40).Fill(16, 28, 16, 12).Outlined(Color.FromHex("3C7A24"));
+        var claim = m_claimButton.Content!.Object.AddText("Text", "TID_BTN_CLAIM", 42).Fill(10, 28, 10, 12).Outlined(Color.FromHex("3C7A24"));
         claim.BestFit = true;
         claim.Wrap = false;
         var tick = column.AddPicture("Tick", "album/complete").Sized(140, 140).Hidden();

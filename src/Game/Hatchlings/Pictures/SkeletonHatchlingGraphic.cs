@@ -53,6 +53,13 @@ public sealed partial class SkeletonHatchlingGraphic : Component
         SkeletonGraphic.SetSetupPose();
     }
 
+    /// <summary>Whoever owns this outfit comes in it.</summary>
+    public void SetWearer(string outfitId)
+    {
+        if (IslandData.Instance?.GetHatchlingInfoByOutfitId(outfitId) is { } hatchling)
+            SetHatchling(hatchling, outfitId);
+    }
+
     public void ApplySkin(IReadOnlyCollection<string>? skins, IReadOnlyCollection<string>? outfitSkins)
     {
         if (skins is null or { Count: 0 })

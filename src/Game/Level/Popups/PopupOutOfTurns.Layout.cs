@@ -211,7 +211,8 @@ public sealed partial class PopupOutOfTurns
         {
             if (stake.Row?.Copy(m_loseList.Object) is { } row)
                 m_loseRows.Add((stake, row));
-            stake.Figure?.Copy(m_loseFigure);
+            if (stake.Figure?.Copy(m_loseFigure) is { } figure)
+                m_loseFigure.Sized(ContentWidth, figure.Rect.Height);
         }
 
         m_loseFigure.SetActive(m_loseFigure.Children.Count > 0);

@@ -1,17 +1,30 @@
+using System.Collections;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class BingoFeature : Feature, ILevelCompanion
+public sealed class BingoFeature : Feature, ILevelCompanion, IBeforeLevel, IHasIslandButtons, IHasEventTools
 {
     /// <summary>The shells of a won level. While bingo runs they are booked also when there are none.</summary>
     public const string Tokens = "Bingo";
 
     int IPlace<ILevelCompanion>.Number => 40;
+
+    int IPlace<IHasIslandButtons>.Number => 10;
+
+    public IEnumerable<IslandButton> IslandButtons =>
+    [
+        new(IslandButton.Place.Events, BingoButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.Bingo)) { Arrival = static shown => Arrive(shown.Get<BingoButton>()) },
+    ];
+
+    public Sprite? Token => IsRunning ? Pictures.Get("pieces/token_bingo") : null;
 
     private static bool IsRunning => MiniEventManager.Instance is { IsBingoRunning: true };
 
@@ -42,5 +55,21 @@ public sealed class BingoFeature : Feature, ILevelCompanion
         // The island shows how they arrive, and the first try may have added some.
         GameManager.Instance?.ResetBingoTokenAmount();
         GameManager.Instance?.AddBingoTokenAmount(tokens);
+    }
+
+    public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Add 10 bingo shells", static () =>
+    {
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", 10));
+        GameClient.Instance?.PlayerStatus(false, "DebugBingo");
+    }, isLeftColumn: false);
+
+    private static IEnumerator? Arrive(BingoButton? button)
+    {
+        if (IsRunning)
+            return IslandEntryEvents.HasCameFromWonLevel ? button?.CoPlayEntryEvent() : null;
+        // The card was finished, and the new one didn't come: without a connection, or because the game was closed.
+        if (MiniEventManager.Instance?.BingoLogic is { IsAllRewardClaimed: true } && PopupManager.Instance is { } popups && !popups.IsPopupOpen<PopupMiniEventBingo>())
+            GameClient.Instance?.BingoReset(static (_, _) => { });
+        return null;
     }
 }

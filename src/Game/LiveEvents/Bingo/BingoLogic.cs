@@ -12,6 +12,9 @@ public sealed partial class BingoLogic : EventLogic
     private const float Thousandths = 1000;
     private const int HighestNumber = 99;
 
+    /// <summary>Shells that the player of this device has in hand.</summary>
+    public static int TokenCount => PlayerState.Current.First(Inventory.ItemTypes.BingoToken)?.count ?? 0;
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Bingo;
 
     public override bool IsDroppedByStatus => true;

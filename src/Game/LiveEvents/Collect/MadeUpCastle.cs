@@ -7,25 +7,19 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>What the castle's screen shows when it is opened by itself.</summary>
 internal static class MadeUpCastle
 {
-    public static MiniEventInfo Make(DateTime now)
+    public static MiniEventInfo Make() => new()
     {
-        long ms = new DateTimeOffset(now).ToUnixTimeMilliseconds();
-        return new MiniEventInfo
-        {
-            type = QuestConfig.MiniEventType.Collect,
-            startTime = ms - 60_000,
-            endTime = ms + 50_000_000,
-            tokenWeight = 8,
-            tokenValue = 1,
-            tokens = 112,
-            baseTier = 2,
-            baseTierAmount = 4,
-            progressStart = 80,
-            progressEnd = 150,
-            baseTierRewards = [.. Enum.GetValues<QuestConfig.ChestType>().Select(Fill)],
-            bonusTierRewards = Fill(QuestConfig.ChestType.Royal),
-        };
-    }
+        type = QuestConfig.MiniEventType.Collect,
+        tokenWeight = 8,
+        tokenValue = 1,
+        tokens = 112,
+        baseTier = 2,
+        baseTierAmount = 4,
+        progressStart = 80,
+        progressEnd = 150,
+        baseTierRewards = [.. Enum.GetValues<QuestConfig.ChestType>().Select(Fill)],
+        bonusTierRewards = Fill(QuestConfig.ChestType.Royal),
+    };
 
     private static RewardTierResponse Fill(QuestConfig.ChestType chest) => new()
     {

@@ -45,8 +45,7 @@ public sealed partial class PopupMiniEventCollect : PopupMinievent
     /// <summary>With a castle half built and two chests that wait.</summary>
     public override void DebugOpen()
     {
-        if (Logic == null)
-            PlayerState.Current.Events.Schedule.Add(MadeUpCastle.Make(PlayerState.Current.Now()));
+        MadeUpEvents.Run(MadeUpCastle.Make());
         Open("", AnyHost);
     }
 

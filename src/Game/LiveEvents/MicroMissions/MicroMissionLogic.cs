@@ -1,23 +1,46 @@
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class MicroMissionLogic : EventLogic
+/// <summary>A small wish at a time: so many of one thing in won levels, for a gift. The server counts, and thinks of the next one.</summary>
+public sealed partial class MicroMissionLogic : EventLogic
 {
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.MicroMission;
 
     public override bool IsDroppedByStatus => true;
 
+    public GrandPrixInfo? Standings { get; set; }
+
+    /// <summary>Never more than it takes.</summary>
+    public int CurrentProgress => Info.currentMission is { } mission ? Math.Min(mission.progress, mission.value) : 0;
+
+    public bool IsFinishedAllMission => Info.currentMission == null;
+
+    public bool CurrentMissionRunning =>
+        Info.currentMission is { } mission && Player.Now() > TimeOf(mission.startTime) && Player.Now() < TimeOf(mission.endTime);
+
+    public long StartTime => Info.startTime;
+
+    public bool HasBoostFactor => Info.boostFactor != 0 && GetBoostFactorEndtime() > Player.Now();
+
+    /// <summary>What each thing counts in a level now.</summary>
+    public int CountEach => HasBoostFactor ? GetBoostFactor() : 1;
+
     /// <summary>A mission has a time of its own.</summary>
     public override long GetEndTime(MiniEventInfo info) => info.currentMission?.endTime ?? 0;
 
-    public GrandPrixInfo? Standings { get; set; }
+    public override void OnCountdownEnd() => MiniEventManager.Instance?.RequestNewMicroEvent();
 
-    /// <summary>Its reward waits to be claimed.</summary>
-    public bool IsFinishedCurrentMission => false;
+    public MicroMissionInfo? GetCurrentMicroMissionInfo() => Info.currentMission;
 
-    public void OnClaimReward(bool fromPlayButton) { }
+    public DateTime GetBoostFactorEndtime() => TimeOf(Info.boostEndTime);
+
+    public int GetBoostFactor() => Info.boostFactor;
+
+    public string? GetBoostFactorIcon() => Info.boostFactor == 0 ? null : GameData.Instance?.GetInventoryItemSprite(
+        Info.boostFactor == 3 ? Inventory.ItemTypes.MicroMissionBoost3 : Inventory.ItemTypes.MicroMissionBoost2);
 
     public void UpdateGrandPrixPoint(int points)
     {
@@ -25,4 +48,8 @@ public sealed class MicroMissionLogic : EventLogic
         if (!Player.IsRepeating && Standings is { } standings)
             standings.grandPrixPoints += points;
     }
+
+    public ValidationResult Validate(params object[] dependencies) => new();
+
+    private static DateTime TimeOf(long milliseconds) => DateTime.UnixEpoch.AddMilliseconds(milliseconds);
 }

@@ -1,10 +1,46 @@
+using System.Collections;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
 public sealed partial class MiniEventManager
 {
+    private bool m_isCheckingNewEvent;
+
     public bool IsMicroMissionRunning => IsEventRunning(QuestConfig.MiniEventType.MicroMission);
 
     public MicroMissionLogic? MicroMissionLogic => Logic<MicroMissionLogic>();
+
+    /// <summary>A mission's time is over, so the server is asked for the next one.</summary>
+    public void RequestNewMicroEvent()
+    {
+        if (!m_isCheckingNewEvent && IsMicroMissionRunning && MicroMissionLogic is { IsFinishedAllMission: false })
+            StartRoutine(CoGetNewMission());
+    }
+
+    /// <summary>When the server can't be reached the old mission stays, shown as ended; the next arrival asks again.</summary>
+    private IEnumerator CoGetNewMission()
+    {
+        var popups = PopupManager.Instance!;
+        using var counters = popups.StatusBar.HoldCounters();
+        var wait = popups.GetPopup<PopupWait>();
+        wait?.ShowOverlayWaitAPI();
+        m_isCheckingNewEvent = true;
+        try
+        {
+            bool isAnswered = GameClient.Instance is not { } client;
+            GameClient.Instance?.PlayerStatus((_, _) => isAnswered = true, false, "CurrentMicroMissionExpired");
+            while (!isAnswered)
+                yield return null;
+        }
+        finally
+        {
+            m_isCheckingNewEvent = false;
+            wait?.Close();
+        }
+
+        EventManager.SendSimpleEvent(Framework.Events.UpdateNewMicroMission);
+    }
 }

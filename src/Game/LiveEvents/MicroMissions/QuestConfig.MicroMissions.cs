@@ -15,6 +15,9 @@ public sealed partial class QuestConfig
     {
         public string? id;
         public MicroMission[]? missionList;
+
+        /// <summary>The colours that lie on every board of ten levels each. One that may be chosen stands as a random piece in its mission.</summary>
+        public TileObject.Type[][]? colors;
         public bool isSocial;
         public SocialMissionType socialMissionType;
         public int socialLevelCompletionValue, socialExtremeNightmareLevelCompletionValue;

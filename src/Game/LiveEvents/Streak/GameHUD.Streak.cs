@@ -9,18 +9,19 @@ namespace Plumora.Game.Level;
 
 public sealed partial class GameHUD
 {
+    private const float SingerSize = 560;
+
     /// <summary>The hatchling that wears the streak's outfit sings, and sends its birds.</summary>
     public IEnumerator coShowStreakStartFlow(CrumbixGameLogic rules, GridView view)
     {
-        if (App.GameManager.Instance is { m_currentStreakBenefit: { boosters: { Length: > 0 } birds } benefit })
+        if (App.GameManager.Instance is { m_currentStreakBenefit: { boosters: { Length: > 0 } birds } benefit } && LevelManager.Instance?.DoesCurrentLevelhaveTutorial() != true)
             yield return BringBirds(rules, view, birds, stage => SingForStreak(stage, view, benefit), view.m_StreakDelayBeforeBoosters);
     }
 
     private static IEnumerator SingForStreak(SceneObject stage, GridView view, StreakBenefitInfo benefit)
     {
-        var singer = stage.AddBox("Hatchling").Add<SkeletonHatchlingGraphic>();
-        if (IslandData.Instance?.GetHatchlingInfoByOutfitId(benefit.outfitId) is { } hatchling)
-            singer.SetHatchling(hatchling, benefit.outfitId);
+        var singer = stage.AddBox("Hatchling").Sized(SingerSize, SingerSize).Add<SkeletonHatchlingGraphic>();
+        singer.SetWearer(benefit.outfitId);
         yield return Grow(0, 1, view.m_StreakTransitionIn, view.m_StreakHatchlingInTween);
         singer.SetAnimation(0, "LOOP_SING_2_PLAYFUL", true);
         yield return Wait.Seconds(view.m_StreakHatchlingDuration);

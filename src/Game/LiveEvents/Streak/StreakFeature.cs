@@ -1,10 +1,13 @@
 using System.Collections;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -12,7 +15,7 @@ namespace Plumora.Game.LiveEvents;
 /// While a level is played, the streak stands where a loss would leave it: closing the game counts as one. What the result counts from
 /// is in the level's notes.
 /// </summary>
-public sealed partial class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IAfterLevel
+public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBeforeLevel, IAfterLevel, IAtStake, IHasIslandButtons
 {
     private const string NotedStart = "StreakStart";
     private const string NotedStreak = "Streak";
@@ -22,7 +25,20 @@ public sealed partial class StreakFeature : Feature, ILevelOpening, ILevelCompan
 
     int IPlace<ILevelCompanion>.Number => 50;
 
+    int IPlace<IBeforeLevel>.Number => 10;
+
     int IPlace<IAfterLevel>.Number => 10;
+
+    int IPlace<IAtStake>.Number => 10;
+
+    int IPlace<IHasIslandButtons>.Number => 20;
+
+    public IEnumerable<IslandButton> IslandButtons =>
+    [
+        new(IslandButton.Place.Events, StreakButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.Streak)) { Arrival = Arrive },
+    ];
+
+    public Template? Row => Running is { } logic ? StreakStepInfo.Alone(StreakStepInfo.Row, logic.CurrentBenefit, logic.CurrentStreak) : null;
 
     public string? NoteTextId => Running != null && GameManager.Instance is { m_currentStreakBenefit: not null } ? "TID_STREAK_GOES_ON" : null;
 
@@ -82,9 +98,28 @@ public sealed partial class StreakFeature : Feature, ILevelOpening, ILevelCompan
             logic.Set((int)notes[NotedStreak]!, (int)notes[NotedLast]!);
     }
 
+    public Stake? GetStake(LevelNotes notes) => Running != null && GameManager.Instance is { CurrentStreak: > 0, m_currentStreakBenefit: { } benefit } game
+        ? new Stake(StreakStepInfo.Alone(StreakStepInfo.Card, benefit, game.CurrentStreak)) : null;
+
     public IEnumerator? OpenLevel(GameHUD hud, CrumbixGameLogic rules, GridView view) => hud.coShowStreakStartFlow(rules, view);
 
     /// <summary>An event that has begun meanwhile counts from where it is.</summary>
     private static int StreakBefore(LevelNotes notes, StreakLogic logic) =>
         notes[NotedStart] == logic.StartTime ? (int)notes[NotedStreak]! : logic.CurrentStreak;
+
+    private static IEnumerator? Arrive(SceneObject button)
+    {
+        if (Running is not { } logic)
+            return null;
+        if (IslandEntryEvents.HasCameFromWonLevel && logic.LastStreak < logic.CurrentStreak)
+            return ShowIncrease(button);
+        EventManager.SendSimpleEvent(Events.CurrentStreakUpdated);
+        return null;
+    }
+
+    private static IEnumerator ShowIncrease(SceneObject button)
+    {
+        yield return button.Get<StreakButton>()!.CoPlayEntryEvent();
+        GameManager.Instance?.ShowIncreaseStreak = false;
+    }
 }

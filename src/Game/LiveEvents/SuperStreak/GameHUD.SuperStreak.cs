@@ -12,14 +12,14 @@ public sealed partial class GameHUD
 
     public IEnumerator coShowSuperStreakStartFlow(CrumbixGameLogic rules, GridView view)
     {
-        if (GameManager.Instance is { CurrentSuperStreakBenefit.boosters: { Length: > 0 } birds })
+        if (GameManager.Instance is { CurrentSuperStreakBenefit.boosters: { Length: > 0 } birds } && LevelManager.Instance?.DoesCurrentLevelhaveTutorial() != true)
             yield return BringBirds(rules, view, birds, FightForSuperStreak);
     }
 
     private static IEnumerator FightForSuperStreak(SceneObject stage)
     {
         bool isOver = false;
-        var fighter = stage.AddBox("Hatchling").Add<Figure>();
+        var fighter = stage.AddBox("Hatchling").Sized(0, 0).At(0, -230).Scaled(4).Add<Figure>().Load("hatchling", "balloonist");
         fighter.SetAnimation(0, "battle_in", true);
         fighter.Completed += _ => isOver = true;
         yield return Wait.UntilOrTimeout(() => isOver, MostSecondsOfSuperStreak, "the super streak's hatchling");

@@ -1,8 +1,10 @@
 using System.Collections;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 
@@ -12,7 +14,7 @@ namespace Plumora.Game.LiveEvents;
 /// While a level is played, the server and the device hold a streak of 0: closing the game counts as a loss. What the result counts from
 /// is in the level's notes.
 /// </summary>
-public sealed partial class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion, IAfterLevel
+public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion, IBeforeLevel, IAfterLevel, IAtStake, IHasIslandButtons
 {
     private const string NotedStart = "SuperStreakStart";
     private const string NotedStreak = "SuperStreak";
@@ -23,7 +25,20 @@ public sealed partial class SuperStreakFeature : Feature, ILevelOpening, ILevelC
 
     int IPlace<ILevelCompanion>.Number => 60;
 
+    int IPlace<IBeforeLevel>.Number => 20;
+
     int IPlace<IAfterLevel>.Number => 20;
+
+    int IPlace<IAtStake>.Number => 20;
+
+    int IPlace<IHasIslandButtons>.Number => 50;
+
+    public IEnumerable<IslandButton> IslandButtons =>
+    [
+        new(IslandButton.Place.Events, SuperStreakButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.SuperStreak)) { Arrival = Arrive },
+    ];
+
+    public Template? Button => Running != null ? PreLevelSuperStreakButton.Template : null;
 
     public string? NoteTextId => Running != null ? "TID_STREAK_GOES_ON" : null;
 
@@ -82,7 +97,65 @@ public sealed partial class SuperStreakFeature : Feature, ILevelOpening, ILevelC
         logic.SetShown((int)notes[NotedLast]!, (int)notes[NotedAnim]!);
     }
 
+    /// <summary>The milestone's gifts are the player's already; here they are seen.</summary>
+    public bool Claim(Action goOn)
+    {
+        if (GameManager.Instance is not { CanGetSuperStreakOTR: true } game || Running?.GetBenefit(game.CurrentSuperStreak) is not { oneTimeRewards.Length: > 0 } row
+            || PopupManager.Instance?.GetPopup<PopupSSOTRClaim>() is not { } popup)
+        {
+            return false;
+        }
+
+        game.CanGetSuperStreakOTR = false;
+        popup.UpdateModel(row, goOn).Open();
+        return true;
+    }
+
+    public Stake? GetStake(LevelNotes notes)
+    {
+        if (Running is not { } logic || GameManager.Instance is not { CurrentSuperStreak: > 0 and var streak })
+            return null;
+        return new Stake(PopupOutOfTurns.MakeRow("Super streak", "icons/super_streak", streak), Figure: new Template("Super streak", made =>
+        {
+            int next = logic.GetNextMileStone(streak);
+            var step = SuperStreakStepInfo.Template.Copy<SuperStreakStepInfo>(made);
+            step.Init(logic.GetBenefit(next), streak, next, isCurrent: true);
+            made.Sized(step.Rect.Width, step.Rect.Height);
+        }, isRect: true));
+    }
+
+    /// <summary>The balloons burst before the level is given up for good.</summary>
+    public bool ShowLoss(Action goOn)
+    {
+        if (Running is not { } logic || GameManager.Instance?.LevelNotes is not { } notes || notes[NotedStart] != logic.StartTime || notes[NotedStreak] is not > 0
+            || PopupManager.Instance?.GetPopup<PopupMiniEventSuperStreak>() is not { } popup)
+        {
+            return false;
+        }
+
+        logic.UpdateLastStreakForAnim((int)notes[NotedStreak]!);
+        notes[NotedAnim] = 0;
+        popup.Open(goOn);
+        return !popup.IsClosed;
+    }
+
     public IEnumerator? OpenLevel(GameHUD hud, CrumbixGameLogic rules, GridView view) => hud.coShowSuperStreakStartFlow(rules, view);
 
     private static void Tell(int streak) => Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateSuperStreakProgress(streak));
+
+    private static IEnumerator? Arrive(SceneObject button)
+    {
+        if (Running is not { } logic)
+            return null;
+        if (IslandEntryEvents.HasCameFromWonLevel && logic.LastStreak < logic.CurrentStreak)
+            return ShowIncrease(button);
+        EventManager.SendSimpleEvent(Events.CurrentSuperStreakUpdated);
+        return null;
+    }
+
+    private static IEnumerator ShowIncrease(SceneObject button)
+    {
+        yield return button.Get<SuperStreakButton>()!.CoPlayEntryEvent();
+        GameManager.Instance?.ShowIncreaseSuperStreak = false;
+    }
 }

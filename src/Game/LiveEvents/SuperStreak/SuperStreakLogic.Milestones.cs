@@ -20,6 +20,14 @@ public sealed partial class SuperStreakLogic
     public int GetMilestoneValue(int index) =>
         index < 0 ? 0 : index < Benefits.Length ? Benefits[index].streakMilestone : LastMilestone + Period * (index - Benefits.Length + 1);
 
+    /// <summary>How high a streak stands, with each milestone one above the one before, and 0 on the ground.</summary>
+    public float GetHeight(int streak)
+    {
+        int index = GetMileStoneIndex(streak);
+        int low = GetMilestoneValue(index), high = GetMilestoneValue(index + 1);
+        return index + 1 + (high > low ? (float)(streak - low) / (high - low) : 0);
+    }
+
     public SuperStreakBenefitInfo? GetMileStone(int index) => index < 0 ? null : index < Benefits.Length ? Benefits[index] : BenefitsRepeat;
 
     /// <summary>What a level begins with at this streak; none below the first milestone.</summary>

@@ -45,11 +45,7 @@ public sealed class Analytics : LumetService
     public override void Dispose()
     {
         if (Running == this)
-        {
             Running = null;
-            EventLog.Current.Write();
-        }
-
         base.Dispose();
     }
 

@@ -8,12 +8,6 @@ public static class Application
 {
     private static Queue Current => World.Current.Slot<Queue>();
 
-    internal static event Action? Suspending
-    {
-        add => Current.Suspending += value;
-        remove => Current.Suspending -= value;
-    }
-
     /// <summary>Whether the requests of the services are logged, by name only: what they carry are secrets.</summary>
     internal static bool IsLoggingRequests => Current.IsLoggingRequests;
 
@@ -28,7 +22,10 @@ public static class Application
 
     public static void Update() => Current.Run(Now);
 
-    public static void Suspend() => Current.Suspend();
+    /// <summary>Whatever is told is kept at once, so nothing has to be put away.</summary>
+    public static void Suspend()
+    {
+    }
 
     /// <summary>Nothing rests while the game is paused, so nothing has to be woken.</summary>
     public static void Activate()
@@ -61,8 +58,6 @@ public static class Application
 
         public bool IsLoggingRequests { get; set; }
 
-        public event Action? Suspending;
-
         public void Add(Action callback, double time) => m_waiting.Enqueue(callback, (time, m_order++));
 
         public void AddFromOutside(Action callback)
@@ -70,8 +65,6 @@ public static class Application
             lock (m_outsideLock)
                 m_outside.Enqueue(callback);
         }
-
-        public void Suspend() => Suspending?.Invoke();
 
         public void Run(double now)
         {

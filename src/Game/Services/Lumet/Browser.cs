@@ -30,18 +30,24 @@ public static class Browser
             return true;
         }
 
+        return HandOver(uri.AbsoluteUri);
+    }
+
+    /// <summary>To whatever program of the device shows this.</summary>
+    internal static bool HandOver(string target)
+    {
         try
         {
-            // Windows knows the browser itself; elsewhere a helper takes the address as its one argument.
+            // Windows knows the program itself; elsewhere a helper takes the target as its one argument.
             var start = OperatingSystem.IsWindows()
-                ? new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true }
-                : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]);
+                ? new ProcessStartInfo(target) { UseShellExecute = true }
+                : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [target]);
             Process.Start(start)?.Dispose();
             return true;
         }
         catch (Exception fault) when (fault is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
-            Log.Warning("Browser :: no browser: " + fault.Message);
+            Log.Warning("Browser :: nothing shows this: " + fault.Message);
             return false;
         }
     }

@@ -1,38 +1,61 @@
 using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Plumora.Board;
 using Plumora.Engine;
 
 namespace Lumet;
 
-/// <summary>The newest lines of what the services would be told, in a file of this device. Written when the game rests or ends.</summary>
+/// <summary>What the services would be told, in files of this device: one line of JSON for each event, a file for each of the last runs.</summary>
 internal sealed class EventLog
 {
-    private const string FileName = "events.txt";
-    private const int MaxLines = 2000;
+    private const long MaxBytes = 20 << 20;
 
-    private readonly Queue<string> m_lines =
-        new(Encoding.UTF8.GetString(ServicesFile.ReadBytes(FileName) ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries));
+    /// <summary>The newest first.</summary>
+    private static readonly string[] s_files = ["events.jsonl", "events_previous.jsonl", "events_before.jsonl"];
 
-    private bool m_isChanged;
+    private static readonly JsonWriterOptions s_form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public EventLog() => Application.Suspending += Write;
+    private GrowingFile? m_file;
 
     public static EventLog Current => World.Current.Slot<EventLog>();
 
     public void Add(string name, IReadOnlyDictionary<string, string> values)
     {
-        var line = new StringBuilder($"{World.Current.Time.UtcNow:yyyy-MM-dd HH:mm:ss} {name}");
-        foreach (var (key, value) in values)
-            line.Append(' ').Append(key).Append('=').Append(value.ReplaceLineEndings(" "));
-        m_lines.Enqueue(line.ToString());
-        if (m_lines.Count > MaxLines)
-            m_lines.Dequeue();
-        m_isChanged = true;
+        using var line = new MemoryStream();
+        using (var json = new Utf8JsonWriter(line, s_form))
+        {
+            json.WriteStartObject();
+            json.WriteString("time", World.Current.Time.UtcNow);
+            json.WriteString("name", name);
+            json.WriteStartObject("parameters");
+            foreach (var (key, value) in values)
+                json.WriteString(key, value);
+            json.WriteEndObject();
+            json.WriteEndObject();
+        }
+
+        line.WriteByte((byte)'\n');
+        (m_file ??= Begin(World.Current.Data)).Add(Encoding.UTF8.GetString(line.GetBuffer(), 0, (int)line.Length));
     }
 
-    public void Write()
+    private static GrowingFile Begin(IDataFiles files)
     {
-        if (m_isChanged)
-            ServicesFile.Write(FileName, Encoding.UTF8.GetBytes(string.Join('\n', m_lines)));
-        m_isChanged = false;
+        try
+        {
+            for (int i = s_files.Length - 1; i > 0; i--)
+            {
+                if (!files.Exists(ServicesFile.PathOf(s_files[i - 1])))
+                    continue;
+                files.Delete(ServicesFile.PathOf(s_files[i]));
+                files.Move(ServicesFile.PathOf(s_files[i - 1]), ServicesFile.PathOf(s_files[i]));
+            }
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("EventLog :: the last run's events can't be set aside: " + fault.Message);
+        }
+
+        return new GrowingFile(files, ServicesFile.PathOf(s_files[0]), MaxBytes);
     }
 }

@@ -7,6 +7,8 @@ public sealed class GameLogs(Session session) : LumetService(session)
 {
     private const int MaxLogs = 10;
 
+    private static string Folder => ServicesFile.PathOf("logs");
+
     public enum ErrorCode
     {
         NetworkError = 0,
@@ -20,14 +22,17 @@ public sealed class GameLogs(Session session) : LumetService(session)
         ArgumentNullException.ThrowIfNull(items);
         ArgumentNullException.ThrowIfNull(onSuccess);
         ArgumentNullException.ThrowIfNull(onError);
-        Start(() => Task.FromResult(Keep(description, items)), onSuccess, (_, message) => onError(ErrorCode.OtherError, message));
+        var (files, folder, id) = (World.Current.Data, Folder, World.Current.Time.Provider.GetUtcNow().ToUnixTimeMilliseconds());
+        Start(() => files.IsSlow ? Task.Run(Store) : Task.FromResult(Store()), onSuccess, (_, message) => onError(ErrorCode.OtherError, message));
+
+        Reply<long> Store() => Keep(files, folder, id, description, items);
     }
 
-    private static Reply<long> Keep(string description, IReadOnlyList<Item> items)
+    /// <summary>Opens the folder of a log, or that of all for 0. Answers whether there is one.</summary>
+    public static bool Show(long id = 0) => FolderWindow.Open(id > 0 ? $"{Folder}/{id}" : Folder);
+
+    private static Reply<long> Keep(IDataFiles files, string folder, long id, string description, IReadOnlyList<Item> items)
     {
-        var files = World.Current.Data;
-        string folder = ServicesFile.PathOf("logs");
-        long id = World.Current.Time.Provider.GetUtcNow().ToUnixTimeMilliseconds();
         while (files.FolderExists($"{folder}/{id}"))
             id++;
         files.Replace($"{folder}/{id}/description.txt", System.Text.Encoding.UTF8.GetBytes(description));

@@ -3,10 +3,14 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Services;
 
-/// <summary>The way to people who help. A build without an address for questions has none.</summary>
+/// <summary>The way to people who help: a page of theirs, or without one the game's own answers.</summary>
 public sealed class SupportManager : SceneSingleton<SupportManager, SingletonPolicyDontDestroy>
 {
-    public bool SupportCompatible => HatchConfig.SupportUrl.Length > 0;
+    public bool SupportCompatible => true;
 
-    public void OpenFAQs() => Browser.Open(HatchConfig.SupportUrl);
+    public void OpenFAQs()
+    {
+        if (HatchConfig.SupportUrl is not { Length: > 0 } page || !Browser.Open(page))
+            PopupManager.Instance?.GetPopup<PopupHelp>()?.Open();
+    }
 }

@@ -116,7 +116,7 @@ public sealed class GameAnalyticsTests : IDisposable
     public void Events_wait_for_the_services()
     {
         Lumet.Application.Suspend();
-        string told = System.Text.Encoding.UTF8.GetString(m_stage.World.Data.Read(ServicesFile.PathOf("events.txt")));
+        string told = System.Text.Encoding.UTF8.GetString(m_stage.World.Data.Read(ServicesFile.PathOf("events.jsonl")));
         Assert.Contains("credits_viewed", told);
     }
 

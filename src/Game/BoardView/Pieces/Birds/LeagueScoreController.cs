@@ -14,6 +14,11 @@ public sealed class LeagueScoreController : Component
     public Template? m_doubleScoreTemplate;
     public int m_scoreIncrement;
 
+    private static bool IsDouble => GameManager.Instance?.IsDoubleScoreActiveInCurrentLevel ?? false;
+
+    /// <summary>What a start of this bird brings.</summary>
+    public int Score => m_scoreIncrement * (IsDouble ? 2 : 1);
+
     public void ShowScoreAnim()
     {
         if (m_scoreTemplate == null)
@@ -22,9 +27,8 @@ public sealed class LeagueScoreController : Component
             return;
         }
 
-        bool isDouble = GameManager.Instance?.IsDoubleScoreActiveInCurrentLevel ?? false;
         CollectTokenController.Show(
-            isDouble ? m_doubleScoreTemplate ?? m_scoreTemplate : m_scoreTemplate, Transform.Position + new Vector3(0, 0, -44), ShownFor);
-        GameManager.Instance?.AddLeagueScore(m_scoreIncrement * (isDouble ? 2 : 1));
+            IsDouble ? m_doubleScoreTemplate ?? m_scoreTemplate : m_scoreTemplate, Transform.Position + new Vector3(0, 0, -44), ShownFor);
+        GameManager.Instance?.AddLeagueScore(Score);
     }
 }

@@ -9,6 +9,8 @@ public static class FruitTree
 {
     public const string Kind = "fruit tree";
 
+    private const float LookScale = 0.78f;
+    private const float ShadowWidth = 2.8f;
     private const float FruitRadius = 0.26f;
 
     /// <summary>How far from it a hatchling stumbles over a fruit.</summary>
@@ -19,12 +21,13 @@ public static class FruitTree
 
     private static readonly Vector3 s_crown = new(0.2f, 2.1f, -0.9f);
 
-    /// <summary>"dyes" are the colours of leaves and fruit.</summary>
+    /// <summary>"dyes" are the colours of leaves and fruit; where no tree could take root, it stands in a "pot".</summary>
     public static void Build(SceneObject made, RoomToy toy)
     {
         string dyes = toy.Names.GetValueOrDefault("dyes", "");
         string leaf = dyes.Length > 0 ? "@" + dyes : "", fruit = dyes.Contains(',') ? "@" + dyes[(dyes.IndexOf(',') + 1)..] : "";
-        made.AddLookOf(new RoomThing { Art = "fruit_tree" + leaf, Scale = 0.78f, Shadow = 2.8f });
+        var tree = new RoomThing { Art = "fruit_tree" + leaf, Scale = LookScale, Shadow = ShadowWidth };
+        made.AddLookOf(toy.Names.TryGetValue("pot", out string? pot) ? Plant(tree, pot) : tree);
         made.Add(new BoxCollider { Center = new Vector3(0, 1.6f, 0), Size = new Vector3(2.6f, 3.2f, 0.5f) });
         made.Add(new WalkObstacle { Size = new Vector2(0.9f), IsRound = true });
         var decoration = made.Get<Decoration>()!;
@@ -42,6 +45,16 @@ public static class FruitTree
             m_spawnDelay = 0.3f,
             m_spawnAudioEvent = "fruit_drop",
         });
+    }
+
+    private static RoomThing Plant(RoomThing tree, string pot)
+    {
+        (tree.Shadow, tree.At) = (0, [0, 0.5f]);
+        return new RoomThing
+        {
+            Shadow = ShadowWidth,
+            Parts = [new RoomThing { Art = pot + "_soil", At = [0, 0.72f], Scale = LookScale }, tree, new RoomThing { Art = pot, Scale = LookScale }],
+        };
     }
 
     private static Template FruitOf(string art) => new("Fruit", made =>

@@ -1,0 +1,118 @@
+using Plumora.Backend.Events;
+using Plumora.Backend.Players;
+using Plumora.Board;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.MicroMissions;
+
+/// <summary>Thinks of one small mission after the other, counts what won levels bring for it, and pays.</summary>
+internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
+{
+    private const int LevelsOfShore = 10;
+    private const long MsPerMinute = 60_000;
+
+    protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.MicroMission;
+
+    public override void AddCalls(CallBook calls) => calls.Add("/event/micromission/claim", static (visit, _) => Claim(visit));
+
+    public override void Follow(Visit visit, Inventory.OperationBase operation)
+    {
+        if (operation is Inventory.OperationUpdateMicroMissionProgress { count: > 0 } step && Find(visit) is { currentMission: { } mission } info && mission.index == step.microMissionIndex)
+            mission.progress = (int)Math.Min((long)mission.progress + (long)step.count * (visit.NowMs < info.boostEndTime ? Math.Max(info.boostFactor, 1) : 1), int.MaxValue);
+    }
+
+    /// <summary>Minutes in which everything counts more. While no mission runs they wait for the next one.</summary>
+    public override bool Take(Visit visit, GachaGiftItem gift)
+    {
+        int factor = gift.type switch { ItemTypes.MicroMissionBoost2 => 2, ItemTypes.MicroMissionBoost3 => 3, _ => 0 };
+        if (factor == 0)
+            return false;
+        var kept = visit.Own<Kept>();
+        if (kept.info is { } info)
+            Boost(visit, info, factor, gift.count);
+        else
+            (kept.waitingFactor, kept.waitingMinutes) = (Math.Max(kept.waitingFactor, factor), kept.waitingMinutes + gift.count);
+        return true;
+    }
+
+    protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        info.currentMission = Make(visit, info, 0);
+        if (kept.waitingMinutes > 0)
+            Boost(visit, info, kept.waitingFactor, kept.waitingMinutes);
+        (kept.waitingFactor, kept.waitingMinutes) = (0, 0);
+    }
+
+    protected override void Renew(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        if (info.currentMission is not { } mission)
+            return;
+        if (IsFinished(mission))
+            mission.endTime = info.endTime;
+        else if (mission.endTime <= visit.NowMs)
+            info.currentMission = Make(visit, info, mission.index + 1);
+    }
+
+    protected override void End(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        if (info.currentMission is not { } mission || !IsFinished(mission))
+            return;
+        GachaGiftItem[] owed = [.. mission.rewards.Select(visit.Rewards.Draw).Where(gift => !Take(visit, gift))];
+        if (owed.Length > 0)
+            visit.Leave(new ItemBundle { id = "micromission-" + info.startTime, source = BundleSource.MicroMission, items = [.. owed] });
+    }
+
+    private static MicroMissionClaimResponse Claim(Visit visit)
+    {
+        var info = Need(visit);
+        if (info.currentMission is not { } mission || !IsFinished(mission))
+            throw new RefusedCallException("The mission isn't finished");
+        var gifts = visit.Rewards.Grant(mission.rewards.Select(visit.Rewards.Draw), "micromission");
+        info.currentMission = Make(visit, info, mission.index + 1);
+        return new MicroMissionClaimResponse { giftItems = gifts };
+    }
+
+    private static bool IsFinished(MicroMissionInfo mission) => mission.progress >= mission.value;
+
+    /// <summary>None after the last one.</summary>
+    private static MicroMissionInfo? Make(Visit visit, MiniEventInfo info, int index)
+    {
+        if (visit.Settings.Events.eventConfig?.microMissionConfigs is not [var config, ..] || config.missionList?.ElementAtOrDefault(index) is not { } mission)
+            return null;
+        return new MicroMissionInfo
+        {
+            target = mission.target == TileObject.Type.MatchableRandom ? ChooseColor(visit, config, index) : mission.target,
+            specialTarget = mission.specialTarget,
+            value = mission.value,
+            rewards = mission.rewards ?? [],
+            index = index,
+            startTime = visit.NowMs - 1,
+            endTime = Math.Min(info.endTime, visit.NowMs + (mission.duration * MsPerMinute)),
+        };
+    }
+
+    /// <summary>One that lies on all boards of this shore and of the next, which the player may soon reach.</summary>
+    private static TileObject.Type ChooseColor(Visit visit, QuestConfig.MicroMissionConfig config, int index)
+    {
+        var shores = config.colors ?? [];
+        var here = shores.ElementAtOrDefault(Math.Min(visit.File.lastLevelIndex / LevelsOfShore, shores.Length - 1)) ?? [TileObject.Type.Matchable1];
+        var next = shores.ElementAtOrDefault(Math.Min((visit.File.lastLevelIndex / LevelsOfShore) + 1, shores.Length - 1)) ?? here;
+        TileObject.Type[] both = [.. here.Intersect(next)];
+        return both.Length > 0 ? both[index % both.Length] : here[index % here.Length];
+    }
+
+    private static void Boost(Visit visit, MiniEventInfo info, int factor, int minutes)
+    {
+        bool isRunning = info.boostEndTime > visit.NowMs;
+        info.boostFactor = isRunning ? Math.Max(info.boostFactor, factor) : factor;
+        info.boostEndTime = Math.Max(info.boostEndTime, visit.NowMs) + (minutes * MsPerMinute);
+    }
+
+    internal sealed class Kept : KeptEvent
+    {
+        public int waitingFactor;
+        public int waitingMinutes;
+    }
+}

@@ -1,0 +1,64 @@
+using Plumora.Backend.Events;
+using Plumora.Backend.Players;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.PiggyBank;
+
+/// <summary>Counts the wins in the bank, and empties it when it was broken.</summary>
+internal sealed class PiggyBankHost : EventHost<PiggyBankHost.Kept>
+{
+    protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.PiggyBank;
+
+    public override void Follow(Visit visit, Inventory.OperationBase operation)
+    {
+        if (operation is not Inventory.OperationUpdatePiggyBankProgress || Find(visit) is not { } info)
+            return;
+        var kept = visit.Own<Kept>();
+        if (IsPassed(info.PB_thresholdLv1WinRequire))
+            info.PB_piggyBankThresholdLv1ReachCount++;
+        if (IsPassed(info.PB_thresholdLv2WinRequire))
+            info.PB_piggyBankThresholdLv2ReachCount++;
+        kept.counted = info.PB_piggyBankProgress;
+
+        bool IsPassed(int mark) => kept.counted < mark && info.PB_piggyBankProgress >= mark;
+    }
+
+    /// <summary>What was in it is granted already.</summary>
+    public override bool Grant(Visit visit, string productOrVideo)
+    {
+        if (Find(visit) is not { } info)
+            return false;
+        if (productOrVideo == info.PB_goldenEggProductID)
+        {
+            info.PB_goldenEggProgress = 0;
+            return true;
+        }
+
+        if (productOrVideo != info.PB_thresholdLv1ProductID && productOrVideo != info.PB_thresholdLv2ProductID)
+            return false;
+        info.PB_piggyBankProgress = visit.Own<Kept>().counted = 0;
+        if (++info.PB_goldenEggProgress == info.PB_goldenEggPBRequire)
+            info.PB_piggyBankGoldenEggReachCount++;
+        return true;
+    }
+
+    protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        kept.counted = 0;
+        if (visit.Settings.Events.eventConfig?.piggyBankConfigs is not [var config, ..])
+            return;
+        info.PB_thresholdLv1WinRequire = config.thresholdLv1WinRequire;
+        info.PB_thresholdLv2WinRequire = config.thresholdLv2WinRequire;
+        info.PB_thresholdLv1ProductID = config.thresholdLv1ProductID ?? "";
+        info.PB_thresholdLv2ProductID = config.thresholdLv2ProductID ?? "";
+        info.PB_goldenEggPBRequire = config.goldenEggPBRequire;
+        info.PB_goldenEggProductID = config.goldenEggProductID ?? "";
+    }
+
+    internal sealed class Kept : KeptEvent
+    {
+        /// <summary>The wins up to which marks have been counted.</summary>
+        public int counted;
+    }
+}

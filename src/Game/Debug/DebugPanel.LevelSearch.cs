@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Text;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.Debug;
+
+/// <summary>Finds levels of the saga and of quests by their names and numbers.</summary>
+public sealed partial class DebugPanel
+{
+    private const int MostLinesWhileWriting = 100;
+
+    /// <summary>The number counts from 1. Of several words, all must be in the name.</summary>
+    public static bool MatchLevelName(string name, string? search, int index)
+    {
+        if (string.IsNullOrEmpty(search))
+            return false;
+        return int.TryParse(search, CultureInfo.InvariantCulture, out int number) && number == index
+            || search.Split(' ').All(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+    }
+
+    public void ShowLevelFilter()
+    {
+        ClearLevelsPanel();
+        var field = LevelColumn(true).AddTextField("LevelFilter").Sized(400, 84);
+        AddGroupChip("Show", false, () => ShowFilteredLevels(field));
+        var list = AddLevelPanelText("", true);
+        field.Changed += _ => LevelFilterValueChanged(field, list);
+        field.Submitted += _ => ShowFilteredLevels(field);
+        AddArchiveText("LevelZipFileExists", Game.LevelZipFileExists, false);
+        field.Focus(true);
+    }
+
+    public void ShowFilteredLevels(TextField field)
+    {
+        string search = field.Text;
+        AddLevelsButtons();
+        bool isLeft = true;
+        foreach (var (isQuest, index, _) in FindLevels(search))
+        {
+            AddLevelButtonOf(isQuest, index, isLeft);
+            isLeft = !isLeft;
+        }
+    }
+
+    public static void LevelFilterValueChanged(TextField field, Label listText)
+    {
+        var lines = new StringBuilder();
+        foreach (var (_, index, name) in FindLevels(field.Text).Take(MostLinesWhileWriting))
+            lines.Append(index + 1).Append(". ").Append(name).Append('\n');
+        listText.Text = lines.Length > 0 ? lines.ToString() : "No matches...";
+    }
+
+    private static IEnumerable<(bool IsQuest, int Index, string Name)> FindLevels(string search) =>
+        Enumerable.Range(0, NumSagaLevels()).Select(static index => (IsQuest: false, Index: index, Name: GetSagaLevelName(index)))
+            .Concat(Enumerable.Range(0, NumQuestLevels()).Select(static index => (IsQuest: true, Index: index, Name: GetQuestLevelName(index))))
+            .Where(level => MatchLevelName(level.Name, search, level.Index + 1));
+
+    private void AddArchiveText(string name, bool exists, bool isLeft) => AddLevelPanelText($"{name}: {exists}", isLeft);
+}

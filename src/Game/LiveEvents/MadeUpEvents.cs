@@ -1,0 +1,24 @@
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>For screens that are opened by themselves: an event runs, and the player has come far enough for it.</summary>
+internal static class MadeUpEvents
+{
+    private const long Minute = 60_000;
+    private const long Day = 24 * 60 * Minute;
+
+    /// <summary>Does nothing while one of this kind is known. The record's times are set here.</summary>
+    public static void Run(MiniEventInfo info)
+    {
+        if (GameProgress.Instance is { } progress && progress.LastLevelIndex < GameConfig.MiniEventEnabledAtLevel)
+            progress.SetLastLevelIndex(GameConfig.MiniEventEnabledAtLevel);
+        var player = PlayerState.Current;
+        if (player.Events.Find(info.type) != null)
+            return;
+        long now = new DateTimeOffset(player.Now()).ToUnixTimeMilliseconds();
+        (info.startTime, info.endTime) = (now - Minute, now + Day);
+        player.Events.Schedule.Add(info);
+    }
+}

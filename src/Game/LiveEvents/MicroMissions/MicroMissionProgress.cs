@@ -1,0 +1,73 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.BoardView;
+using Plumora.Game.Framework;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>Counts in a level what the mission wants, as the player sees it happen. An answer of the server changes nothing of it.</summary>
+public sealed class MicroMissionProgress : Component
+{
+    private bool m_isCounting;
+
+    /// <summary>As it was when the level began; none for a level without one.</summary>
+    public MicroMissionInfo? CurrentMission { get; private set; }
+
+    public int ObjectiveValue { get; private set; }
+
+    /// <summary>Of the level that is played.</summary>
+    public static MicroMissionProgress? Instance
+    {
+        get => World.Current.Slot<Playing>().Counter is { IsAlive: true } counter ? counter : null;
+        private set => World.Current.Slot<Playing>().Counter = value;
+    }
+
+    public static void Begin(SceneObject level, MicroMissionInfo? mission)
+    {
+        var counter = Instance ?? level.Add<MicroMissionProgress>();
+        Instance = counter;
+        counter.CurrentMission = mission;
+        counter.ObjectiveValue = 0;
+        counter.m_isCounting = mission != null;
+    }
+
+    /// <summary>What the birds of the party do counts no more.</summary>
+    public void End() => m_isCounting = false;
+
+    protected override void OnCreate()
+    {
+        EventManager.ConnectFor<TileObjectViewDestroyedEvent>(this, gone => Count(IsWanted(gone)));
+        EventManager.ConnectFor<TileViewDestroyedEvent>(this, gone => Count(CurrentMission?.specialTarget == MicroMissionSpecialTarget.Mud && GridTile.IsMud(gone.tileType)));
+        EventManager.ConnectFor<TileViewChangedEvent>(this, changed => Count(CurrentMission?.specialTarget == MicroMissionSpecialTarget.Grass && GridTile.IsGrass(changed.tileType)));
+        EventManager.ConnectFor<HeroLaunchedEvent>(this, hero => Count(CurrentMission?.target == hero.tileObjectType));
+        EventManager.ConnectFor<HeroDisposedEvent>(this, hero => Count(CurrentMission?.target == hero.tileObjectType));
+    }
+
+    private void Count(bool isWanted)
+    {
+        if (m_isCounting && isWanted)
+            ObjectiveValue++;
+    }
+
+    private bool IsWanted(TileObjectViewDestroyedEvent gone)
+    {
+        if (CurrentMission is not { } mission)
+            return false;
+        var (type, target) = (gone.tileObjectType, mission.target);
+        return mission.specialTarget switch
+        {
+            MicroMissionSpecialTarget.Empty => TileObject.IsDuck(target) ? type == TileObject.Type.Fish
+                : type == target && (TileObject.IsMatchableType(target) || TileObject.IsEnemyType(target) || target == TileObject.Type.StaticFlower),
+            MicroMissionSpecialTarget.AnyPigs => TileObject.IsEnemyType(type),
+            MicroMissionSpecialTarget.AnyMarbles => TileObject.IsMovableBlocker(type),
+            MicroMissionSpecialTarget.AnyGoos => type == TileObject.Type.Static11 || TileObject.IsMatchableType(type) && gone.wasInGoo,
+            _ => false,
+        };
+    }
+
+    private sealed class Playing
+    {
+        public MicroMissionProgress? Counter;
+    }
+}

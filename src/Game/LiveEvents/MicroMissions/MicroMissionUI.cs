@@ -1,0 +1,188 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>
+/// The current mission as a small card: what is wanted, how far it is, what it brings. A tap tells more; once it is finished, a tap
+/// takes the reward.
+/// </summary>
+public sealed partial class MicroMissionUI : Component
+{
+    private const float NodeDelay = 0.15f;
+
+    private GachaGiftItem[] m_prizes = [];
+    private bool m_isTooltipReady;
+    private bool m_isProgressUpdating;
+
+    private static MicroMissionLogic? Running => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { } logic } ? logic : null;
+
+    private static bool IsComingHomeFromWin => IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { IsGoingHomeAfterBattle: true };
+
+    /// <param name="disableFlow">The gain will be shown in a moment, so nothing glows yet.</param>
+    public void Populate(bool disableFlow)
+    {
+        if (Running is not { } logic)
+            return;
+        var mission = logic.GetCurrentMicroMissionInfo();
+        m_timerObject.SetActive(mission != null);
+        m_targetObject.SetActive(mission != null);
+        m_completeObject.SetActive(mission == null);
+        m_boostFactor.SetActive(mission != null && logic.HasBoostFactor);
+        if (mission == null)
+        {
+            m_glowObject.SetActive(false);
+            m_itemReward.SetActive(false);
+            m_chest.Object.SetActive(true);
+            m_chest.IsGrey = true;
+            m_progressBar.SetProgress(1);
+            m_progressText.Text = "";
+            return;
+        }
+
+        m_boostIcon.Sprite = Pictures.Get(logic.GetBoostFactorIcon() ?? "icons/unknown");
+        m_missionIcon.Sprite = Pictures.Get(logic.GetMissionIcon() ?? "icons/unknown");
+        m_chest.IsGrey = false;
+        SetRewards(mission.rewards);
+        m_glowObject.SetActive(!disableFlow && logic.IsFinished);
+    }
+
+    public void SetRewards(GiftConfig.GiftBucketReward[] rewards)
+    {
+        m_chest.Object.SetActive(rewards.Length != 1);
+        m_itemReward.SetActive(rewards.Length == 1);
+        m_prizes = [.. RewardUtils.ConvertToGachaGiftItem(rewards)];
+        m_isTooltipReady = false;
+        if (rewards is [var reward])
+            m_rewardIcon.Sprite = Pictures.Get(GameData.Instance!.GetInventoryItemSprite(reward.type, reward.levelBound, reward.stringId) ?? "icons/unknown");
+    }
+
+    public void UpdateProgressUI() => ShowProgress(Running?.CurrentProgress ?? 0);
+
+    public void OpenMicroMissionPopup()
+    {
+        if (Running is not { IsFinishedAllMission: false } logic)
+            return;
+        Sounds.ButtonPress();
+        if (logic.IsFinished)
+            logic.OnClaimReward(fromPlayButton: false);
+        else
+            PopupManager.Instance!.GetPopup<PopupMicroMission>()?.Open();
+    }
+
+    public void OpenTooltip()
+    {
+        if (Running is { IsFinished: true } finished)
+        {
+            finished.OnClaimReward(fromPlayButton: false);
+            return;
+        }
+
+        if (m_prizes.Length < 2)
+        {
+            OpenMicroMissionPopup();
+            return;
+        }
+
+        Sounds.ButtonPress();
+        if (!m_isTooltipReady)
+        {
+            m_chestTooltip.CustomizeGridSize(m_prizes.Length < 5 ? 140 : 112);
+            m_chestTooltip.UpdateTooltip();
+            m_chestTooltip.SetRewards(m_prizes);
+            m_isTooltipReady = true;
+        }
+
+        m_chestTooltip.OpenTooltip();
+    }
+
+    /// <summary>After a won level: what it has added.</summary>
+    public IEnumerator CoPlayEntryEvent()
+    {
+        m_isProgressUpdating = true;
+        try
+        {
+            yield return null;
+            while (!Object.IsActive)
+                yield return null;
+            int last = GameManager.Instance?.MicroMissonLastProgress ?? 0;
+            var mission = Running?.GetCurrentMicroMissionInfo();
+            int current = mission == null ? last : Running!.CurrentProgress;
+            Populate(disableFlow: true);
+            // Another mission has taken its place: it is shown as it stands.
+            ShowProgress(Math.Min(last, current));
+            if (mission == null || current <= last)
+            {
+                m_glowObject.SetActive(Running is { IsFinished: true });
+                yield break;
+            }
+
+            m_tokenGain.SetIcon(m_missionIcon.Sprite);
+            m_tokenGain.SetCount(current - last);
+            m_tokenGain.Play();
+            yield return Wait.Seconds(m_tokenGain.TotalDuration);
+            m_progressBar.AnimateProgress(current, mission.value, 0);
+            yield return Wait.Seconds(m_progressBar.Duration);
+            ShowProgress(current);
+            if (current >= mission.value)
+                yield return CoFill();
+        }
+        finally
+        {
+            m_isProgressUpdating = false;
+        }
+    }
+
+    protected override void OnFirstRun()
+    {
+        bool isGainComing = IsComingHomeFromWin && Running is { IsFinishedAllMission: false };
+        Populate(isGainComing);
+        if (isGainComing)
+            ShowProgress(GameManager.Instance!.MicroMissonLastProgress);
+        else
+            UpdateProgressUI();
+        EventManager.ConnectFor(this, Events.MicroMissionClaimReward, MicroMissionUpdated);
+        EventManager.ConnectFor(this, Events.UpdateNewMicroMission, MicroMissionUpdated);
+    }
+
+    private void MicroMissionUpdated()
+    {
+        if (Object.IsActive)
+            StartRoutine(CoWaitProgressAnim());
+    }
+
+    private IEnumerator CoWaitProgressAnim()
+    {
+        while (m_isProgressUpdating)
+            yield return null;
+        Populate(disableFlow: false);
+        UpdateProgressUI();
+        // One whose time is over would ask the server again and again.
+        if (Running is { CurrentMissionRunning: true })
+            m_timer.Restart();
+    }
+
+    private IEnumerator CoFill()
+    {
+        yield return Wait.Seconds(NodeDelay);
+        m_glowObject.SetActive(true);
+        ParticleEffect.Spawn("event_puff", m_rewardPlace.Transform.Position, m_rewardPlace);
+        AudioWrapper.Instance.PostEvent("ui_claimreward");
+        m_rewardPlace.Transform.SetScale(1.3f);
+        m_rewardPlace.ScaleTo(1, 0.4f).SetEase(Ease.OutBack);
+        yield return Wait.Seconds(1);
+    }
+
+    private void ShowProgress(int progress)
+    {
+        if (Running?.GetCurrentMicroMissionInfo() is not { value: > 0 } mission)
+            return;
+        m_progressBar.SetProgress(Math.Min(progress, mission.value), mission.value, 0);
+    }
+}
