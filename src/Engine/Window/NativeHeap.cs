@@ -9,6 +9,9 @@ namespace Plumora.Engine;
 internal static partial class NativeHeap
 {
     private const int LargestCommon = 256 << 10;
+
+    // What a frame gives back the next one takes again.
+    private const int KeptForNextFrame = 32 << 20;
     private const int MostHeaps = 4;
 
     // Other systems, and some Linux ones, don't know these functions and have no need of them.
@@ -17,8 +20,9 @@ internal static partial class NativeHeap
     /// <summary>To be called before anything large is made.</summary>
     public static void PutLargeApart() => Try(static () =>
     {
-        const int LargeFrom = -3, HeapCount = -8;
+        const int LargeFrom = -3, HeapCount = -8, MostFree = -1;
         SetOption(LargeFrom, LargestCommon);
+        SetOption(MostFree, KeptForNextFrame);
         SetOption(HeapCount, MostHeaps);
     });
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
@@ -8,6 +9,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 using Plumora.Game.Services;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
@@ -31,6 +33,9 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private static GameManager Game => GameManager.Instance!;
 
+    private static string UserPage =>
+        $"{HatchConfig.BackOfficeUrl}/dashboard/apps/{HatchConfig.BackOfficeAppId}/tools/players-and-devices/id/{Hatch.Services!.GetAccountId()}/ID/details";
+
     public void Build()
     {
         AddStatus();
@@ -45,6 +50,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         AddLevelSwitches();
         AddOtherLevels();
         Right("Test level init", () => panel.StartRoutine(InitAllLevels()));
+        panel.AddButton(page, "Open User Page", static () => Browser.Open(UserPage), static _ => HatchConfig.BackOfficeUrl.Length > 0 && Hatch.Services is { IsLoggedIn: true }, isLeftColumn: false);
         AddVersion();
         AddReshuffling();
         AddDeviceTools();
@@ -61,8 +67,8 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     {
         AddUnlimited("AddUL", static minutes => Progress.AddUnlimitedLives(minutes));
         AddUnlimited("LIVES", static minutes => Progress.StartUnlimitedLivesNow(minutes));
-        Right("Unlimited lives reset", static () => Progress.ResetUnlimitedLives());
-        Right("Unlimited booster reset", static () => Progress.ResetUnlimitedBoosters());
+        Right("Unlimited lives reset", static () => ChangeUnlimited(Progress.ResetUnlimitedLives));
+        Right("Unlimited booster reset", static () => ChangeUnlimited(Progress.ResetUnlimitedBoosters));
         AddUnlimited("PYRRA+VEXEL", ItemTypes.PreGameBoosterPyrraVexelTemp);
         AddUnlimited("PYRRA+THUDRA", ItemTypes.PreGameBoosterPyrraThudraTemp);
         AddUnlimited("PYRRA+VEXEL+THUDRA", ItemTypes.PreGameBoosterPyrraVexelThudraTemp);
@@ -72,7 +78,14 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         AddUnlimited(kind, minutes => Progress.StartUnlimitedBoosterNow(booster, minutes));
 
     private void AddUnlimited(string kind, Action<TimeSpan> start) => panel.AddInputButton(
-        page, "Unlimited " + kind, Text(UsualMinutes), text => start(TimeSpan.FromMinutes(Number(text, UsualMinutes))));
+        page, "Unlimited " + kind, Text(UsualMinutes), text => ChangeUnlimited(() => start(TimeSpan.FromMinutes(Number(text, UsualMinutes)))));
+
+    /// <summary>Device and server each keep the later end, unless they are told.</summary>
+    private static void ChangeUnlimited(Action change)
+    {
+        change();
+        GameClient.Instance?.DebugSetUnlimited();
+    }
 
     private void AddBelongings()
     {
@@ -91,7 +104,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private void AddLevelSkips()
     {
-        panel.AddButton(page, "Complete Next level (From Island)", static () => Game.CheatCompleteNextLevel(0), static _ => LevelManager.Instance == null);
+        panel.AddButton(page, "Complete Next level (From Island)", static () => DebugPanel.CompleteNextLevelFromIsland(0), static _ => LevelManager.Instance == null);
         panel.AddButton(page, "Restart level with all boosters", () =>
         {
             LevelManager.Instance?.DebugRestartLevelWithAllBoosters();
@@ -112,11 +125,12 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private void AddLevelSwitches()
     {
+        QuestPages.AddQuestLevelChooser(panel, page);
         panel.AddSwitchedInput(page, "Debug seed", Text(panel.DebugSeed), (text, _) => panel.DebugSeed = Number(text, panel.DebugSeed), panel.IsDebugSeed)
             .Switch.Changed += isOn => panel.IsDebugSeed = isOn;
         panel.AddToggle(page, "Auto Input", panel.IsAutoInput, isOn => panel.IsAutoInput = isOn, isLeftColumn: false);
         panel.AddButton(page, "TimeScale: " + Text(panel.TimeScale), () => panel.TimeScale = panel.TimeScale * 2 > SlowestTop ? 1 : panel.TimeScale * 2,
-            button => Label(button, "(u) TimeScale: " + Text(panel.TimeScale)), isLeftColumn: false, 'u');
+            button => DebugPanel.Label(button, "(u) TimeScale: " + Text(panel.TimeScale)), isLeftColumn: false, 'u');
         panel.AddToggle(page, "Turbo Mode", panel.IsTurboMode, isOn => panel.IsTurboMode = isOn);
     }
 
@@ -124,7 +138,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     private void AddOtherLevels()
     {
         panel.AddButton(page, "Saga <-> Quests", static () => Game.DebugToggleSagaLevelsWithQuestLevels(),
-            static button => Label(button, "Saga <-> Quests: " + (Game.IsSagaLevelsInMainFlow ? "Saga" : "Quests")));
+            static button => DebugPanel.Label(button, "Saga <-> Quests: " + (Game.IsSagaLevelsInMainFlow ? "Saga" : "Quests")));
         Left("Bot levels defined in appconfig", static () => Game.DebugStartQuestLevelPatchDefinedInAppConfig());
         Left("Bot all mechanics batch", static () => Game.DebugStartAllMechanicsBatchDefinedInAppConfig());
     }
@@ -191,13 +205,6 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private Button Right(string label, Action action, char hotKey = '\0') =>
         panel.AddButton(page, label, action, isLeftColumn: false, hotKeyChar: hotKey);
-
-    /// <summary>For buttons that tell how things stand; they can always be pressed.</summary>
-    private static bool Label(Button button, string text)
-    {
-        button.Content!.Object.GetBelow<Label>()!.Text = text;
-        return true;
-    }
 
     private static void EndOffers(Action end)
     {

@@ -2,6 +2,7 @@ using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
@@ -26,7 +27,7 @@ public sealed partial class LevelManager
     /// <summary>Costs nothing before the first move.</summary>
     public void QuitFromPausePopup()
     {
-        if ((TurnCounter > 0 || m_isCountedAsStarted) && PopupManager.Instance?.GetPopup<PopupOutOfTurns>() is { } popup)
+        if ((TurnCounter > 0 || m_isCountedAsStarted) && Game.Road.IsBooked && PopupManager.Instance?.GetPopup<PopupOutOfTurns>() is { } popup)
         {
             popup.Open(null, null, null, GiveUpFromPause, Continue);
             return;
@@ -61,7 +62,7 @@ public sealed partial class LevelManager
     public void OpenPopupLevelInfoToRestart(string entryPoint)
     {
         if (PopupManager.Instance?.GetPopup<PopupLevelInfo>() is { } popup)
-            popup.Open(Restart, GoToIsland);
+            popup.Open(Restart, Leave);
         else
             Restart();
 
@@ -69,6 +70,12 @@ public sealed partial class LevelManager
         {
             GameAnalytics.currentLevelSummary.originScreen = entryPoint;
             RestartLevel();
+        }
+
+        void Leave()
+        {
+            PopupScheduler.ShowCrossPromoOnNextMetaOpen = true;
+            GoToIsland();
         }
     }
 
@@ -135,6 +142,7 @@ public sealed partial class LevelManager
         // Streaks go on from it.
         Game.BookNotedWin();
         Game.SetStreakForLevel(isStreakForced);
+        Game.BeginReplay();
         AudioWrapper.Instance.PlayMusic("mus_ingame");
         m_winningSequence.Reset();
         PreventTokenClaimAnimations();

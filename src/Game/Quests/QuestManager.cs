@@ -22,6 +22,39 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
     public bool IsChallengeCampaignHasActiveQuest =>
         CurrentCampaign is { } campaign && Array.Exists(campaign.items, item => item.state == QuestState.Active);
 
+    public bool HasActiveQuest => Quests.Exists(static quest => quest.IsActive);
+
+    /// <summary>The end of time without one.</summary>
+    public DateTime GetNearestEndTimeOfActiveQuest() =>
+        Quests.Where(static quest => quest.IsActive).Select(static quest => quest.endTime).DefaultIfEmpty(DateTime.MaxValue).Min();
+
+    /// <summary>When the next season and the next break begin.</summary>
+    public DateTime m_nextSeasonTime, m_nextOffSeasonTime;
+
+    public enum UpcomingType
+    {
+        Nothing = 0,
+        Season = 1,
+        OffSeason = 2,
+    }
+
+    public UpcomingType WhatIsUpcoming()
+    {
+        if (GameProgress.Instance?.LastLevelIndex < GameConfig.CampaignEnabledAtLevel)
+            return UpcomingType.Nothing;
+        bool isBreakNext = TimeUtils.IsInFuture(m_nextOffSeasonTime);
+        if (TimeUtils.IsInFuture(m_nextSeasonTime) && (!isBreakNext || m_nextSeasonTime < m_nextOffSeasonTime))
+            return UpcomingType.Season;
+        return isBreakNext ? UpcomingType.OffSeason : UpcomingType.Nothing;
+    }
+
+    public DateTime TimeOfUpcomingEvent(UpcomingType type) => type switch
+    {
+        UpcomingType.Season => m_nextSeasonTime,
+        UpcomingType.OffSeason => m_nextOffSeasonTime,
+        _ => default,
+    };
+
     /// <summary>For the game's server.</summary>
     public List<RequestPlayerStatus.QuestProgress> GetQuestsProgress() => [];
 

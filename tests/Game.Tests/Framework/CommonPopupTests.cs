@@ -88,6 +88,7 @@ public sealed class CommonPopupTests : IDisposable
     public void The_customer_line_helps_support(string? loggedIn, string last, string previous, string expected)
     {
         string version = BuildConfig.BuildVersion + "." + BuildConfig.BuildRevision;
+        new SceneObject("Localizer").Add<Localizer>();
         var popup = m_stage.Get<PopupGenericError>();
         popup.Open("message", "title", showCustomerId: true);
         Assert.Equal(version, m_stage.Text(popup, "Customer"));

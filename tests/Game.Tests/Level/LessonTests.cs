@@ -58,14 +58,15 @@ public class LessonTests
     }
 
     [Fact]
-    public void An_events_birds_come_before_the_lesson_and_its_speaker_leaves_with_the_player()
+    public void A_lesson_has_its_board_to_itself_and_its_speaker_leaves_with_the_player()
     {
         using var stage = new GameStage().Start();
         GameManager.Instance!.PlayLevel(0);
         Assert.True(stage.World.StepUntil(static () => LevelManager.Instance != null));
         GameManager.Instance.m_currentStreakBenefit = new StreakBenefitInfo { boosters = [Inventory.ItemTypes.InGameBoosterThudra] };
         stage.WaitForLesson();
-        Assert.Contains(stage.Grid.AllHeroes, static hero => hero.TileObjectType == TileObject.Type.Hero2);
+        // A streak's birds would stand where the lesson points.
+        Assert.Empty(stage.Grid.AllHeroes);
         var speech = stage.Get<PopupIslandTutorial>();
         Assert.True(stage.World.StepUntil(() => speech.IsOpened));
         Assert.StartsWith("Swap two", stage.Text(speech, "Top"));

@@ -1,5 +1,7 @@
 using Plumora.Board;
 using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using srv;
@@ -58,6 +60,34 @@ public class StreakTests
     }
 
     [Fact]
+    public void Home_explains_a_streak_on_the_first_arrival_only()
+    {
+        using var stage = new GameStage().Start();
+        stage.Tell(MakeStreak(stage, isGenerous: true));
+        var step = stage.Popups.StartRoutine(stage.Popups.PopupScheduler.StreakEvent());
+        stage.WaitFor<PopupStreakInfo>().OnButtonAwesomePressed();
+        stage.World.StepSeconds(1);
+        Assert.Equal(true, step.Current);
+        stage.TellAgain();
+        step = stage.Popups.StartRoutine(stage.Popups.PopupScheduler.StreakEvent());
+        stage.World.Step();
+        Assert.Equal(false, step.Current);
+    }
+
+    [Fact]
+    public void The_event_s_screen_shows_the_step_that_was_won_before_the_players_eyes()
+    {
+        using var stage = new GameStage().Start();
+        stage.Tell(MakeStreak(stage, isGenerous: true));
+        Logic.Set(current: 3, last: 2);
+        stage.Get<PopupMiniEventStreak>().Open();
+        var popup = stage.WaitFor<PopupMiniEventStreak>();
+        Assert.Equal(2, CurrentStep(popup));
+        stage.World.StepSeconds(3);
+        Assert.Equal((3, 3), (CurrentStep(popup), Logic.LastStreak));
+    }
+
+    [Fact]
     public void A_streaks_birds_come_strongest_first_and_before_any_move()
     {
         using var stage = new GameStage().StartLevel(GameStage.OneMove);
@@ -82,6 +112,13 @@ public class StreakTests
         Assert.True(stage.WaitForInput());
         Assert.Null(GameHUD.Instance!.Object.Find("Greeting"));
         Assert.Empty(stage.Errors);
+    }
+
+    /// <summary>The highest one stands first.</summary>
+    private static int CurrentStep(PopupBase popup)
+    {
+        var steps = popup.Object.FindDeep("Steps")!.Children;
+        return steps.Count - 1 - steps.ToList().FindIndex(static step => step.Find("Glow")!.ActiveSelf);
     }
 
     /// <summary>Six steps, each worth ten more.</summary>

@@ -1,5 +1,7 @@
 using Plumora.Game.App;
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -71,6 +73,37 @@ public sealed class SuperStreakTests : IDisposable
         Assert.Equal((after, last, shown), (Logic.CurrentStreak, Logic.LastStreak, Logic.LastAnimStreak));
         m_stage.TellAgain();
         Assert.Equal((after, last, shown, Math.Max(after, 7)), (Logic.CurrentStreak, Logic.LastStreak, Logic.LastAnimStreak, Logic.CurrentHighestStreak));
+    }
+
+    [Fact]
+    public void Who_gives_up_sees_the_fall_once_and_then_goes_on()
+    {
+        Reach(7);
+        GameManager.Instance!.SetStreakForLevel(debug: false);
+        int wentOn = 0;
+        Assert.Contains(Features.Of<IAtStake>(), place => place.ShowLoss(() => wentOn++));
+        var popup = m_stage.WaitFor<PopupMiniEventSuperStreak>();
+        Assert.True(m_stage.World.StepUntil(() => popup.DisableClosing));
+        popup.OnBackButtonPress();
+        Assert.True(m_stage.World.StepUntil(() => !popup.DisableClosing, 600));
+        Assert.Equal(0, wentOn);
+        popup.OnBackButtonPress();
+        Assert.True(m_stage.World.StepUntil(() => wentOn > 0));
+        m_stage.EndLevel("lost");
+        Assert.Equal((1, 0, 0), (wentOn, Logic.CurrentStreak, Logic.LastAnimStreak));
+        Assert.DoesNotContain(Features.Of<IAtStake>(), static place => place.ShowLoss(static () => { }));
+    }
+
+    [Fact]
+    public void A_level_that_starts_while_the_hatchling_rises_gives_touches_back()
+    {
+        Reach(7);
+        m_stage.Get<PopupMiniEventSuperStreak>().Open();
+        var popup = m_stage.WaitFor<PopupMiniEventSuperStreak>();
+        Assert.True(m_stage.World.StepUntil(() => popup.DisableClosing && m_stage.Popups.IsGlobalInputBlocked));
+        EventManager.SendSimpleEvent(Events.LevelStarted);
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((false, false), (m_stage.Popups.IsGlobalInputBlocked, m_stage.Popups.IsPopupOpen<PopupMiniEventSuperStreak>()));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Plumora.Game.Services;
 
 public sealed class AdsTests : IDisposable
 {
-    private const string Video = "RewardVideo.default", News = "NewsFeed.liveops", Empty = "NewsFeed.pause";
+    private const string Video = "RewardVideo.default", News = "NewsFeed.liveops";
 
     private readonly ServicesWorld m_world = new();
     private readonly List<string> m_told = [];
@@ -18,7 +18,6 @@ public sealed class AdsTests : IDisposable
         m_ads.AddPlacement(Video);
         m_ads.AddPlacement(Video);
         m_ads.AddPlacementNormalized(News, 0.1f, 0.2f, 0.8f, 0.6f);
-        m_ads.AddPlacementNormalized(Empty, 0.1f, 0.2f, 0.8f, 0.6f);
         Assert.False(m_ads.Show(Video));
         m_world.Pump();
         Assert.Equal([Video + " Ready", News + " Ready"], m_told);
@@ -52,7 +51,6 @@ public sealed class AdsTests : IDisposable
     [Fact]
     public void Pages_stay_until_they_are_hidden()
     {
-        Assert.False(m_ads.Show(Empty));
         Assert.True(m_ads.Show(News));
         m_world.Pump(5);
         m_ads.TrackEvent(News, Ads.EventType.Click, "1");

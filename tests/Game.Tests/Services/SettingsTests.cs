@@ -35,7 +35,7 @@ public sealed class SettingsTests : IDisposable
         m_device.FinishLogin();
         m_device.World.StepSeconds(1);
         Open();
-        Assert.Equal((false, true, false, false, false), (Sees("Tabs"), Sees("Support"), Sees("Credits"), Sees("Ads"), Sees("Disconnect")));
+        Assert.Equal((false, true, true, false, false), (Sees("Tabs"), Sees("Support"), Sees("Credits"), Sees("Ads"), Sees("Disconnect")));
         Assert.True(Find("Connect").Get<Button>()!.Interactable);
         Assert.StartsWith("Customer ID: 1 234 567\nVer: ", Find("Customer").Get<Label>()!.Text);
 

@@ -1,14 +1,35 @@
 using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
-    /// <summary>An offer that waits for the island opens by itself.</summary>
+    /// <summary>The next arrival at home brings a postcard.</summary>
+    public static bool ShowCrossPromoOnNextMetaOpen
+    {
+        get => World.Current.Slot<Post>().IsWaiting;
+        set => World.Current.Slot<Post>().IsWaiting = value;
+    }
+
+    /// <summary>A postcard, or else an offer that waits for the island, opens by itself.</summary>
     public IEnumerator IslandOffers()
     {
+        bool hasPost = ShowCrossPromoOnNextMetaOpen && Hatch.IsOnline;
+        ShowCrossPromoOnNextMetaOpen = false;
+        if (hasPost && Popups.GetPopup<PopupCrossPromo>() is { } postcard)
+        {
+            postcard.Open();
+            bool isOpen = !postcard.IsClosed;
+            yield return WaitForClosed(postcard);
+            yield return isOpen;
+            yield break;
+        }
+
         EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
         yield return null;
         if (Popups.GetPopup<PopupSpecialOffer>() is not { } single || Popups.GetPopup<PopupStepUpOffer>() is not { } chain)
@@ -22,5 +43,10 @@ public sealed partial class PopupScheduler
         yield return WaitForClosed(single);
         yield return WaitForClosed(chain);
         yield return isShown;
+    }
+
+    private sealed class Post
+    {
+        public bool IsWaiting;
     }
 }

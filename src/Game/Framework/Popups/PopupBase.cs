@@ -69,7 +69,8 @@ public abstract class PopupBase : Component
     /// <summary>Its closing callback asked for it again: a flow that was retried and failed at once.</summary>
     protected bool OpensAgain { get; private set; }
 
-    public Vector2 OriginalPosition => Vector2.Zero;
+    /// <summary>Where it rests while it is open.</summary>
+    public virtual Vector2 OriginalPosition => Vector2.Zero;
 
     public Vector2 StartPosition => -Way(m_openDirection);
 
@@ -224,7 +225,7 @@ public abstract class PopupBase : Component
 
     public void ChangeClosingDuration(float seconds) => m_closeDuration = seconds;
 
-    public Tween StartOpenAnimation() => Object.MoveLocal(Vector3.Zero, m_openDuration).SetEase(m_moveInEasing, m_moveInOvershoot);
+    public Tween StartOpenAnimation() => Object.MoveLocal(new Vector3(OriginalPosition, 0), m_openDuration).SetEase(m_moveInEasing, m_moveInOvershoot);
 
     public Tween StartCloseAnimation() => Object.MoveAnchored(EndPosition, m_closeDuration).SetEase(m_moveOutEasing);
 

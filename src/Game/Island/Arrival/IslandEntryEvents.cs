@@ -76,6 +76,8 @@ public sealed partial class IslandEntryEvents : Component
         scheduler.Reset();
         yield return scheduler.InvokeSchedule();
         Log.Info("Scheduler cut short by limit: " + scheduler.IsOngoing);
+        if (!GameProgress.LocalNotificationsRegistered)
+            NotificationManager.Instance?.EnableLocalNotifications();
         yield return null;
     }
 

@@ -4,6 +4,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Island;
 
@@ -32,7 +33,9 @@ public sealed partial class IslandMenus
         menus.FeatureButtons = FeatureButtons.AddTo(made, hud, isHome: true);
         menus.m_gachaButton = menus.FeatureButtons.Find<GachaButton>();
         menus.m_crossPromotionButton =
-            AddMenuButton(menus.FeatureButtons.PlaceOf(IslandButton.Place.Offers), "More games", "icons/present", menus.OnCrosspromoButtonPressed).Hidden();
+            AddMenuButton(menus.FeatureButtons.PlaceOf(IslandButton.Place.Offers), "Postcard", Postcard.Stamps[0], menus.OnCrosspromoButtonPressed).Hidden();
+        var stamp = menus.m_crossPromotionButton.FindDeep("Icon")!.Sized(96, 113).Get<Picture>();
+        menus.m_crossPromotionButton.Add(new PortfolioPromoButton { m_targetGraphic = stamp, m_iconsToChange = [.. Postcard.Stamps.Select(Pictures.Get).OfType<Sprite>()] });
 
         menus.m_overlay = AddOverlay(made);
     }, isRect: true);

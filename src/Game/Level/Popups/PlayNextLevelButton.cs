@@ -81,7 +81,8 @@ public sealed partial class PlayNextLevelButton : Component
             return;
         }
 
-        GameAnalytics.currentLevelSummary.originScreen = "map";
+        GameAnalytics.currentLevelSummary.originScreen =
+            popups.IsPopupOpen<PopupMiniEventStreak>() ? "streak" : popups.IsPopupOpen<PopupMiniEventBingo>() ? "bingo" : "map";
         if (CanPlay)
         {
             popups.CloseAllPopups();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
@@ -11,8 +12,16 @@ public sealed partial class PopupLevelPaused : PopupBase
     /// <summary>A fade would stand still with the game's time.</summary>
     private const float FadeSeconds = 0;
 
+    private const float RoomForPostcard = 600, UsualRoom = 280;
+
+    /// <summary>Above it lies the postcard, which takes the touches there.</summary>
+    private static readonly Vector2 s_below = new(0, -372);
+
+    private bool m_hasPostcard;
     private Action? m_onContinue;
     private Action? m_onQuit;
+
+    public override Vector2 OriginalPosition => m_hasPostcard ? s_below : base.OriginalPosition;
 
     public void Open(Action onContinue, Action onQuit)
     {
@@ -65,6 +74,8 @@ public sealed partial class PopupLevelPaused : PopupBase
 
     protected override void OnEnterOpening()
     {
+        m_hasPostcard = Hatch.Services?.IsAdsReady(HatchServices.PlacementPauseMenuPromo) == true;
+        m_roomAbove = m_hasPostcard ? RoomForPostcard : UsualRoom;
         base.OnEnterOpening();
         if (PopupManager.Instance?.Companion<IslandStatusBar>() is not { } bar)
             return;
@@ -76,7 +87,8 @@ public sealed partial class PopupLevelPaused : PopupBase
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        Hatch.Services?.ShowAds(HatchServices.PlacementPauseMenuPromo);
+        if (m_hasPostcard)
+            Hatch.Services?.ShowAds(HatchServices.PlacementPauseMenuPromo);
     }
 
     protected override void OnEnterClosing()

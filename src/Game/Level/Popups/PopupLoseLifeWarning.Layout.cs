@@ -1,7 +1,9 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using srv;
 
 namespace Plumora.Game.Level;
 
@@ -37,10 +39,11 @@ public sealed partial class PopupLoseLifeWarning
     private void ShowRows()
     {
         m_loseList.Object.DestroyAllChildren(immediately: true);
+        if (m_isStreakEnabled)
+            StreakStepInfo.Alone(StreakStepInfo.Card, Game?.m_currentStreakBenefit ?? new StreakBenefitInfo(), Math.Max(0, Game?.CurrentStreak ?? 0)).Copy(m_loseList.Object);
         (bool IsShown, string Name, string? Picture, int Count)[] rows =
         [
             (m_isLivesEnabled, "Life", "icons/heart", 1),
-            (m_isStreakEnabled, "Streak", GameData.Instance?.m_streakIcon, Math.Max(0, Game?.CurrentStreak ?? 0)),
             (m_isLeagueEnabled, "League", "icons/campaign_token", Game?.LeagueScore ?? 0),
             (m_isBingoEnabled, "Bingo", GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.BingoToken), Game?.CollectedBingoToken ?? 0),
             (m_isCollectTokenEnabled, "Tokens", "collect/bucket", Game?.CollectedToken ?? 0),

@@ -91,7 +91,7 @@ public sealed partial class PopupMiniEventBingo
     {
         m_hatchling = shore.AddBox("Host").Anchor(0, 0).At(196, 300).Sized(270, 270).Add<SkeletonHatchlingGraphic>();
         var finger = shore.AddBox("Finger").Anchor(0.5f, 0).At(-150, 210).Sized(0, 0);
-        finger.AddPicture("Hand", "icons/hand").Sized(170, 170);
+        finger.AddPicture("Hand", "icons/hand").Sized(170, 170).Transform.LocalAngle = -58;
         m_fingerPointer = finger.Add(new Animator()).Load("shellPointer");
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -14,6 +15,7 @@ public sealed partial class StreakStepInfo
     private readonly Picture[] m_boosterImages = new Picture[MostBirds];
     private SceneObject m_glow = null!;
     private SceneObject m_tick = null!;
+    private SceneObject m_flame = null!;
     private OpacityGroup m_canvasGroup = null!;
     private Label m_streakStepText = null!;
     private SceneObject m_scoreBonus = null!;
@@ -28,6 +30,7 @@ public sealed partial class StreakStepInfo
         var row = made.AddPicture("Card", "ui/panel_inner").Fill().Object;
         step.m_canvasGroup = row.Add<OpacityGroup>();
         step.m_tick = row.AddPicture("Tick", "ui/check").Anchor(0, 0.5f).Sized(62, 62).At(48, 0).Object;
+        step.m_flame = row.AddPicture("Flame", GameData.Instance?.m_streakIcon).Anchor(0, 0.5f).Sized(72, 72).At(50, 4).Object;
         step.m_streakStepText = row.AddText("Name", "", 46, Kit.Brown).Fill(88, 0, 400, 0);
         step.m_streakStepText.Align = TextAlign.Left;
         step.m_streakStepText.BestFit = true;
@@ -46,6 +49,7 @@ public sealed partial class StreakStepInfo
         made.AddPicture("Card", "ui/goal_slot").Fill();
         step.m_glow = made.AddBox("Glow");
         step.m_tick = made.AddBox("Tick");
+        step.m_flame = made.AddBox("Flame");
         step.AddBirds(made, 88).Sized(236, 96).At(0, 40);
         step.m_streakStepText = made.AddText("Name", "", 42, Kit.Cream).Sized(230, 54).At(0, -44).Outlined(Kit.Brown, 7);
         step.m_streakStepText.BestFit = true;

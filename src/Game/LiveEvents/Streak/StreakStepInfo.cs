@@ -33,8 +33,8 @@ public sealed partial class StreakStepInfo : Component
             m_originalScale = Transform.LocalScale.X;
         m_glow.SetActive(isCurrent && !isForLevel);
         m_tick.SetActive(isCompleted);
+        m_flame.SetActive(isForLevel);
         m_canvasGroup.Opacity = isCurrent ? 1 : m_dimmedAlpha;
-        m_streakStepText.Color = isCurrent ? Kit.Brown : Kit.SoftBrown;
         ShowScoreBonus(row.scoreBonus);
         for (int i = 0; i < m_boosterImages.Length; i++)
         {

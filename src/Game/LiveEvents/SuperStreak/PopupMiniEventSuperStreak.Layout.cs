@@ -14,6 +14,9 @@ public sealed partial class PopupMiniEventSuperStreak
     /// <summary>A piece of the sky is as high as it is wide.</summary>
     private const float SkySize = PanelWidth - 2 * Rim;
 
+    /// <summary>Edges are soft, so two that only touch would show a line between them.</summary>
+    private const float Overlap = 6;
+
     /// <summary>Of the place where the hatchling stands, above the picture's lower edge.</summary>
     private const float Ground = 290;
 
@@ -82,10 +85,10 @@ public sealed partial class PopupMiniEventSuperStreak
     {
         m_bgObject.Object.DestroyAllChildren(immediately: true);
         // Under the sand.
-        m_bgObject.Object.AddPicture("Sand", null, Color.FromHex("EFCF92")).Pivot(0.5f, 1).At(0, 2).Sized(SkySize, 400);
+        m_bgObject.Object.AddPicture("Sand", null, Color.FromHex("EFCF92")).Pivot(0.5f, 1).At(0, Overlap).Sized(SkySize, 400);
         int last = (int)((Math.Max(from, to) + PanelHeight) / SkySize);
-        for (int i = (int)(Math.Min(from, to) / SkySize); i <= last; i++)
-            m_bgObject.Object.AddPicture("Piece", i < s_sky.Length ? s_sky[i] : "superStreak/sky_stars").Pivot(0.5f, 0).At(0, i * SkySize).Sized(SkySize, SkySize + 1);
+        for (int i = last; i >= (int)(Math.Min(from, to) / SkySize); i--)
+            m_bgObject.Object.AddPicture("Piece", i < s_sky.Length ? s_sky[i] : "superStreak/sky_stars").Pivot(0.5f, 0).At(0, i * SkySize).Sized(SkySize, SkySize + Overlap);
     }
 
     private static Vector3 Above(Vector3 place, float height) => place with { Y = place.Y + height };

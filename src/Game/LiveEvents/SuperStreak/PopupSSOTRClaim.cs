@@ -16,7 +16,7 @@ public sealed class PopupSSOTRClaim : PopupBase
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupSSOTRClaim>(static popup =>
     {
-        var made = popup.Object.DressPopup(960, spacing: 48);
+        var made = popup.Object.DressPopup(960, spacing: 60);
         popup.ComesFromBelow();
         var sky = made.AddPicture("Sky", "superStreak/milestone").Object;
         sky.AddCharacter("hatchling", "balloonist", "loop_idle").At(0, -196).Scaled(1.85f);
@@ -42,15 +42,16 @@ public sealed class PopupSSOTRClaim : PopupBase
     protected override void UpdateView()
     {
         base.UpdateView();
-        var popups = PopupManager.Instance!;
-        var bar = popups.StatusBar;
-        bar.PushState();
-        bar.Object.SetActive(true);
-        popups.BringStatusBarToFront();
-        bar.PresetDefault();
-        bar.GemShopButton.Object.SetActive(false);
-        m_counters = bar.HoldCounters();
         m_rows.Show(m_giftItems);
+    }
+
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        var popups = PopupManager.Instance!;
+        popups.StatusBar.PushState();
+        popups.ShowCounters();
+        m_counters = popups.StatusBar.HoldCounters();
     }
 
     protected override void OnEnterClosing()
@@ -59,9 +60,11 @@ public sealed class PopupSSOTRClaim : PopupBase
         base.OnEnterClosing();
     }
 
+    /// <summary>With the game ends the bar, too.</summary>
     protected override void OnDestroyed()
     {
-        GiveBarBack();
+        m_counters?.Dispose();
+        m_counters = null;
         base.OnDestroyed();
     }
 

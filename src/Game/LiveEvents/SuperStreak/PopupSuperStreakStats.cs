@@ -16,6 +16,8 @@ public sealed class PopupSuperStreakStats : PopupBase
     {
         var made = popup.Object.DressPopup(820, spacing: 20);
         popup.ComesFromBelow();
+        // Whoever opens it dims itself.
+        popup.m_overlayType = PopupManager.OverlayType.Invisible;
         popup.m_currentStreakText = AddLine(made, "Now", "TID_SUPER_STREAK_STATS_NOW", "icons/super_streak");
         popup.m_currentHighestStreakText = AddLine(made, "Event", "TID_SUPER_STREAK_STATS_EVENT", "icons/star");
         popup.m_lifetimeHighestStreakText = AddLine(made, "Ever", "TID_SUPER_STREAK_STATS_EVER", "icons/trophy");

@@ -30,10 +30,8 @@ public sealed class SuperStreakStepInfo : Component
     {
         made.Sized(840, 330);
         var step = made.Add<SuperStreakStepInfo>();
-        var card = made.AddBox("Card").Fill();
-        card.Add<Clip>();
+        var card = made.AddPicture("Card", "superStreak/stake").Fill().Object;
         step.m_canvasGroup = card.Add<OpacityGroup>();
-        card.AddPicture("Sky", "superStreak/sky_1").Sized(840, 840).At(0, 120);
         card.AddCharacter("hatchling", "balloonist", "loop_idle").At(-250, -146).Scaled(1.28f);
         step.m_textAreaActive = card.AddBox("Text").At(70, 96).Sized(500, 70);
         step.m_streakStepText = step.m_textAreaActive.AddText("Streak", "", 48, Kit.Cream).Fill().Outlined(Kit.Night, 9);

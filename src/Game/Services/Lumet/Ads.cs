@@ -8,9 +8,6 @@ public sealed class Ads(Session session) : LumetService(session)
     private const float VideoSeconds = 3;
     private const double RestSeconds = 1;
 
-    /// <summary>Nothing has been made to show there.</summary>
-    private static readonly HashSet<string> s_emptyPlaces = ["PortfolioPromo.default", "NewsFeed.pause"];
-
     private readonly Dictionary<string, Placement> m_placements = [];
     private Action<string, State>? m_stateChanged;
     private Action<string, RewardResult, string>? m_rewardResult;
@@ -114,7 +111,7 @@ public sealed class Ads(Session session) : LumetService(session)
         if (string.IsNullOrEmpty(placement))
             throw new ArgumentException("Placement identifier cannot be null or empty", nameof(placement));
         var place = new Placement(placement, area);
-        if (m_placements.TryAdd(placement, place) && !s_emptyPlaces.Contains(placement))
+        if (m_placements.TryAdd(placement, place))
             Post(() => Change(place, State.Ready));
     }
 

@@ -163,7 +163,7 @@ public sealed partial class HatchServices
     {
         if (RemoteNotificationManager.Instance?.NotificationReceived(payload) is not { IsClicked: true } notification)
             return;
-        m_push?.NotificationClicked(notification.CampaignId, () => Log.Info("Notification clicked: " + notification.CampaignId), static (code, message) =>
+        m_push?.NotificationClicked(notification.CampaignId ?? "", () => Log.Info("Notification clicked: " + notification.CampaignId), static (code, message) =>
             Log.Error($"Failed to send notification clicked, code {code}: {message}"));
     }
 
