@@ -60,7 +60,7 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
             Remind();
     }
 
-    /// <summary>With a card half open and a few shells.</summary>
+    /// <summary>With a card half open.</summary>
     public override void DebugOpen()
     {
         if (Logic == null)
