@@ -179,6 +179,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         Right("Next Locale", static () => Localizer.Instance!.NextLocale());
         panel.AddToggle(page, "PreReg Reward", Progress.GetPreRegReward() > 0,
             static isOn => Progress.SetPreRegReward(isOn ? 50 : 0), static () => Progress.GetPreRegReward() > 0);
+        Right("Delete downloaded files", AssetBundleDownloader.DebugDeleteDowloadedFiles);
         Right("Delete Levels.zip", LevelCatalogue.DeleteStoredLevels);
         Right("Reset All Offers", static () => EndOffers(OfferConfig.ResetAllOffers));
         Right("Timeout All Offers", static () => EndOffers(OfferConfig.TimeoutAllOffers));
