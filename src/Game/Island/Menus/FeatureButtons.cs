@@ -17,6 +17,7 @@ public sealed class FeatureButtons : Component
 
     private readonly List<(IslandButton Button, SceneObject Shown)> m_buttons = [];
     private readonly List<ScrollViewAutoEnable> m_columns = [];
+    private readonly List<Routine> m_arrivals = [];
 
     private SceneObject m_events = null!;
     private SceneObject m_offers = null!;
@@ -50,11 +51,15 @@ public sealed class FeatureButtons : Component
     public T? Find<T>() where T : Component =>
         m_buttons.Select(static button => button.Shown.GetBelow<T>(includeHidden: true)).FirstOrDefault(static found => found != null);
 
-    /// <summary>Each shows what the level that the player comes from has brought for it. Nobody waits for them but touches.</summary>
+    /// <summary>Some still show what the last level has brought.</summary>
+    public bool IsArriving => m_arrivals.Exists(static arrival => arrival.IsRunning);
+
+    /// <summary>Each shows what the level that the player comes from has brought for it, all at once.</summary>
     public void Arrive()
     {
+        m_arrivals.RemoveAll(static arrival => !arrival.IsRunning);
         foreach (var (button, shown) in m_buttons)
-            StartRoutine(Arrive(button, shown));
+            m_arrivals.Add(StartRoutine(Arrive(button, shown)));
     }
 
     protected override void OnFirstRun() => StartRoutine(KeepUpdated());
