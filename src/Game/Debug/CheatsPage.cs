@@ -8,6 +8,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using Plumora.Game.Services;
@@ -119,6 +120,8 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         Left("Consume All Boosters", ConsumeAllBoosters);
         Left("Add life", () => Inventory.AddLives(1, true), 'f');
         Left("Add 50 dices", () => Give(ItemTypes.TreasureHuntDice, 50, checkWallet: false, "DebugAddTreasureHuntDice"));
+        Left("Piggy Bank reach offer 1", static () => FillPiggyBank(static bank => bank.ThresholdLv1WinRequire));
+        Left("Piggy Bank reach offer 2", static () => FillPiggyBank(static bank => bank.ThresholdLv2WinRequire));
         Left("Throw Exception", static () => throw new InvalidOperationException("A tester wanted to see an error."));
         Right("Add attempt", static () => Progress.IncLastLevelAttempts(1));
     }
@@ -179,6 +182,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         Right("Next Locale", static () => Localizer.Instance!.NextLocale());
         panel.AddToggle(page, "PreReg Reward", Progress.GetPreRegReward() > 0,
             static isOn => Progress.SetPreRegReward(isOn ? 50 : 0), static () => Progress.GetPreRegReward() > 0);
+        Right("Delete downloaded files", AssetBundleDownloader.DebugDeleteDowloadedFiles);
         Right("Delete Levels.zip", LevelCatalogue.DeleteStoredLevels);
         Right("Reset All Offers", static () => EndOffers(OfferConfig.ResetAllOffers));
         Right("Timeout All Offers", static () => EndOffers(OfferConfig.TimeoutAllOffers));
@@ -216,6 +220,14 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     {
         Inventory.ApplyOperation(new Inventory.OperationAddItem(type, "", count));
         GameClient.Instance?.PlayerStatus(checkWallet, reason);
+    }
+
+    private static void FillPiggyBank(Func<PiggyBankLogic, int> wins)
+    {
+        if (MiniEventManager.Instance is not { IsPiggyBankRunning: true, PiggyBankLogic: { } logic })
+            return;
+        Inventory.ApplyOperation(new Inventory.OperationUpdatePiggyBankProgress(wins(logic)));
+        GameClient.Instance?.PlayerStatus(false, "DebugPiggyBankProgress");
     }
 
     private static void Buy(ItemTypes booster) => Inventory.ApplyOperation(

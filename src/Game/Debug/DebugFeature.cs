@@ -12,7 +12,7 @@ public sealed class DebugFeature : Feature, IHasPopupCompanions, IHasScenes, IHa
     private const int MostSymbols = 3000;
 
     public IEnumerable<(string Name, Action Build)> Scenes =>
-        [(PopupExhibit.SceneName, PopupExhibit.Build), (WidgetsExhibit.SceneName, WidgetsExhibit.Build)];
+        [(PopupExhibit.SceneName, PopupExhibit.Build), (WidgetsExhibit.SceneName, WidgetsExhibit.Build), (AnimationScene.SceneName, AnimationScene.Build)];
 
     public IEnumerable<DebugPage> DebugPages =>
     [

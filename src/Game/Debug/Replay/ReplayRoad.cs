@@ -19,5 +19,8 @@ public sealed class ReplayRoad : LevelRoad
 
     public override string AnalyticsName => "replay";
 
+    /// <summary>Its place in the saga isn't known, and doesn't matter.</summary>
+    public override string TitleOf(int number) => Game.CurrentLevelName;
+
     public override void Leave(bool isQuit) => Game.GoToIsland(fromLevel: false, fromQuestIsland: false);
 }
