@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Chests;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
@@ -26,7 +27,7 @@ public sealed class ChestsTests : IDisposable
     {
         m_server = ServerStage.Start(new ServerSettings
         {
-            HasCheats = true, Clock = m_clock, Chance = new Random(5), Hosts = [.. Features.MakeAll<FeatureHost>(), m_many],
+            HasCheats = true, Clock = m_clock, Calendar = new EventCalendar(), Chance = new Random(5), Hosts = [.. Features.MakeAll<FeatureHost>(), m_many],
         });
         m_game = new Caller(m_server);
     }

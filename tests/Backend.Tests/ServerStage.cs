@@ -19,15 +19,16 @@ internal static class ServerStage
         public GameClient Client => GameClient.Instance!;
 
         /// <summary>The game starts, with the way to a server before it.</summary>
-        public GameStage StartAt(GameServer server, IWebTransport? way = null) => device.StartAt(server.Address, server.Desk, way);
+        public GameStage StartAt(GameServer server, IWebTransport? way = null, params string[] launchOptions) =>
+            device.StartAt(server.Address, server.Desk, way, launchOptions);
 
-        public GameStage StartAt(string address, IAccountServer accounts, IWebTransport? way)
+        public GameStage StartAt(string address, IAccountServer accounts, IWebTransport? way, params string[] launchOptions)
         {
             device.Kill();
             device.World.Web.Transport = way ?? new HttpTransport();
             HatchConfig.HomeServer = Task.FromResult(address);
             VornSDK.Server = accounts;
-            return device.Start();
+            return device.Start(launchOptions);
         }
 
         /// <summary>As a new player, or as one who was here before.</summary>

@@ -46,7 +46,7 @@ internal sealed class BingoHost : EventHost<BingoHost.Kept>
                 visit.Own<Kept>().shellsOnTheWay = level.isComplete ? info.bingoMaximumTokens * MostBonus : 0;
                 break;
             case Inventory.OperationWithdrawMoney { itemType: ItemTypes.HardCoin, description: ShellsForGems } payment:
-                var prices = visit.Settings.Files.Read<GameConfig.MasterConfigurationData>(GameConfig.MasterConfigName + ".json") ?? new GameConfig.MasterConfigurationData();
+                var prices = visit.Settings.MasterConfig;
                 visit.Own<Kept>().shellsOnTheWay = payment.count >= prices.bingoShellPrice ? prices.bingoShellAmountPerBuy : 0;
                 break;
             case Inventory.OperationAddItem { itemType: ItemTypes.BingoToken }:

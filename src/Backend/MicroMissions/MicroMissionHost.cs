@@ -57,11 +57,8 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
 
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
     {
-        if (info.currentMission is not { } mission || !IsFinished(mission))
-            return;
-        GachaGiftItem[] owed = [.. mission.rewards.Select(visit.Rewards.Draw).Where(gift => !Take(visit, gift))];
-        if (owed.Length > 0)
-            visit.Leave(new ItemBundle { id = "micromission-" + info.startTime, source = BundleSource.MicroMission, items = [.. owed] });
+        if (info.currentMission is { } mission && IsFinished(mission))
+            visit.Rewards.LeaveOwed("micromission-" + info.startTime, BundleSource.MicroMission, mission.rewards);
     }
 
     private static MicroMissionClaimResponse Claim(Visit visit)

@@ -11,6 +11,7 @@ internal sealed class BelongingsHost : FeatureHost
     {
         calls.AddExchange("/inventory/apply");
         calls.Add("/players/reset", static (visit, call) => Reset(visit, call.Text("id")), onlyWithCheats: true);
+        calls.Add("/dev/unlimited", static (visit, call) => SetUnlimited(visit, call.Body<RequestPlayerStatus.RequestData>()), onlyWithCheats: true);
     }
 
     private static PlayerResetResponse Reset(Visit visit, string playerId)
@@ -19,5 +20,14 @@ internal sealed class BelongingsHost : FeatureHost
             throw new RefusedCallException("Only the own player can be reset");
         visit.Reset();
         return new PlayerResetResponse();
+    }
+
+    /// <summary>Otherwise the later end counts, and a tester could never shorten what runs.</summary>
+    private static PlayerStatusResponse SetUnlimited(Visit visit, RequestPlayerStatus.RequestData wanted)
+    {
+        visit.File.unlimitedLivesEnd = wanted.unlimitedLivesEnd;
+        foreach (var sent in wanted.unlimitedItems.Where(static sent => Rewards.IsUnlimitedBooster(sent.itemType)))
+            Rewards.FindWindow(visit.File, sent.itemType).end = sent.end;
+        return new PlayerStatusResponse();
     }
 }

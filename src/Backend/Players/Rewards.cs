@@ -76,6 +76,27 @@ public sealed class Rewards(Visit visit)
         return gift;
     }
 
+    /// <summary>
+    /// What an event owes at its end, in one bundle. Minutes that multiply an event's steps go straight to that event's next time, and
+    /// gifts for a level stay single: it uses one up whole, whatever its count.
+    /// </summary>
+    public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines)
+    {
+        var left = new List<GachaGiftItem>();
+        foreach (var gift in lines.Select(Draw))
+        {
+            if ((ChestUnboxer.IsMicroMissionBooster(gift.type) || ChestUnboxer.IsBattlePassBooster(gift.type)) && IsTaken(gift.type, gift.stringId, gift.count))
+                continue;
+            if (gift.type is not (ItemTypes.LevelBoundInventoryItem or ItemTypes.Outfit) && left.Find(same => same.type == gift.type && same.stringId == gift.stringId) is { } known)
+                known.count += gift.count;
+            else
+                left.Add(gift);
+        }
+
+        if (left.Count > 0)
+            visit.Leave(new ItemBundle { id = id, source = source, items = [.. left] });
+    }
+
     /// <summary>What watching a video earns, as its feature or the configuration says.</summary>
     public void GrantVideo(string videoId)
     {
@@ -145,7 +166,8 @@ public sealed class Rewards(Visit visit)
             visit.Player.AddHatchling(owner.stringId, false);
     }
 
-    private GachaGiftItem Settle(GachaGiftItem gift) =>
+    /// <summary>What the player gets instead of an outfit that is owned already.</summary>
+    internal GachaGiftItem Settle(GachaGiftItem gift) =>
         gift.type == ItemTypes.Outfit && visit.Player.First(ItemTypes.Outfit, gift.stringId) != null
             ? Replace(gift, GachaGiftItem.ReplacementReason.DuplicateOutfit)
             : gift;

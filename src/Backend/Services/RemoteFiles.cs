@@ -1,32 +1,64 @@
+using System.Collections.Concurrent;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Lumet;
 using Plumora.Backend.Web;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
 namespace Plumora.Backend.Services;
 
 /// <summary>
-/// The files that games fetch: the configuration that this server was built with, and whatever lies in its folder "files", which
-/// wins. Names are looked up in a list and never become part of a path.
+/// The files that games fetch: the configuration that this server was built with, its rooms, and whatever lies in its folder "files",
+/// which wins. Names are looked up in a list and never become part of a path.
 /// </summary>
 public sealed class RemoteFiles(ServerSettings settings)
 {
+    private const string BundleMap = "assetBundleConfig.json";
+
     private readonly Lazy<RemoteFiles.Offer> m_offer = new(() => new Offer(settings));
+
+    /// <summary>Packed when somebody wants one.</summary>
+    private readonly ConcurrentDictionary<string, RemoteFile> m_bundles = new();
+
+    private readonly Lazy<Dictionary<string, string>> m_bundleNames = new(() =>
+    {
+        var manifest = AssetBundleManifest.Of(settings.Content);
+        return manifest.Names.ToDictionary(name => AssetBundlePolicy.GetRemoteFileName(name, manifest.Hashes));
+    });
 
     /// <summary>What the services choose for a player: all offers may run.</summary>
     public string AppConfiguration => m_offer.Value.AppConfiguration;
 
-    /// <summary>The files of these names, or all of them.</summary>
-    public List<Assets.Info> List(IReadOnlyList<string>? names) =>
-        [.. m_offer.Value.Files.Values.Select(static file => file.Info).Where(info => names == null || names.Contains(info.Name))];
+    /// <summary>The files of these names. A list of all has only the names of the rooms, since none is packed for it.</summary>
+    public List<Assets.Info> List(IReadOnlyList<string>? names) => names != null
+        ? [.. names.Distinct().Select(Find).OfType<RemoteFile>().Select(static file => file.Info)]
+        :
+        [
+            .. m_offer.Value.Files.Values.Select(static file => file.Info),
+            .. m_bundleNames.Value.Keys.Append(BundleMap).Except(m_offer.Value.Files.Keys).Select(static name => new Assets.Info(name, "", "", 0, 0)),
+        ];
 
-    public byte[]? Read(string name) => m_offer.Value.Files.GetValueOrDefault(name)?.Bytes;
+    public byte[]? Read(string name) => Find(name)?.Bytes;
 
     /// <summary>What a file says, as the games read it.</summary>
     public T? Read<T>(string name) => Read(name) is { } bytes ? JsonSerializer.Deserialize<T>(bytes, Records.Plain) : default;
+
+    private RemoteFile? Find(string name)
+    {
+        if (m_offer.Value.Files.TryGetValue(name, out var file))
+            return file;
+        if (name == BundleMap)
+            return m_bundles.GetOrAdd(name, name => Make(settings, name, Encoding.UTF8.GetBytes(AssetBundleManifest.Of(settings.Content).Map)));
+        return m_bundleNames.Value.TryGetValue(name, out string? bundle)
+            ? m_bundles.GetOrAdd(name, name => Make(settings, name, AssetBundleManifest.Of(settings.Content).Pack(bundle)))
+            : null;
+    }
+
+    private static RemoteFile Make(ServerSettings settings, string name, byte[] bytes) =>
+        new(new Assets.Info(name, Assets.HashOf(bytes), "", bytes.Length, settings.Clock.GetUtcNow().ToUnixTimeSeconds()), bytes);
 
     private sealed class Offer
     {
@@ -56,8 +88,7 @@ public sealed class RemoteFiles(ServerSettings settings)
 
         public string AppConfiguration { get; }
 
-        private void Add(string name, byte[] bytes) => Files[name] = new RemoteFile(
-            new Assets.Info(name, Assets.HashOf(bytes), "", bytes.Length, m_settings.Clock.GetUtcNow().ToUnixTimeSeconds()), bytes);
+        private void Add(string name, byte[] bytes) => Files[name] = Make(m_settings, name, bytes);
 
         /// <summary>Offers can hold others, which follow them step by step.</summary>
         private static IEnumerable<string> FindOffers(JsonNode? node) => node switch

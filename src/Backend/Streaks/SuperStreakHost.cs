@@ -1,4 +1,5 @@
 using Plumora.Backend.Events;
+using Plumora.Backend.Leagues;
 using Plumora.Backend.Players;
 using Plumora.Game.Economy;
 using Plumora.Game.LiveEvents;
@@ -58,7 +59,13 @@ internal sealed class SuperStreakHost : EventHost<SuperStreakHost.Kept>
         info.lifetimeMaxProgress = kept.lifetimeMax;
     }
 
-    protected override void End(Visit visit, Kept kept, MiniEventInfo info) => kept.lifetimeMax = info.lifetimeMaxProgress;
+    protected override void Refresh(Visit visit, Kept kept, MiniEventInfo info) => SuperStreakLeague.Refresh(visit, info);
+
+    protected override void End(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        kept.lifetimeMax = info.lifetimeMaxProgress;
+        SuperStreakLeague.End(visit, info);
+    }
 
     /// <summary>A streak grows by single wins, so the next reward is always that of the first level beyond the highest.</summary>
     private static void Owe(Visit visit, Kept kept, int streak)

@@ -49,6 +49,10 @@ public sealed class ServerSettings
         init;
     }
 
+    /// <summary>What else the games are told, likewise.</summary>
+    public GameConfig.MasterConfigurationData MasterConfig =>
+        field ??= Files.Read<GameConfig.MasterConfigurationData>(GameConfig.MasterConfigName + ".json") ?? new GameConfig.MasterConfigurationData();
+
     /// <summary>What it sells: the products and offers that it tells the games of, unless a test has its own.</summary>
     public ShopCatalogue Shop
     {

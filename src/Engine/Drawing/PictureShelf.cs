@@ -14,6 +14,13 @@ internal sealed class PictureShelf
 
     public IReadOnlyCollection<string> Names => m_sprites.Keys;
 
+    /// <summary>There is new content.</summary>
+    public void ForgetMissing()
+    {
+        foreach (string name in m_sprites.Where(static entry => entry.Value == null).Select(static entry => entry.Key).ToList())
+            m_sprites.Remove(name);
+    }
+
     public Sprite? Get(string name)
     {
         if (!m_sprites.TryGetValue(name, out var sprite))

@@ -16,6 +16,9 @@ public static class Pictures
     /// <summary>The picture of this name, or none when there is no such file.</summary>
     public static Sprite? Get(string? name) => string.IsNullOrEmpty(name) ? null : World.Current.Slot<PictureShelf>().Get(name);
 
+    /// <summary>There is new content: what had no picture so far may have one now.</summary>
+    public static void ForgetMissing() => World.Current.Slot<PictureShelf>().ForgetMissing();
+
     /// <summary>The names of all that were asked for so far.</summary>
     public static IReadOnlyCollection<string> Known => World.Current.Slot<PictureShelf>().Names;
 

@@ -10,6 +10,9 @@ public sealed class FigureLibrary
     /// <summary>The names of all that were asked for so far.</summary>
     public static IReadOnlyCollection<string> Known => World.Current.Slot<FigureLibrary>().m_figures.Keys;
 
+    /// <summary>There is new content. Whoever is on the screen stays as they are.</summary>
+    public static void Forget() => World.Current.Slot<FigureLibrary>().m_figures.Clear();
+
     /// <summary>The rig "bird" is the file figures/bird.json with those in the folder beside it; none when it is missing.</summary>
     public static FigureData? Get(string name)
     {

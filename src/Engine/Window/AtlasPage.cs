@@ -5,7 +5,7 @@ namespace Plumora.Engine;
 /// <summary>A texture and the images on it. Those that many share are filled row by row.</summary>
 internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isShared = false, bool isUsed = false) : IDisposable
 {
-    public const int Width = 2048, Height = 1024;
+    public const int Width = 2048, Height = 2048;
     private const int WhiteSize = 4;
     private const int RowsAtOnce = 32;
 

@@ -23,7 +23,7 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
 
     // Making a page takes longer than a frame. So one is ready before it is needed, and those that a scene lets go wait for the next
     // scene, until it has all it needs.
-    private const int MostSpare = 10;
+    private const int MostSpare = 5;
 
     private readonly Stack<AtlasPage> m_spares = [];
 

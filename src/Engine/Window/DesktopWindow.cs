@@ -73,6 +73,8 @@ public sealed class DesktopWindow : Game
             Sdl.Maximize(Window.Handle);
         m_sdl = new Sdl();
         m_sdl.Pointer += (position, isHeld) => m_world.Input.SetPointer(ToArea(position), isHeld);
+        var clipboard = m_world.Slot<Clipboard>();
+        (clipboard.Read, clipboard.Write) = (Sdl.ReadClipboard, static text => Sdl.SetClipboardText(text));
         Window.TextInput += (_, typed) => m_world.Input.Type(typed.Character);
         Window.KeyDown += (_, pressed) => OnKey(pressed.Key, true);
         Window.KeyUp += (_, released) => OnKey(released.Key, false);

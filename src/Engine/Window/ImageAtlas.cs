@@ -14,8 +14,8 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 {
     // Pixels of all textures: beyond the first, what isn't shown any more is let go; beyond the second all of it, even in a
     // scene in full swing.
-    private const long MostKept = 10L * AtlasPage.Width * AtlasPage.Height;
-    private const long MostHeld = 60L * AtlasPage.Width * AtlasPage.Height;
+    private const long MostKept = 5L * AtlasPage.Width * AtlasPage.Height;
+    private const long MostHeld = 30L * AtlasPage.Width * AtlasPage.Height;
     private const int MostCopies = 8;
     private const int MostLetterCopies = 160;
     private const float LargestImage = 4096;

@@ -43,6 +43,10 @@ internal sealed class Renderer : IDisposable
 
     // No graphics card: the processor paints, and each frame over the one before.
     private readonly bool m_isPainter = Sdl.GraphicsName.Contains("llvmpipe", StringComparison.Ordinal);
+
+    // One for each size, since the driver empties a whole buffer each time that it is filled, and few frames need a large one.
+    private readonly Dictionary<int, DynamicVertexBuffer> m_vertexBuffers = [];
+    private readonly Dictionary<int, DynamicIndexBuffer> m_indexBuffers = [];
     private DynamicVertexBuffer? m_vertices;
     private DynamicIndexBuffer? m_indices;
 
@@ -87,8 +91,10 @@ internal sealed class Renderer : IDisposable
         m_effect.Dispose();
         m_plain?.Dispose();
         m_marks?.Dispose();
-        m_vertices?.Dispose();
-        m_indices?.Dispose();
+        foreach (var buffer in m_vertexBuffers.Values)
+            buffer.Dispose();
+        foreach (var buffer in m_indexBuffers.Values)
+            buffer.Dispose();
     }
 
     public void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
@@ -211,12 +217,9 @@ internal sealed class Renderer : IDisposable
         int vertices = quads * 4;
         if (vertices == 0)
             return;
-        if (m_vertices == null || m_vertices.VertexCount < vertices)
-        {
-            m_vertices?.Dispose();
-            m_vertices = new DynamicVertexBuffer(m_device, s_declaration, RoundUp(vertices), BufferUsage.WriteOnly);
-        }
-
+        int size = RoundUp(vertices);
+        if (!m_vertexBuffers.TryGetValue(size, out m_vertices))
+            m_vertexBuffers[size] = m_vertices = new DynamicVertexBuffer(m_device, s_declaration, size, BufferUsage.WriteOnly);
         m_vertices.SetData(from, 0, vertices, SetDataOptions.Discard);
     }
 
@@ -225,16 +228,13 @@ internal sealed class Renderer : IDisposable
         int indices = quads * 6;
         if (indices == 0)
             return;
-        if (m_indices == null || m_indices.IndexCount < indices)
-        {
-            m_indices?.Dispose();
-            m_indices = new DynamicIndexBuffer(m_device, IndexElementSize.ThirtyTwoBits, RoundUp(indices), BufferUsage.WriteOnly);
-        }
-
+        int size = RoundUp(indices);
+        if (!m_indexBuffers.TryGetValue(size, out m_indices))
+            m_indexBuffers[size] = m_indices = new DynamicIndexBuffer(m_device, IndexElementSize.ThirtyTwoBits, size, BufferUsage.WriteOnly);
         m_indices.SetData(from, 0, indices, SetDataOptions.Discard);
     }
 
-    private static int RoundUp(int count) => (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, 4096));
+    private static int RoundUp(int count) => (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, 1024));
 
     private void Draw(DrawList list, DrawPass pass)
     {

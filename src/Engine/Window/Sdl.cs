@@ -103,6 +103,20 @@ internal sealed unsafe partial class Sdl : IDisposable
         s_release(mark);
     }
 
+    /// <summary>What was copied last in any program; none when that is no text.</summary>
+    public static string? ReadClipboard()
+    {
+        nint text = GetClipboardText();
+        try
+        {
+            return Marshal.PtrToStringUTF8(text);
+        }
+        finally
+        {
+            Free(text);
+        }
+    }
+
     public static bool IsMaximized(nint window) => (GetWindowFlags(window) & MaximizedFlag) != 0;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -148,6 +162,15 @@ internal sealed unsafe partial class Sdl : IDisposable
 
     [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
     public static partial void Maximize(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int SetClipboardText(string text);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    private static partial nint GetClipboardText();
+
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
+    private static partial void Free(nint memory);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
     private static partial uint GetWindowFlags(nint window);

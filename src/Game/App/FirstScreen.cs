@@ -1,13 +1,17 @@
+using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.App;
 
 /// <summary>What the game begins with: the level reached last, or what the program was asked for.</summary>
 public static class FirstScreen
 {
+    private const string UnlockUntil = "--unlockuntil";
+
     /// <summary>Somebody only looks at a screen. Nothing is saved then, so several can look at once.</summary>
     public static bool IsOnlyLook => LaunchOptions.Has("--popup") || LaunchOptions.Has("--scene");
 
@@ -24,6 +28,8 @@ public static class FirstScreen
     public static void Open()
     {
         var game = GameManager.Instance!;
+        if (LaunchOptions.Has("--auto") && !IsOnlyLook)
+            game.Object.Add<NightPlayer>();
         int? level = LaunchOptions.Get("--level") is { } number ? int.Parse(number) - 1 : null;
         string? scene = LaunchOptions.Has("--popup") ? PopupExhibit.SceneName : LaunchOptions.Get("--scene");
         if (scene == game.m_levelSceneName || scene == null && level != null)
@@ -43,7 +49,17 @@ public static class FirstScreen
         else
         {
             World.Current.Scenes.Load(GameManager.BootScene);
+            if (LaunchOptions.Has(UnlockUntil) && BuildConfig.IsCheatsEnabled)
+                game.StartRoutine(UnlockOnceStarted());
         }
+    }
+
+    /// <summary>The login that is under way belongs to the player who is to begin anew.</summary>
+    private static IEnumerator UnlockOnceStarted()
+    {
+        while (!GameManager.Instance!.IsSplashScreenActive || Hatch.Services is { IsLoginInProgress: true })
+            yield return null;
+        DebugPanel.UnlockUntil(LaunchOptions.Get(UnlockUntil) is { } level ? [level] : []);
     }
 
     private static string? FindFault(string option, IEnumerable<string> names) =>

@@ -25,6 +25,8 @@ public sealed partial class GameManager
     /// </summary>
     public void NoteWin(WonLevel win)
     {
+        if (!Road.IsBooked)
+            return;
         AddCircumstances(win);
         UserPrefs.Instance?.SetString(NotedWinKey, JsonSerializer.Serialize(win, Records.Plain));
     }
@@ -49,6 +51,8 @@ public sealed partial class GameManager
     /// <summary>Books a loss, also when the player gives up.</summary>
     public void HandleLevelFailed()
     {
+        if (!Road.IsBooked)
+            return;
         LastLevelResult = LevelResult.Fail;
         LastLevelDifficulty = DifficultyOfCurrentLevel;
         ForEachCompanion(companion => companion.BookLoss(LevelNotes));
@@ -66,15 +70,25 @@ public sealed partial class GameManager
     /// <summary>The level is left before a move, and with it its scene.</summary>
     public void HandleLevelQuit()
     {
+        if (!Road.IsBooked)
+        {
+            Road.Leave(isQuit: true);
+            return;
+        }
+
         ForEachCompanion(companion => companion.BookQuit(LevelNotes));
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelQuit));
         LastLevelResult = LevelResult.Quit;
         Road.Leave(isQuit: true);
     }
 
-    /// <summary>One event's fault must not cost the player the level, or what the others bring.</summary>
+    /// <summary>
+    /// One event's fault must not cost the player the level, or what the others bring. They have no part in a level that isn't booked.
+    /// </summary>
     internal void ForEachCompanion(Action<ILevelCompanion> step)
     {
+        if (!Road.IsBooked)
+            return;
         foreach (var companion in Features.Of<ILevelCompanion>())
         {
             try

@@ -20,7 +20,7 @@ public sealed partial class GameManager
 
     public RoomData[] Rooms => m_rooms;
 
-    public PeakRoomData? m_peakRoom { get; set; } = new(DefaultUi, "shores/4_lanterns");
+    public PeakRoomData? m_peakRoom { get; set; } = new(DefaultUi, "shores/peak/summit");
 
     public BossRoomData[] m_bossRooms { get; set; } =
     [

@@ -160,8 +160,23 @@ public sealed partial class GameManager
 
     public bool NeedDownloadContentForScene(string sceneName) => !ScenesInBuild.Contains(sceneName);
 
-    /// <summary>Whether a room that this level opens isn't on the device yet.</summary>
+    /// <summary>A room that the player has reached isn't on the device.</summary>
+    public bool IsRoomMissing => IsRoomMissingAt(GameProgress.Instance?.LastLevelIndex ?? 0, RoomIndex);
+
+    /// <summary>
+    /// Whether a room that this level opens isn't on the device yet, or some room is newer at the services. Without a connection nobody
+    /// waits for what is only newer, and until the next start nobody waits twice.
+    /// </summary>
     public bool NeedDownloadContentForLevelIndex(int levelIndex, int lastRoomIndex = -1)
+    {
+        if (AssetBundleManager.Instance is not { HasGivenUp: false } bundles)
+            return false;
+        return IsRoomMissingAt(levelIndex, lastRoomIndex)
+            ? bundles.GetAllFilesToDownload(excludeDownloaded: true).Count > 0
+            : Hatch.IsOnline && bundles.GetUpdatedIncludedFilesToDownload(excludeDownloaded: true).Count > 0;
+    }
+
+    private bool IsRoomMissingAt(int levelIndex, int lastRoomIndex)
     {
         int count = (GameConfig.RoomConfigs ?? []).Count(room => room.roomHatchlings is [.., { initiallyInRoom: false } last] && last.unlockLevel <= levelIndex);
         return m_rooms.Take(Math.Max(count, lastRoomIndex) + 1).Any(room => NeedDownloadContentForScene(room.sceneName));

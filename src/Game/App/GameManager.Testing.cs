@@ -1,4 +1,5 @@
 using Plumora.Board;
+using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
@@ -30,12 +31,13 @@ public sealed partial class GameManager
     /// <summary>The next level of the saga is won without being played.</summary>
     public void CheatCompleteNextLevel(int collectEventTokens)
     {
-        const int MovesLeft = 5, BirdsLeft = 1;
+        const int MovesLeft = 5, BirdsLeft = 1, Feathers = 150;
         PrepareCheatedLevel();
         var outfits = Inventory.Instance?.GetFilteredOutfitItems() ?? [];
+        SetLeagueScore(LeagueCycleManager.Instance is { IsLeaguesUIActive: true } ? Feathers : 0);
         HandleLevelCompleted(
             GameConfig.CalculateLevelWinCoins(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCoins(outfits),
-            GameConfig.CalculateLevelWinCampaignTokens(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
+            GameConfig.CalculateLevelWinCampaignTokens(MovesLeft, BirdsLeft) + GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits) + LeagueScore,
             collectEventTokens, 0, 0, skipPlayerStatusUpdate: false);
         GoToIsland(fromLevel: true, fromQuestIsland: false);
     }

@@ -7,4 +7,7 @@ public enum GamePlayMode
     Event = 2,
     Dive = 3,
     Raid = 4,
+
+    /// <summary>A level that was played before, from its log.</summary>
+    Replay = 100,
 }

@@ -102,9 +102,17 @@ public sealed partial class LevelCatalogue
     private static IEnumerable<string> Find(string names, string[] levels) =>
         names.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(levels.Contains);
 
+    /// <summary>Without any there would be no saga left.</summary>
     private void PlayOnly(IEnumerable<string> names)
     {
-        PlayInSaga([.. names]);
+        string[] found = [.. names];
+        if (found.Length == 0)
+        {
+            Log.Warning("LevelCatalogue :: none of these levels is known, the saga stays");
+            return;
+        }
+
+        PlayInSaga(found);
         IsBuiltInDataOnly = true;
     }
 

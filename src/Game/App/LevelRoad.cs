@@ -47,6 +47,9 @@ public abstract class LevelRoad : Feature, IPlace<LevelRoad>
     /// <summary>Afterwards one is home; otherwise in a place of this road's own.</summary>
     public virtual bool LeadsHome => true;
 
+    /// <summary>Otherwise nothing that the player has changes in its levels, and nobody is told of them.</summary>
+    public virtual bool IsBooked => true;
+
     public virtual bool HasLessons => true;
 
     public virtual bool AsksForRating => true;

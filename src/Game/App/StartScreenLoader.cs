@@ -17,8 +17,11 @@ public sealed class StartScreenLoader : Component
         StartScreen.Template.Make();
     }
 
-    /// <summary>All content is built in so far, so there is nothing to wait for.</summary>
-    public static void BuildDownload() => GameManagers.Spawn();
+    public static void BuildDownload()
+    {
+        GameManagers.Spawn();
+        ContentDownloadingUI.Template.Make();
+    }
 
     protected override void OnFirstRun() => World.Scenes.Load(GameManager.StartScene);
 }

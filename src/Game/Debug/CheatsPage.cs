@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
@@ -7,7 +8,9 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 using Plumora.Game.Services;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
@@ -31,6 +34,9 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private static GameManager Game => GameManager.Instance!;
 
+    private static string UserPage =>
+        $"{HatchConfig.BackOfficeUrl}/dashboard/apps/{HatchConfig.BackOfficeAppId}/tools/players-and-devices/id/{Hatch.Services!.GetAccountId()}/ID/details";
+
     public void Build()
     {
         AddStatus();
@@ -45,6 +51,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         AddLevelSwitches();
         AddOtherLevels();
         Right("Test level init", () => panel.StartRoutine(InitAllLevels()));
+        panel.AddButton(page, "Open User Page", static () => Browser.Open(UserPage), static _ => HatchConfig.BackOfficeUrl.Length > 0 && Hatch.Services is { IsLoggedIn: true }, isLeftColumn: false);
         AddVersion();
         AddReshuffling();
         AddDeviceTools();
@@ -61,8 +68,8 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     {
         AddUnlimited("AddUL", static minutes => Progress.AddUnlimitedLives(minutes));
         AddUnlimited("LIVES", static minutes => Progress.StartUnlimitedLivesNow(minutes));
-        Right("Unlimited lives reset", static () => Progress.ResetUnlimitedLives());
-        Right("Unlimited booster reset", static () => Progress.ResetUnlimitedBoosters());
+        Right("Unlimited lives reset", static () => ChangeUnlimited(Progress.ResetUnlimitedLives));
+        Right("Unlimited booster reset", static () => ChangeUnlimited(Progress.ResetUnlimitedBoosters));
         AddUnlimited("PYRRA+VEXEL", ItemTypes.PreGameBoosterPyrraVexelTemp);
         AddUnlimited("PYRRA+THUDRA", ItemTypes.PreGameBoosterPyrraThudraTemp);
         AddUnlimited("PYRRA+VEXEL+THUDRA", ItemTypes.PreGameBoosterPyrraVexelThudraTemp);
@@ -72,7 +79,14 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         AddUnlimited(kind, minutes => Progress.StartUnlimitedBoosterNow(booster, minutes));
 
     private void AddUnlimited(string kind, Action<TimeSpan> start) => panel.AddInputButton(
-        page, "Unlimited " + kind, Text(UsualMinutes), text => start(TimeSpan.FromMinutes(Number(text, UsualMinutes))));
+        page, "Unlimited " + kind, Text(UsualMinutes), text => ChangeUnlimited(() => start(TimeSpan.FromMinutes(Number(text, UsualMinutes)))));
+
+    /// <summary>Device and server each keep the later end, unless they are told.</summary>
+    private static void ChangeUnlimited(Action change)
+    {
+        change();
+        GameClient.Instance?.DebugSetUnlimited();
+    }
 
     private void AddBelongings()
     {
@@ -91,7 +105,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private void AddLevelSkips()
     {
-        panel.AddButton(page, "Complete Next level (From Island)", static () => Game.CheatCompleteNextLevel(0), static _ => LevelManager.Instance == null);
+        panel.AddButton(page, "Complete Next level (From Island)", static () => DebugPanel.CompleteNextLevelFromIsland(0), static _ => LevelManager.Instance == null);
         panel.AddButton(page, "Restart level with all boosters", () =>
         {
             LevelManager.Instance?.DebugRestartLevelWithAllBoosters();
@@ -106,17 +120,20 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         Left("Consume All Boosters", ConsumeAllBoosters);
         Left("Add life", () => Inventory.AddLives(1, true), 'f');
         Left("Add 50 dices", () => Give(ItemTypes.TreasureHuntDice, 50, checkWallet: false, "DebugAddTreasureHuntDice"));
+        Left("Piggy Bank reach offer 1", static () => FillPiggyBank(static bank => bank.ThresholdLv1WinRequire));
+        Left("Piggy Bank reach offer 2", static () => FillPiggyBank(static bank => bank.ThresholdLv2WinRequire));
         Left("Throw Exception", static () => throw new InvalidOperationException("A tester wanted to see an error."));
         Right("Add attempt", static () => Progress.IncLastLevelAttempts(1));
     }
 
     private void AddLevelSwitches()
     {
+        QuestPages.AddQuestLevelChooser(panel, page);
         panel.AddSwitchedInput(page, "Debug seed", Text(panel.DebugSeed), (text, _) => panel.DebugSeed = Number(text, panel.DebugSeed), panel.IsDebugSeed)
             .Switch.Changed += isOn => panel.IsDebugSeed = isOn;
         panel.AddToggle(page, "Auto Input", panel.IsAutoInput, isOn => panel.IsAutoInput = isOn, isLeftColumn: false);
         panel.AddButton(page, "TimeScale: " + Text(panel.TimeScale), () => panel.TimeScale = panel.TimeScale * 2 > SlowestTop ? 1 : panel.TimeScale * 2,
-            button => Label(button, "(u) TimeScale: " + Text(panel.TimeScale)), isLeftColumn: false, 'u');
+            button => DebugPanel.Label(button, "(u) TimeScale: " + Text(panel.TimeScale)), isLeftColumn: false, 'u');
         panel.AddToggle(page, "Turbo Mode", panel.IsTurboMode, isOn => panel.IsTurboMode = isOn);
     }
 
@@ -124,7 +141,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     private void AddOtherLevels()
     {
         panel.AddButton(page, "Saga <-> Quests", static () => Game.DebugToggleSagaLevelsWithQuestLevels(),
-            static button => Label(button, "Saga <-> Quests: " + (Game.IsSagaLevelsInMainFlow ? "Saga" : "Quests")));
+            static button => DebugPanel.Label(button, "Saga <-> Quests: " + (Game.IsSagaLevelsInMainFlow ? "Saga" : "Quests")));
         Left("Bot levels defined in appconfig", static () => Game.DebugStartQuestLevelPatchDefinedInAppConfig());
         Left("Bot all mechanics batch", static () => Game.DebugStartAllMechanicsBatchDefinedInAppConfig());
     }
@@ -165,6 +182,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         Right("Next Locale", static () => Localizer.Instance!.NextLocale());
         panel.AddToggle(page, "PreReg Reward", Progress.GetPreRegReward() > 0,
             static isOn => Progress.SetPreRegReward(isOn ? 50 : 0), static () => Progress.GetPreRegReward() > 0);
+        Right("Delete downloaded files", AssetBundleDownloader.DebugDeleteDowloadedFiles);
         Right("Delete Levels.zip", LevelCatalogue.DeleteStoredLevels);
         Right("Reset All Offers", static () => EndOffers(OfferConfig.ResetAllOffers));
         Right("Timeout All Offers", static () => EndOffers(OfferConfig.TimeoutAllOffers));
@@ -192,13 +210,6 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     private Button Right(string label, Action action, char hotKey = '\0') =>
         panel.AddButton(page, label, action, isLeftColumn: false, hotKeyChar: hotKey);
 
-    /// <summary>For buttons that tell how things stand; they can always be pressed.</summary>
-    private static bool Label(Button button, string text)
-    {
-        button.Content!.Object.GetBelow<Label>()!.Text = text;
-        return true;
-    }
-
     private static void EndOffers(Action end)
     {
         end();
@@ -209,6 +220,14 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     {
         Inventory.ApplyOperation(new Inventory.OperationAddItem(type, "", count));
         GameClient.Instance?.PlayerStatus(checkWallet, reason);
+    }
+
+    private static void FillPiggyBank(Func<PiggyBankLogic, int> wins)
+    {
+        if (MiniEventManager.Instance is not { IsPiggyBankRunning: true, PiggyBankLogic: { } logic })
+            return;
+        Inventory.ApplyOperation(new Inventory.OperationUpdatePiggyBankProgress(wins(logic)));
+        GameClient.Instance?.PlayerStatus(false, "DebugPiggyBankProgress");
     }
 
     private static void Buy(ItemTypes booster) => Inventory.ApplyOperation(

@@ -8,6 +8,7 @@ namespace Plumora.Game.Debug;
 public sealed partial class DebugPanel
 {
     private const float LogFontSize = 30;
+    private const float AfterSwitch = 0.7f;
 
     public SceneObject AddPanel(string name)
     {
@@ -41,6 +42,13 @@ public sealed partial class DebugPanel
         return button;
     }
 
+    /// <summary>For buttons that tell how things stand; they can always be pressed.</summary>
+    public static bool Label(Button button, string text)
+    {
+        button.Content!.Object.GetBelow<Label>()!.Text = text;
+        return true;
+    }
+
     /// <summary>Only a tester's tap calls back. The other callback may set the switch anew each time the page is shown.</summary>
     public Switch AddToggle(
         SceneObject panel, string label, bool initialValue, Action<bool> onValueChanged, Func<bool>? onEnable = null, bool isLeftColumn = true)
@@ -72,8 +80,7 @@ public sealed partial class DebugPanel
     /// <summary>Calls back with the text at the enter key. Whoever looks elsewhere before that has changed nothing.</summary>
     public TextField AddInputButton(SceneObject panel, string label, string initValue, Action<string> onInput, bool isLeftColumn = false)
     {
-        var row = AddRow(Column(panel, isLeftColumn), label);
-        var field = row.AddTextField("Field", initValue, 36).Span(0.54f, 0, 1, 1, 0, 6, 8, 2);
+        var field = AddField(AddRow(Column(panel, isLeftColumn), label), initValue, 0.54f);
         string kept = field.Text;
         field.Submitted += text =>
         {
@@ -94,9 +101,17 @@ public sealed partial class DebugPanel
     {
         Switch? toggle = null;
         var field = AddInputButton(panel, label, initValue, text => onInput(text, toggle!.IsOn), isLeftColumn);
-        field.Span(0.7f, 0, 1, 1, 0, 6, 8, 2);
-        toggle = field.Object.Parent!.AddSwitch("Switch", isOn).Anchor(0.6f, 0.5f).At(0, 2).Scaled(0.7f);
+        field.Span(AfterSwitch, 0, 1, 1, 0, 6, 8, 2);
+        toggle = AddSwitchBeside(field, isOn);
         return (field, toggle);
+    }
+
+    /// <summary>Here each change of the text counts at once, for what the switch does.</summary>
+    public (TextField Field, Switch Switch) AddSwitchedText(SceneObject panel, string label, string initValue, Action<string> onChange, bool isLeftColumn = false)
+    {
+        var field = AddField(AddRow(Column(panel, isLeftColumn), label), initValue, AfterSwitch);
+        field.Changed += onChange;
+        return (field, AddSwitchBeside(field, false));
     }
 
     public static Label AddInfo(SceneObject panel, string initialText, bool isLeftColumn = true)
@@ -134,6 +149,11 @@ public sealed partial class DebugPanel
             button.Object.Add(new FitToText { Label = label, FitWidth = false, Margin = new Vector2(32, 30) });
         return true;
     }
+
+    private static TextField AddField(SceneObject row, string text, float from) => row.AddTextField("Field", text, 36).Span(from, 0, 1, 1, 0, 6, 8, 2);
+
+    private static Switch AddSwitchBeside(TextField field, bool isOn) =>
+        field.Object.Parent!.AddSwitch("Switch", isOn).Anchor(0.6f, 0.5f).At(0, 2).Scaled(0.7f);
 
     private static SceneObject Column(SceneObject panel, bool isLeft) => GetPanelColumn(panel, isLeft ? 0 : 1)!;
 }

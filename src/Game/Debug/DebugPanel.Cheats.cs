@@ -29,6 +29,13 @@ public sealed partial class DebugPanel
         PopupManager.Instance!.CloseDebugPanel();
     }
 
+    /// <summary>At home only: it leads there.</summary>
+    public static void CompleteNextLevelFromIsland(int collectEventTokens)
+    {
+        if (LevelManager.Instance == null)
+            Game.CheatCompleteNextLevel(collectEventTokens);
+    }
+
     public void Add1000HardCoins() => AddCoins(0, 1000);
 
     /// <summary>A thousand, in fact; nearly ten with the shift key.</summary>

@@ -9,6 +9,10 @@ namespace Plumora.Game.Debug;
 public sealed partial class DebugPanel
 {
     private const int MostLinesWhileWriting = 100;
+    private const int MostLettersOfFilter = 20;
+
+    private bool m_isFilterLevels;
+    private string m_levelNameFilter = "";
 
     /// <summary>The number counts from 1. Of several words, all must be in the name.</summary>
     public static bool MatchLevelName(string name, string? search, int index)
@@ -49,6 +53,31 @@ public sealed partial class DebugPanel
         foreach (var (_, index, name) in FindLevels(field.Text).Take(MostLinesWhileWriting))
             lines.Append(index + 1).Append(". ").Append(name).Append('\n');
         listText.Text = lines.Length > 0 ? lines.ToString() : "No matches...";
+    }
+
+    /// <summary>A row for any page: its switch hides all buttons of levels whose words don't hold the text.</summary>
+    public void AddLevelFilterToggle(SceneObject panel)
+    {
+        var (field, toggle) = AddSwitchedText(panel, "Filter levels", m_levelNameFilter, text =>
+        {
+            m_levelNameFilter = text;
+            FilterLevels();
+        });
+        field.MaxLength = MostLettersOfFilter;
+        toggle.Changed += isOn =>
+        {
+            m_isFilterLevels = isOn;
+            FilterLevels();
+        };
+    }
+
+    public void FilterLevels()
+    {
+        foreach (var entry in m_levelColumns.SelectMany(static column => column.Children).ToArray())
+        {
+            if (entry.Get<Button>() is { } button)
+                entry.SetActive(!m_isFilterLevels || button.Content!.Object.GetBelow<Label>(includeHidden: true)!.Text.Contains(m_levelNameFilter, StringComparison.Ordinal));
+        }
     }
 
     private static IEnumerable<(bool IsQuest, int Index, string Name)> FindLevels(string search) =>

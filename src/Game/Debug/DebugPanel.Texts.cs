@@ -1,12 +1,18 @@
 using System.Globalization;
 using System.Text;
 using Plumora.Board;
+using srv;
 
 namespace Plumora.Game.Debug;
 
 /// <summary>Numbers and records in words.</summary>
 public sealed partial class DebugPanel
 {
+    /// <summary>Of what pages tell about events and rewards.</summary>
+    public const float InfoFontSize = 36;
+
+    public const string Separator = "------------------------------\n";
+
     private static readonly IntVec2[] s_directions = [IntVec2.Right, IntVec2.Up, IntVec2.Left, IntVec2.Down];
 
     public static string TimeLeftToString(TimeSpan left) => left switch
@@ -18,6 +24,8 @@ public sealed partial class DebugPanel
     };
 
     public static string NiceifyBytes(long bytes) => bytes.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ') + " B";
+
+    public static string ListGifts(IEnumerable<GachaGiftItem> gifts) => string.Concat(gifts.Select(static gift => $"{gift.type}({gift.count})\n"));
 
     /// <summary>The record of a level's inputs, a line for each; or only what is wrong with it.</summary>
     public static string PrintPlayout(IReadOnlyList<byte> data)

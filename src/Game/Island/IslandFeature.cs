@@ -10,7 +10,7 @@ public sealed class IslandFeature : Feature, IHasPopupCompanions, IHasScenes, IH
     public IEnumerable<(string Name, Action Build)> Scenes =>
     [
         (StatusBarExhibit.SceneName, StatusBarExhibit.Build),
-        .. RoomCatalogue.Ids.Select(static id => (id, (Action)(() => RoomScene.Build(id)))),
+        .. RoomCatalogue.Ids.Except(RoomCatalogue.Later).Select(static id => (id, (Action)(() => RoomScene.Build(id)))),
     ];
 
     public IEnumerable<IPopupCompanion> MakeCompanions(PopupManager manager) =>

@@ -39,7 +39,8 @@ public sealed partial class LevelManager
     {
         if (tileObject.IsMatchable && m_gridView.IsInitialized)
             MatchablesDestroyed++;
-        QuestManager.Instance?.HandleTileDestroyed(tileObject.TileObjectType);
+        if (Game.Road.IsBooked)
+            QuestManager.Instance?.HandleTileDestroyed(tileObject.TileObjectType);
     }
 
     public void HeroLaunched(TileObject tileObject, TileObject? launcherTileObject, int launchZ)
@@ -124,7 +125,7 @@ public sealed partial class LevelManager
     /// <summary>From now on, leaving costs what losing costs.</summary>
     public void TriggerLevelStart()
     {
-        if (m_isCountedAsStarted)
+        if (m_isCountedAsStarted || !Game.Road.IsBooked)
             return;
         m_isCountedAsStarted = true;
         Game.Road.CountAttempt();

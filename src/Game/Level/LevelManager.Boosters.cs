@@ -89,7 +89,8 @@ public sealed partial class LevelManager
 
     private void UseBooster(IntVec2 tile, Inventory.ItemTypes type, string name, PlayoutInputEvents kind, Events landed, Action<IntVec2> use)
     {
-        LevelAnalytics.UsedBooster(type, tile);
+        if (Game.Road.IsBooked)
+            LevelAnalytics.UsedBooster(type, tile);
         use(tile);
         EventManager.SendSimpleEvent(landed);
         m_fsm.ProcessEvent(Events.AnimationComplete);

@@ -15,6 +15,10 @@ public sealed partial class LevelManager
     private int m_minimumMatchesPerReshuffle = 1;
     private bool m_isSquareMatchEnabled;
 
+    internal (bool IsNew, int Maximum, int Minimum) ReshuffleValues => (m_isNewReshuffleOn, m_maximumMatchesPerReshuffle, m_minimumMatchesPerReshuffle);
+
+    internal bool IsSquareMatchOn => m_isSquareMatchEnabled;
+
     public bool GetIsNewReshuffleEnabled() => m_isNewReshuffleOn;
 
     public void SetIsNewReshuffleEnabled(bool isOn)
@@ -51,15 +55,17 @@ public sealed partial class LevelManager
         GameEvents.AddHandler(this);
         GameEvents.AddHandler(m_gridView);
         ShowLevelData(level.data);
-        m_currentSeed = ChooseSeed(level.levelParams);
+        var replay = Game.Replay;
+        m_currentSeed = replay?.GetSeed() ?? ChooseSeed(level.levelParams);
         InitReshuffle();
 
         m_gameLogic = new CrumbixGameLogic(
             level, level.data.width, level.data.height - level.data.gridFeederHeight, m_currentSeed,
             Game.IsPyrraAndVexelActivated, Game.IsThudraActivated, Game.IsPyrraVexelThudraActivated,
-            LevelGift?.GetHeroTypes()?.ToArray(), LevelGift?.GetExtraMoves() ?? 0, null,
+            LevelGift?.GetHeroTypes()?.ToArray(), replay == null ? LevelGift?.GetExtraMoves() ?? 0 : 0, null,
             m_isNewReshuffleOn, m_maximumMatchesPerReshuffle, m_minimumMatchesPerReshuffle, m_isSquareMatchEnabled);
         Game.ForEachCompanion(companion => companion.StartLevel(m_gameLogic, Game.LevelNotes));
+        replay?.GetConditions().GiveTo(m_gameLogic);
         m_gameLogic.Construct();
         IsLogicInitialized = true;
 
@@ -114,6 +120,10 @@ public sealed partial class LevelManager
         m_maximumMatchesPerReshuffle = panel?.ReshuffleMaximumMatchAmount ?? GameConfig.NewReshuffleMaximumMatchAmount;
         m_minimumMatchesPerReshuffle = panel?.ReshuffleMinimumMatchAmount ?? GameConfig.NewReshuffleMinimumMatchAmount;
         m_isSquareMatchEnabled = GameConfig.IsSquareMatchEnabled;
+        if (Game.Replay?.GetConditions() is not { } conditions)
+            return;
+        (m_isNewReshuffleOn, m_maximumMatchesPerReshuffle, m_minimumMatchesPerReshuffle) = conditions.Reshuffle ?? ReshuffleValues;
+        m_isSquareMatchEnabled = conditions.IsSquareMatchOn ?? m_isSquareMatchEnabled;
     }
 
     private void NoteBoosters()
@@ -124,7 +134,7 @@ public sealed partial class LevelManager
 
         static int Note(bool isUsed, Inventory.ItemTypes type)
         {
-            if (isUsed)
+            if (isUsed && Game.Road.IsBooked)
                 GameAnalytics.LogItemUse("item_use", "boost_prelevel", GameAnalytics.BoosterTypeToAnalyticsString(type), 1);
             return isUsed ? 1 : 0;
         }
@@ -142,7 +152,7 @@ public sealed partial class LevelManager
                 + $"\n   PREBOOSTERS: {Game.IsPyrraAndVexelActivated} {Game.IsThudraActivated} {Game.IsPyrraVexelThudraActivated}"
                 + $"\n   GIFTMOVES: {LevelGift?.GetExtraMoves().ToString() ?? "N/A"}"
                 + $"\n   STREAKBIRDS: {streak.Contains(TileObject.Type.Hero1)} {streak.Contains(TileObject.Type.Hero3)} {streak.Contains(TileObject.Type.Hero2)}"
-                + $"\n   GIFTBIRDS: {giftBirds}",
+                + $"\n   GIFTBIRDS: {giftBirds}" + LevelConditions.Of(this, m_gameLogic!),
         });
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class LevelManager
     /// <summary>Costs nothing before the first move.</summary>
     public void QuitFromPausePopup()
     {
-        if ((TurnCounter > 0 || m_isCountedAsStarted) && PopupManager.Instance?.GetPopup<PopupOutOfTurns>() is { } popup)
+        if ((TurnCounter > 0 || m_isCountedAsStarted) && Game.Road.IsBooked && PopupManager.Instance?.GetPopup<PopupOutOfTurns>() is { } popup)
         {
             popup.Open(null, null, null, GiveUpFromPause, Continue);
             return;
@@ -142,6 +142,7 @@ public sealed partial class LevelManager
         // Streaks go on from it.
         Game.BookNotedWin();
         Game.SetStreakForLevel(isStreakForced);
+        Game.BeginReplay();
         AudioWrapper.Instance.PlayMusic("mus_ingame");
         m_winningSequence.Reset();
         PreventTokenClaimAnimations();

@@ -53,6 +53,12 @@ public sealed partial class LevelManager
 
     private void LevelCompletedEnter()
     {
+        if (!Game.Road.IsBooked)
+        {
+            GoToIsland();
+            return;
+        }
+
         if (!m_isWinNoted)
             NoteWin(TurnsLeft);
         ExceptionsLog.Instance?.Logger.AddLastPlayedLevel();
@@ -119,6 +125,12 @@ public sealed partial class LevelManager
 
     private void LevelFailedEnter()
     {
+        if (!Game.Road.IsBooked)
+        {
+            Object.Delay(m_outOfMovesPopupDelay, GoToIsland);
+            return;
+        }
+
         if (m_gameLogic is { GridShuffler.IsShufflingFailed: true })
             EndFor("TID_PROMPT_LEVEL_FAILED_EXPLANATION_BLOCKED");
         else if (Game.Road.IsExpired)

@@ -15,8 +15,9 @@ public sealed partial class LevelManager
 
     public bool DoesCurrentLevelhaveTutorial() => FindTutorial() != null;
 
-    private static Template? FindTutorial() =>
-        Features.Of<IHasLevelTutorials>().Select(static feature => feature.FindTutorial(Game.CurrentLevelName)).FirstOrDefault(static found => found != null);
+    private static Template? FindTutorial() => Game.Road.IsBooked
+        ? Features.Of<IHasLevelTutorials>().Select(static feature => feature.FindTutorial(Game.CurrentLevelName)).FirstOrDefault(static found => found != null)
+        : null;
 
     private void StartDialogEnter()
     {

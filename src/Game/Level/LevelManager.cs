@@ -79,7 +79,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     /// <summary>False when the level is missing or broken; then the way back to the island is taken, and nothing is used up.</summary>
     private bool BeginAttempt(LevelBoundInventoryItem? gift)
     {
-        LevelGift = gift;
+        LevelGift = Game.Replay is { } replay ? replay.GetGiftItem() : gift;
         LoadLevel();
         if (m_level == null || !TryInitEngine(m_level))
         {
@@ -87,7 +87,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
             return false;
         }
 
-        if (gift != null)
+        if (gift != null && Game.Road.IsBooked)
             Inventory.Instance?.ApplyOperation(new Inventory.OperationUse(gift, 1));
         PopupOutOfTurns.Reset();
         return true;
@@ -111,6 +111,12 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
         if (m_levelParams.origTurns < 1)
             m_levelParams.origTurns = m_levelParams.turns;
         int moves = m_levelParams.origTurns;
+        if (Game.Replay is { } replay)
+        {
+            m_levelParams.turns = replay.GetMoves(moves);
+            return;
+        }
+
         m_levelParams.turns = moves
             + (DynamicLevelMoveCountManager.Instance?.CalculateDynamicLevelMoveCount(moves, m_levelParams.difficultyGroup) ?? 0)
             + (ReliefSystemManager.Instance?.CalculateBonusMoveFromRelief(moves, m_levelParams.difficultyGroup) ?? 0);
@@ -145,6 +151,8 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     /// <summary>The popup before the level has taken them already, except for those that cost nothing for a while.</summary>
     private static void GiveBoostersBack()
     {
+        if (!Game.Road.IsBooked)
+            return;
         (bool IsTaken, Inventory.ItemTypes Type, Inventory.ItemTypes Free)[] boosters =
         [
             (Game.IsPyrraAndVexelActivated, Inventory.ItemTypes.PreGameBoosterPyrraAndVexel, Inventory.ItemTypes.PreGameBoosterPyrraVexelTemp),

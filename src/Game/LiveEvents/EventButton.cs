@@ -72,8 +72,9 @@ public abstract class EventButton : Component
         {
             m_sourceTransform = button.Rect,
             m_tweenRoot = root,
-            m_appearVector = new Vector3(0, 0.3f, 0),
-            m_disappearVector = new Vector3(0, 1.2f, 0),
+            // The buttons stand at the screen's edge.
+            m_appearVector = new Vector3(0.5f, 0.3f, 0),
+            m_disappearVector = new Vector3(0.5f, 1.2f, 0),
             m_textDisplay = root.AddLabel("Text", "", 56, Kit.Cream).Sized(110, 80).Outlined(Kit.Brown, 8),
             m_iconDisplay = root.AddPicture("Icon", icon).Sized(76, 76),
         });

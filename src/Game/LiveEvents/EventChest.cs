@@ -24,7 +24,7 @@ public sealed class EventChest : Component
         chest.m_figure = made.AddCharacter("chest", s_skins[0], "NoAnimation").At(0, -width * 0.24f).Scaled(width / 285);
         chest.m_tooltip = made.Add(new UITooltipSpawner
         {
-            m_openDirection = bubble, m_tooltipDuration = 3, m_tooltipWidth = 560, m_tooltipTextColor = Kit.Brown, m_tooltipTextSize = 44, m_tailScale = 0.8f,
+            IsInFront = true, m_openDirection = bubble, m_tooltipDuration = 3, m_tooltipWidth = 560, m_tooltipTextColor = Kit.Brown, m_tooltipTextSize = 44, m_tailScale = 0.8f,
         });
         made.Add(new Button()).Clicked += chest.Tell;
         return chest;

@@ -25,6 +25,11 @@ public static class HatchConfig
     /// <summary>Where questions are answered; empty where nobody does.</summary>
     public static string SupportUrl => Read("support");
 
+    /// <summary>Where people who run the services look after players; empty where nobody does.</summary>
+    public static string BackOfficeUrl => Read("backOffice");
+
+    public static string BackOfficeAppId => Read("backOfficeApp");
+
     /// <summary>Where the social network keeps people's pictures.</summary>
     public static string SocialPicturesUrl => PageUrl("socialPictures", "");
 

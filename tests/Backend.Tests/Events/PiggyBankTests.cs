@@ -51,20 +51,9 @@ public sealed class PiggyBankTests : IDisposable
 
     private MiniEventInfo Pay(string product)
     {
-        m_game.Merge(m_game.Ask<PlayerStatusResponse>("/test/paid?product=" + product, m_game.Payload()));
+        TillHost.Pay(m_game, product);
         return Tell();
     }
 
     private MiniEventInfo Tell(params Inventory.OperationBase[] operations) => Assert.Single(m_game.Tell(operations).events);
-
-    /// <summary>Stands for the store: says that something was paid.</summary>
-    private sealed class TillHost : FeatureHost
-    {
-        public override void AddCalls(CallBook calls) => calls.Add("/test/paid", static (visit, call) =>
-        {
-            foreach (var host in Features.MakeAll<FeatureHost>())
-                host.Grant(visit, call.Text("product"));
-            return new PlayerStatusResponse();
-        });
-    }
 }

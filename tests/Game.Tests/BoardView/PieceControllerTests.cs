@@ -102,11 +102,9 @@ public class PieceControllerTests
         token.ShowTokenCollectedAnim();
         token.ShowTokenDisappearAnim();
         Assert.Equal(1, GameManager.Instance!.CollectedBingoToken);
-        Assert.Equal("+1", Shown(stage)!.m_text!.Text);
+        Assert.NotNull(stage.World.Scenes.Find("Shell(Clone)"));
         stage.World.StepSeconds(2.1);
-        Assert.Null(Shown(stage));
-
-        static CollectToken? Shown(GameStage stage) => stage.World.Scenes.Find("Token(Clone)")?.Get<CollectToken>();
+        Assert.Null(stage.World.Scenes.Find("Shell(Clone)"));
     }
 
     [Fact]

@@ -25,6 +25,11 @@ public sealed class LevelListTests : IDisposable
 
         panel.Click("30 - 1");
         Assert.Equal(["Show all", "1. c_1", "3. c_3"], panel.Levels(0)[..3]);
+        panel.AddLevelFilterToggle(panel.AddPanel("Filters"));
+        panel.Click("Filters");
+        panel.Find("Filter levels").GetBelow<TextField>()!.Text = "c_4";
+        panel.Find("Filter levels").GetBelow<Switch>()!.IsOn = true;
+        Assert.Equal(["4. c_4"], panel.Levels(1));
         panel.Click("4. c_4");
         Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance is { IsPlayerMoveState: true }));
         Assert.Equal(("c_4", 3, false), (GameManager.Instance.CurrentLevelName, m_stage.Progress.LastLevelIndex, panel.Visible));

@@ -28,7 +28,7 @@ public sealed class ReadoutTests
         foreach (string page in (string[])["Inv.", "GLog", "Grid"])
         {
             panel.Click(page);
-            var text = panel.Find("Pages").Find(page)!.GetBelow<Button>()!;
+            var text = panel.Find("Pages").Find(page)!.GetAllBelow<Button>()[^1];
             text.Click();
             stage.World.StepSeconds(0.2);
             Assert.InRange(text.Content!.Object.GetBelow<Label>()!.Text.Length, 40, 100_000);

@@ -50,6 +50,7 @@ public sealed class SimulationTests : IDisposable
         var (hatchlings, last) = (rooms[1].roomHatchlings, rooms[1]);
         last.roomHatchlings = [];
         m_panel.CompleteRoom(1);
+        DebugPanel.UnlockUntil("far");
         Assert.Equal(3, m_stage.Progress.LastLevelIndex);
         last.roomHatchlings = hatchlings;
         m_panel.Click("FTUE");

@@ -33,6 +33,24 @@ public sealed class TooltipTests : IDisposable
         Assert.False(tooltip.IsOpen);
     }
 
+    [Theory]
+    [InlineData(-440)]
+    [InlineData(0)]
+    [InlineData(440)]
+    public void A_bubble_near_the_edge_stays_on_the_screen_and_its_tail_at_its_thing(float x)
+    {
+        m_thing.At(x, 0);
+        m_thing.Add(new UITooltipSpawner { TooltipTID = "TID_BTN_MORE" }).OpenTooltip();
+        m_stage.World.StepSeconds(1);
+        var bubble = m_thing.GetBelow<UITooltipItem>()!.Rect;
+        float screen = m_stage.Popups.Rect.Width / 2;
+        float place = m_thing.Rect.AnchoredPosition.X;
+        Assert.InRange(place + bubble.Min.X, -screen, screen);
+        Assert.InRange(place + bubble.Max.X, -screen, screen);
+        Assert.Equal(x == 0, bubble.Pivot.X == 0.5f);
+        Assert.Equal(bubble.Pivot.X, bubble.Object.FindDeep("Bottom tail")!.Rect.AnchorMin.X);
+    }
+
     [Fact]
     public void An_open_bubble_speaks_the_new_language_and_its_button_does_what_was_asked()
     {

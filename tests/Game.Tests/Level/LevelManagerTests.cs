@@ -117,7 +117,7 @@ public sealed class LevelManagerTests : IDisposable
 
         var error = m_stage.Get<PopupGenericError>();
         Assert.True(m_stage.World.StepUntil(() => error.IsOpened));
-        Assert.Equal("New levels are on their way.", m_stage.Text(error, "Message"));
+        Assert.Equal("More is on its way.", m_stage.Text(error, "Message"));
         Assert.Equal(boosters + 1, m_stage.Inventory.GetPreGameBoosterThudra());
         Assert.NotNull(m_stage.Inventory.GetLevelGift());
         m_stage.PressBack();

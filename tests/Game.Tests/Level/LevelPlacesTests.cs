@@ -78,7 +78,8 @@ public sealed class LevelPlacesTests : IDisposable
     {
         var road = new TideRoad(m_told, CreateLevel(turns: 10));
         m_stage.Bring(road);
-        Assert.Equal(6, Features.Of<LevelRoad>().Select(static known => known.Mode).Distinct().Count());
+        var modes = Features.Of<LevelRoad>().Select(static known => known.Mode).ToList();
+        Assert.Equal(modes.Distinct(), modes);
         road.Prepare(isSafetyNetEnabled: true);
         m_stage.Get<PopupLevelInfo>().Open(null, null);
         var before = m_stage.WaitFor<PopupLevelInfo>();

@@ -1,5 +1,6 @@
 using Plumora.Board;
 using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
@@ -99,7 +100,7 @@ public sealed class LevelResultTests
     public void A_win_is_kept_with_the_league_points_of_the_bird_that_made_it()
     {
         using var stage = new GameStage().Start();
-        Competitions.LeagueCycleManager.Instance!.IsLeaguesUIActive = true;
+        stage.BeginLeague();
         stage.StartLevel(GameStage.CreateLevel("2 3 2 3\n1 1 Hero1 4\n3 4 2 3", static level =>
         {
             level.levelParams.turns = 10;

@@ -1,11 +1,82 @@
+using Plumora.Game.Economy;
 using Plumora.Game.Player;
+using srv;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class BattlePassTests
+public sealed class BattlePassTests : IDisposable
 {
+    private readonly GameStage m_stage = new GameStage().Start();
+    private readonly MiniEventInfo m_info;
+
+    public BattlePassTests()
+    {
+        m_info = m_stage.MakeEvent(QuestConfig.MiniEventType.BattlePass);
+        m_info.milestoneRewards = [.. new[] { 0, 2, 5 }.Select(static score => new BattlePassMilestoneRewardInfo { score = score })];
+        m_info.repeatRewards = new BattlePassRepeatMilestoneRewardInfo { score = 6 };
+        m_info.milestoneFreeRewardsClaimed = [true, false, false];
+        m_info.milestonePremiumRewardsClaimed = [false, false, false];
+        (m_info.milestone, m_info.progress) = (1, 1);
+        m_stage.Tell(m_info);
+    }
+
+    private static BattlePassLogic Logic => MiniEventManager.Instance!.BattlePassLogic!;
+
+    public void Dispose() => m_stage.Dispose();
+
     [Fact]
     public void Operations_keep_their_form() => OperationForm.AssertAgreed("""
         OperationUpdateBattlePassProgress UpdateBattlePassProgress
         """);
+
+    [Fact]
+    public void Behind_the_last_step_one_repeats_and_premium_gifts_count_once_bought()
+    {
+        Assert.Equal((1, 2, 2, 0), (Logic.GetDefaultMileston, Logic.GetMaxMilestone, Logic.GetCurrentMilestoneScore, Logic.TotalUnclaimed));
+        (m_info.milestone, m_info.repeatRewardsUnclaimed) = (4, 1);
+        m_stage.Tell(m_info);
+        Assert.Equal((true, 6, 2, 3), (Logic.IsRepeatMilestone(3), Logic.GetCurrentMilestoneScore, Logic.MilestoneUnclaimed, Logic.TotalUnclaimed));
+        Assert.Null(Logic.GetRewards(3, isPremium: false));
+        m_info.premiumUnlocked = true;
+        m_stage.Tell(m_info);
+        Assert.Equal(3, Logic.MilestoneUnclaimed);
+        Logic.OnClaimMilestone(0, isPremium: true);
+        Logic.OnClaimMilestone(9, isPremium: true);
+        Assert.Equal((2, false), (Logic.MilestoneUnclaimed, Logic.PremiumRewardClaimed(9)));
+    }
+
+    [Fact]
+    public void What_was_seen_last_belongs_to_a_season()
+    {
+        Assert.Equal((1, 1, 0), (Logic.GetLastMilestone, Logic.GetLastProgress, Logic.GetLastRepeatRewardUnclaim));
+        (m_info.milestone, m_info.progress) = (2, 3);
+        m_stage.Tell(m_info);
+        Assert.Equal((1, 1), (Logic.GetLastMilestone, Logic.GetLastProgress));
+        m_info.startTime++;
+        m_stage.Tell(m_info);
+        Assert.Equal((2, 3), (Logic.GetLastMilestone, Logic.GetLastProgress));
+    }
+
+    [Fact]
+    public void Boosts_run_by_the_clock()
+    {
+        long now = new DateTimeOffset(PlayerState.Current.Now()).ToUnixTimeMilliseconds();
+        m_info.startTime = now - (48 * 3_600_000) - 1000;
+        (m_info.SBP_midSeasonTokenDoublerStart, m_info.SBP_midSeasonTokenDoublerDuration, m_info.SBP_tokenDoublerEndTime) = (48, 90, now + 60_000);
+        m_stage.Tell(m_info);
+        Assert.Equal((true, 2, true, 1), (Logic.IsTokenDoublerActive, Logic.TokensOfWin, Logic.MidSeasonBoostAvailable, Logic.MidSeasonTokenDoublerDurationInHour));
+        (m_info.SBP_midSeasonTokenDoublerStart, m_info.SBP_tokenDoublerEndTime) = (49, now - 1);
+        m_stage.Tell(m_info);
+        Assert.Equal((false, 1, false), (Logic.IsTokenDoublerActive, Logic.TokensOfWin, Logic.MidSeasonBoostAvailable));
+        m_info.SBP_midSeasonTokenDoublerStart = 0;
+        m_stage.Tell(m_info);
+        Assert.False(Logic.MidSeasonBoostAvailable);
+    }
+
+    [Fact]
+    public void Every_won_level_is_told_to_the_server()
+    {
+        m_stage.EndLevel("won");
+        Assert.Contains(Inventory.Instance!.OpHistory, static operation => operation is Inventory.OperationUpdateBattlePassProgress);
+    }
 }

@@ -95,6 +95,18 @@ public sealed class SuperStreakTests : IDisposable
     }
 
     [Fact]
+    public void A_level_that_starts_while_the_hatchling_rises_gives_touches_back()
+    {
+        Reach(7);
+        m_stage.Get<PopupMiniEventSuperStreak>().Open();
+        var popup = m_stage.WaitFor<PopupMiniEventSuperStreak>();
+        Assert.True(m_stage.World.StepUntil(() => popup.DisableClosing && m_stage.Popups.IsGlobalInputBlocked));
+        EventManager.SendSimpleEvent(Events.LevelStarted);
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((false, false), (m_stage.Popups.IsGlobalInputBlocked, m_stage.Popups.IsPopupOpen<PopupMiniEventSuperStreak>()));
+    }
+
+    [Fact]
     public void A_milestone_pays_once_and_under_the_name_of_what_it_gives()
     {
         int hammers = Count(ItemTypes.BoosterHammer);

@@ -91,7 +91,7 @@ public sealed partial class Match3GameData
             m_particlesOnDestroy = BoardEffect.Template("shatter_ice"),
         });
         made.Add(Token<CollectTokenController>(CollectLabel, view.m_collectToken));
-        made.Add(Token<CollectBingoTokenController>(BingoLabel, view.m_bingoToken));
+        made.Add(Token<CollectBingoTokenController>(BingoLabel, view.m_bingoToken)).m_collectedTokenTemplate = FoundShell;
         made.Add(Token<CollectRaidTokenController>(RaidLabel, view.m_raidToken));
         made.Add<LuggageController>();
         made.Add<FloatingController>();
@@ -103,6 +103,18 @@ public sealed partial class Match3GameData
     private static Template CollectLabel { get; } = PointsLabel("pieces/token_collect", target: static () => GameHUD.Instance?.TokenCounter);
 
     private static Template BingoLabel { get; } = PointsLabel("pieces/token_bingo");
+
+    /// <summary>It opens, shows that a ball is in it, and goes.</summary>
+    private static Template FoundShell { get; } = new("Shell", static made =>
+    {
+        made.Add(new DrawLayer { Layer = BoardEffect.Layer, Order = 10 });
+        var shell = made.AddPart("Shell", new Vector2(0, -0.1f), 0.38f);
+        shell.AddPart("Roof", new Vector2(0, 0.08f)).AddSprite("Inside", "bingo/shell_roof", new Vector2(0, 1.25f));
+        shell.AddSprite("Bowl", "bingo/shell_bowl", new Vector2(0, -0.42f));
+        shell.AddPart("Lid", new Vector2(0, 0.76f)).AddSprite("Outside", "bingo/shell_lid", new Vector2(0, -1.18f));
+        made.AddSprite("Ball", "bingo/ball_won", scale: 0.5f);
+        made.Add<Animator>().Load("foundShell");
+    });
 
     private static Template RaidLabel { get; } = PointsLabel("pieces/token_raid");
 

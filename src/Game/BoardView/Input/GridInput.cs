@@ -77,6 +77,8 @@ public sealed partial class GridInput : StateBehaviour
             World.Time.TimeScale = popups.DebugTimeScale;
 
         var input = World.Input;
+        if (FollowReplay())
+            return;
         m_idleTime += World.Time.Delta;
         bool isAutoPlayWanted = useAutoPlay || popups is { DebugPanelIsAutoInput: true };
         if (isAutoPlayWanted && m_grid.HasCompletedStreakIntro)

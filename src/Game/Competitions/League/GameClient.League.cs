@@ -11,7 +11,12 @@ public sealed partial class GameClient
     public void ClaimLeaderboard(string leaderboardId, Action<GameRequestError, ClaimLeaderboardResponse?> handler, bool test = false) => SendNow(new RequestClaimLeaderboard(leaderboardId, test), WithStatus(handler));
 
     public void ClaimLeague(string campaignId, Action<GameRequestError, ClaimLeagueResponse?> handler, bool test = false) => SendNow(new RequestClaimLeague(campaignId, test), WithStatus(handler));
+
+    /// <summary>For testers: what happens to which league, such as "league?end=true".</summary>
+    public void DebugChangeLeague(string change, Action<GameRequestError, PlayerStatusResponse?> handler) => EnqueueWhenLoggedIn(() => new RequestChangeLeague(change), handler);
 }
+
+internal sealed class RequestChangeLeague(string change) : PayloadRequest<PlayerStatusResponse>("/dev/" + change, "DebugChangeLeague");
 
 internal sealed class RequestGetLeague(string id) : PlainRequest<LeagueResponse>("/league/" + Uri.EscapeDataString(id));
 

@@ -33,6 +33,13 @@ public sealed class RewardRows : Component
         return rows;
     }
 
+    /// <summary>While a popup waits for what it will show, neither rewards nor button are there.</summary>
+    public void SetShown(bool isShown)
+    {
+        m_grid.SetActive(isShown);
+        m_claim.Object.SetActive(false);
+    }
+
     /// <summary>Places the rewards and lets them grow; the button follows when the last one would have come alone.</summary>
     public void Show(GachaGiftItem[] gifts)
     {
@@ -84,8 +91,13 @@ public sealed class RewardRows : Component
     {
         var presenter = PopupManager.Instance!.ChestUnboxer;
         var cell = ChestUnboxer.SetupGenericReward(presenter, gift, GachaRewardItem.Template, m_grid, null, presenter.GetLowerRightCorner(), null, null, null);
-        if (ChestUnboxer.IsTimedItem(gift.type) && cell.Get<GachaRewardItem>() is { } view)
+        if (cell.Get<GachaRewardItem>() is not { } view)
+            return cell;
+        if (ChestUnboxer.IsTimedItem(gift.type))
             view.TextCounter = RewardTimes.Write(gift.count);
+        // Three names in a row are wider than the popup.
+        view.ShowCounter(true);
+        view.ShowText(false);
         return cell;
     }
 

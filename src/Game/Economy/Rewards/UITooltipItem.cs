@@ -14,6 +14,12 @@ public sealed partial class UITooltipItem : Component
     /// <summary>How far they stand above their middle, because of the text that is hidden here.</summary>
     private const float RoomForText = 80;
 
+    /// <summary>As a share of the bubble's width: its corners are round.</summary>
+    private const float OutmostTail = 0.14f;
+
+    /// <summary>In world units.</summary>
+    private const float EdgeMargin = 0.12f;
+
     private readonly List<SceneObject> m_rewards = [];
 
     /// <summary>Where the bubble opens, seen from what it explains.</summary>
@@ -72,6 +78,19 @@ public sealed partial class UITooltipItem : Component
         };
     }
 
+    /// <summary>Near the screen's edge a bubble above or below its thing moves aside; the tail still points at the same place.</summary>
+    public void KeepInSight()
+    {
+        if (PopupManager.Instance is not { } screen || !m_bottomTail.Object.ActiveSelf && !m_topTail.Object.ActiveSelf)
+            return;
+        LeanOn(0.5f);
+        var (left, right) = SidesOf(Rect);
+        var (first, last) = SidesOf(screen.Rect);
+        float width = right - left;
+        float share = 0.5f - (Math.Max(0, first + EdgeMargin - left) - Math.Max(0, right - last + EdgeMargin)) / Math.Max(width, float.Epsilon);
+        LeanOn(Math.Clamp(share, OutmostTail, 1 - OutmostTail));
+    }
+
     public void SetWidth(float width)
     {
         Rect.Size = Rect.Size with { X = width };
@@ -94,6 +113,20 @@ public sealed partial class UITooltipItem : Component
         m_rewardGrid.Object.SetActive(rewards is { Length: > 0 });
         foreach (var reward in rewards ?? [])
             m_rewards.Add(MakeCell(reward));
+    }
+
+    private void LeanOn(float share)
+    {
+        Rect.Pivot = Rect.Pivot with { X = share };
+        foreach (var tail in (Picture[])[m_bottomTail, m_topTail])
+            tail.Rect.AnchorMin = tail.Rect.AnchorMax = tail.Rect.AnchorMin with { X = share };
+    }
+
+    private static (float Left, float Right) SidesOf(UIRect rect)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetWorldCorners(corners);
+        return (Math.Min(corners[0].X, corners[2].X), Math.Max(corners[0].X, corners[2].X));
     }
 
     private SceneObject MakeCell(GachaGiftItem reward)

@@ -46,6 +46,9 @@ public sealed class UITooltipSpawner : Component
     /// <summary>False: the bubble lies above all screens.</summary>
     public bool Local { get; set; } = true;
 
+    /// <summary>Other things of its own screen don't cover the bubble.</summary>
+    public bool IsInFront { get; init; }
+
     public bool ShowButton
     {
         get;
@@ -125,6 +128,8 @@ public sealed class UITooltipSpawner : Component
         var tooltip = m_tooltip = m_template.Copy<UITooltipItem>(m_sourceTransform!.Object);
         if (!Local)
             tooltip.Object.SetParent(PopupManager.Instance!.Object);
+        else if (IsInFront)
+            tooltip.Object.Add(new DrawLayer { Layer = "Popups", Order = 1 });
         tooltip.SetOpenDirection(m_openDirection);
         tooltip.SetWidth(m_tooltipWidth);
         tooltip.SetColor(m_tooltipColor);
@@ -146,5 +151,9 @@ public sealed class UITooltipSpawner : Component
         return tooltip;
     }
 
-    private void Place(UITooltipItem tooltip) => tooltip.Transform.Position = m_sourceTransform!.ToWorld(m_offset);
+    private void Place(UITooltipItem tooltip)
+    {
+        tooltip.Transform.Position = m_sourceTransform!.ToWorld(m_offset);
+        tooltip.KeepInSight();
+    }
 }

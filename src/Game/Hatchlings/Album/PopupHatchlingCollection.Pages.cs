@@ -164,9 +164,12 @@ public sealed partial class PopupHatchlingCollection
     private void HandleOutfitChanged(HatchlingOutfitChanged changed)
     {
         int index = CalculateHatchlingIndexForHatchlingName(changed.hatchling);
-        if (index < 0 || !m_currentHatchlings[index].Owned || Inventory.Instance!.GetHatchlingItem(changed.hatchling) is not { } owned)
+        if (index < 0 || index >= m_currentHatchlings.Count || !m_currentHatchlings[index].Owned || Inventory.Instance!.GetHatchlingItem(changed.hatchling) is not { } owned
+            || GetRoomModel(m_roomId)?.hatchlings.ElementAtOrDefault(index) is not { } model)
+        {
             return;
-        var model = GetRoomModel(m_roomId)!.hatchlings[index];
+        }
+
         model.currentOutfitId = changed.outfit;
         model.outfitRewardClaimed = owned.allOutfitsReward;
         UpdateOwnedOutfitsInModel(model);

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Plumora.Engine;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
@@ -29,7 +30,7 @@ public static class RoomCatalogue
                     sceneName = id,
                     m_title = "TID_AREA_NAME_" + (RoomData.IsSeasonalRoomId(id) ? id.ToUpperInvariant() : id.Replace("ch", "")),
                     m_ingameUIName = DefaultUi,
-                    m_ingameDecoName = findShore(index < FirstRoomAfterLanterns ? index : index + 1),
+                    m_ingameDecoName = findShore(ShoreOf(index)),
                     m_cardBackground = "rooms/card_" + id,
                     m_invitationGraphic = "rooms/letter_" + id,
                     m_areaColor = entries.TryGetValue(id, out var entry) ? Color.FromHex(entry.Color) : Color.White,
@@ -37,6 +38,14 @@ public static class RoomCatalogue
             }),
         ];
     }
+
+    /// <summary>Rooms that testers have not shipped with their program.</summary>
+    public static IReadOnlyList<string> Later => BuildConfig.IsCheatsEnabled && LaunchOptions.Get("--later") is { } rooms ? rooms.Split(',') : [];
+
+    public static IEnumerable<string> ReadIds(ContentFiles content) => ReadEntries(content).Select(static entry => entry.Id);
+
+    /// <summary>Beside which shore a room lies.</summary>
+    public static int ShoreOf(int room) => room < FirstRoomAfterLanterns ? room : room + 1;
 
     private static Entry[] ReadEntries(ContentFiles content) =>
         JsonSerializer.Deserialize<Entry[]>(content.ReadText("rooms/rooms.json") ?? "[]", ContentFiles.Authored) ?? [];

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -164,7 +165,7 @@ public abstract partial class IngameBoosterButton
     /// <summary>Takes one from the player, just before it acts; false when there is none any more.</summary>
     protected bool Spend()
     {
-        bool isPaid = !m_isSpending
+        bool isPaid = !m_isSpending || !LevelRoad.Current.IsBooked
             || Inventory.Instance?.GetItemsByType(BoosterType).FirstOrDefault() is { } item && Inventory.Instance.Succeeds(new Inventory.OperationUse(item, 1));
         m_isSpending = false;
         RefreshCounter();

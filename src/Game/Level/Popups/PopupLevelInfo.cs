@@ -83,6 +83,8 @@ public sealed partial class PopupLevelInfo : PopupBase
     public override void DebugOpen()
     {
         Open(null, null);
+        if (m_boosters[0] == null)
+            return;
         m_boosters[0].SetState(PreGameBoosterItem.State.AvailableAndSelected);
         m_boosters[1].SetState(PreGameBoosterItem.State.NotAvailable);
     }

@@ -10,12 +10,14 @@ using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
-public sealed class BingoFeature : Feature, ILevelCompanion, IBeforeLevel, IHasIslandButtons, IHasEventTools
+public sealed class BingoFeature : Feature, ILevelCompanion, IBeforeLevel, IAtStake, IHasIslandButtons, IHasEventTools
 {
     /// <summary>The shells of a won level. While bingo runs they are booked also when there are none.</summary>
     public const string Tokens = "Bingo";
 
     int IPlace<ILevelCompanion>.Number => 40;
+
+    int IPlace<IAtStake>.Number => 40;
 
     int IPlace<IHasIslandButtons>.Number => 10;
 
@@ -56,6 +58,10 @@ public sealed class BingoFeature : Feature, ILevelCompanion, IBeforeLevel, IHasI
         GameManager.Instance?.ResetBingoTokenAmount();
         GameManager.Instance?.AddBingoTokenAmount(tokens);
     }
+
+    /// <summary>Counts while bingo runs; only shells are seen.</summary>
+    public Stake? GetStake(LevelNotes notes) => !IsRunning ? null
+        : new Stake(GameManager.Instance is { CollectedBingoToken: > 0 } game ? PopupOutOfTurns.MakeRow("Bingo", "pieces/token_bingo", game.CollectedBingoToken) : null);
 
     public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Add 10 bingo shells", static () =>
     {

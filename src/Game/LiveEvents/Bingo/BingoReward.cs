@@ -35,7 +35,7 @@ public sealed class BingoReward : Component
         reward.m_rewardPattern = shape.Content!.Object.AddBox("Cells").Sized(0, 0).Scaled(ShapeSide / CellsSide).Add(new BingoGrid { m_bingoTile = BingoTile.Spot });
         reward.m_tooltip = shape.Object.Add(new UITooltipSpawner
         {
-            m_openDirection = UITooltipItem.OpenDirection.Down, m_tooltipWidth = 460, m_tooltipTextColor = Kit.Brown, m_tooltipTextSize = 44, m_tailScale = 0.8f,
+            IsInFront = true, m_openDirection = UITooltipItem.OpenDirection.Down, m_tooltipWidth = 460, m_tooltipTextColor = Kit.Brown, m_tooltipTextSize = 44, m_tailScale = 0.8f,
         });
         reward.m_chest = EventChest.AddTo(made, "Chest", 164, UITooltipItem.OpenDirection.Down).At(0, 70);
         reward.m_tick = made.AddPicture("Tick", "ui/check").Sized(92, 92).At(50, -62).Hidden().Object;

@@ -90,8 +90,12 @@ public sealed partial class PopupMiniEventBingo
     private void AddHost(SceneObject shore)
     {
         m_hatchling = shore.AddBox("Host").Anchor(0, 0).At(196, 300).Sized(270, 270).Add<SkeletonHatchlingGraphic>();
+        m_tooltipText = shore.AddBox("Speech").Anchor(0, 0).At(236, 452).Sized(10, 10).Add(new UITooltipSpawner
+        {
+            m_openDirection = UITooltipItem.OpenDirection.Up, m_tooltipWidth = 440, m_tooltipTextColor = Kit.Brown, m_tooltipTextSize = 44, m_tooltipDuration = 0,
+        });
         var finger = shore.AddBox("Finger").Anchor(0.5f, 0).At(-150, 210).Sized(0, 0);
-        finger.AddPicture("Hand", "icons/hand").Sized(170, 170);
+        finger.AddPicture("Hand", "icons/hand").Sized(170, 170).Transform.LocalAngle = -58;
         m_fingerPointer = finger.Add(new Animator()).Load("shellPointer");
     }
 
@@ -109,10 +113,6 @@ public sealed partial class PopupMiniEventBingo
 
     private void AddEffects(SceneObject made)
     {
-        m_tooltipText = made.AddBox("Speech").Anchor(0, 0).At(262, 486).Sized(10, 10).Add(new UITooltipSpawner
-        {
-            m_openDirection = UITooltipItem.OpenDirection.Up, m_tooltipWidth = 440, m_tooltipTextColor = Kit.Brown, m_tooltipTextSize = 44, m_tooltipDuration = 0,
-        });
         m_ball = made.AddBox("Ball").Anchor(0.5f, 0).At(50, 330).Sized(BallSide, BallSide);
         m_flyingBallText = DressBall(m_ball);
         m_flyingBallRoot = m_ball.Add(new UIFlyingObject

@@ -60,7 +60,7 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
             Remind();
     }
 
-    /// <summary>With a card half open and a few shells.</summary>
+    /// <summary>With a card half open.</summary>
     public override void DebugOpen()
     {
         if (Logic == null)
@@ -326,7 +326,7 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
         speaker.SetCharacterSide(PopupIslandTutorial.Layout.Left);
         speaker.IsCloseOnTap = false;
         bool isFirst = true;
-        speaker.Open("TID_BINGO_TUTORIAL_1", GoOn, null, blockClicks: true, showTapToContinue: true, invisibleOverlay: true);
+        speaker.Open(Localizer.Localize("TID_BINGO_TUTORIAL_1"), GoOn, null, blockClicks: true, showTapToContinue: true, invisibleOverlay: true);
 
         void GoOn()
         {
@@ -337,7 +337,7 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
             }
             else
             {
-                speaker.SetText("TID_BINGO_TUTORIAL_2", showTapToContinue: true);
+                speaker.SetText(Localizer.Localize("TID_BINGO_TUTORIAL_2"), showTapToContinue: true);
             }
 
             isFirst = false;

@@ -4,6 +4,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Competitions;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
@@ -15,7 +16,7 @@ namespace Plumora.Game.LiveEvents;
 /// While a level is played, the streak stands where a loss would leave it: closing the game counts as one. What the result counts from
 /// is in the level's notes.
 /// </summary>
-public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBeforeLevel, IAfterLevel, IAtStake, IHasIslandButtons
+public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBeforeLevel, IAfterLevel, IAtStake, IHasIslandButtons, IHasEventTools
 {
     private const string NotedStart = "StreakStart";
     private const string NotedStreak = "Streak";
@@ -30,6 +31,8 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
     int IPlace<IAfterLevel>.Number => 10;
 
     int IPlace<IAtStake>.Number => 10;
+
+    int IPlace<IHasEventTools>.Number => 10;
 
     int IPlace<IHasIslandButtons>.Number => 20;
 
@@ -100,6 +103,8 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
 
     public Stake? GetStake(LevelNotes notes) => Running != null && GameManager.Instance is { CurrentStreak: > 0, m_currentStreakBenefit: { } benefit } game
         ? new Stake(StreakStepInfo.Alone(StreakStepInfo.Card, benefit, game.CurrentStreak)) : null;
+
+    public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Log streak", static () => Running?.DebugLogStreak(), isLeftColumn: false);
 
     public IEnumerator? OpenLevel(GameHUD hud, CrumbixGameLogic rules, GridView view) => hud.coShowStreakStartFlow(rules, view);
 

@@ -60,9 +60,11 @@ public sealed class PopupSSOTRClaim : PopupBase
         base.OnEnterClosing();
     }
 
+    /// <summary>With the game ends the bar, too.</summary>
     protected override void OnDestroyed()
     {
-        GiveBarBack();
+        m_counters?.Dispose();
+        m_counters = null;
         base.OnDestroyed();
     }
 

@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
@@ -14,7 +15,7 @@ namespace Plumora.Game.LiveEvents;
 /// While a level is played, the server and the device hold a streak of 0: closing the game counts as a loss. What the result counts from
 /// is in the level's notes.
 /// </summary>
-public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion, IBeforeLevel, IAfterLevel, IAtStake, IHasIslandButtons
+public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion, IBeforeLevel, IAfterLevel, IAtStake, IHasIslandButtons, IHasEventTools
 {
     private const string NotedStart = "SuperStreakStart";
     private const string NotedStreak = "SuperStreak";
@@ -30,6 +31,8 @@ public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion
     int IPlace<IAfterLevel>.Number => 20;
 
     int IPlace<IAtStake>.Number => 20;
+
+    int IPlace<IHasEventTools>.Number => 20;
 
     int IPlace<IHasIslandButtons>.Number => 50;
 
@@ -138,6 +141,8 @@ public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion
         popup.Open(goOn);
         return !popup.IsClosed;
     }
+
+    public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Log super streak", static () => Running?.DebugLogStreak(), isLeftColumn: false);
 
     public IEnumerator? OpenLevel(GameHUD hud, CrumbixGameLogic rules, GridView view) => hud.coShowSuperStreakStartFlow(rules, view);
 

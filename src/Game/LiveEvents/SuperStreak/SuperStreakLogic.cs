@@ -96,7 +96,7 @@ public sealed partial class SuperStreakLogic : EventLogic
             Inventory.Instance?.ApplyOperation(new Inventory.OperationAddItem(reward.type, NameOf(reward), reward.min));
     }
 
-    public string GetDebugLogString() => $"Current streak: {CurrentStreak} Last: {LastStreak} Current Highest: {CurrentHighestStreak}";
+    public void DebugLogStreak() => Log.Info($"Current streak: {CurrentStreak} Last: {LastStreak} Current Highest: {CurrentHighestStreak}");
 
     /// <summary>What it is booked under. Without its name, an outfit or a gift would change another one that the player owns.</summary>
     public static string NameOf(GiftConfig.GiftBucketReward reward) =>

@@ -103,6 +103,9 @@ public sealed partial class HatchServices
     public void ShowVideoForReward(string placement, Action? onComplete, Action? onFail) =>
         StartRoutine(CoShowForReward("CoShowVideoForReward", placement, onComplete, onFail));
 
+    /// <summary>For testers: videos end at once and bring nothing.</summary>
+    public bool DebugFailVideoReward { get; set; }
+
     public void DebugSetAdsReady(string placement, bool isReady) => m_debugAdsStates[placement] = isReady ? Ads.State.Ready : Ads.State.Hidden;
 
     public void DebugSetNewContentCount(string placement, int count) => m_debugAdsNewContentCount[placement] = count;
@@ -131,7 +134,7 @@ public sealed partial class HatchServices
     private IEnumerator CoShowForReward(string name, string placement, Action? onComplete, Action? onFail)
     {
         m_adsRewardResults.Remove(placement);
-        if (!Begin(name, placement))
+        if (DebugFailVideoReward || !Begin(name, placement))
         {
             onFail?.Invoke();
             yield break;

@@ -1,4 +1,5 @@
 using Plumora.Game.Player;
+using srv;
 
 namespace Plumora.Game.Competitions;
 
@@ -26,6 +27,15 @@ public sealed partial class LeaguePrizeEntry
 
         return tiers.Count - 1;
     }
+
+    public static LeaguePrizeEntry Read(LeaderboardPrizeEntry told) => new()
+    {
+        rank = told.rank,
+        prizes = [.. told.prizes.Select(static prize => new LeaguePrize { type = prize.type, stringId = prize.stringId, count = prize.count })],
+    };
+
+    /// <summary>As screens show them.</summary>
+    public GachaGiftItem[] ToGifts() => [.. (prizes ?? []).Select(static prize => new GachaGiftItem { type = prize.type, stringId = prize.stringId ?? "", count = prize.count })];
 
     public Inventory.ItemTypes GetPriceType(int index) => Find(index)?.type ?? Inventory.ItemTypes.Unknown;
 

@@ -1,0 +1,28 @@
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.App;
+
+/// <summary>
+/// Presses what leads on, wherever the game waits for somebody, so that it can play for a night. In a level the board plays by itself.
+/// </summary>
+public sealed class NightPlayer : Component
+{
+    private const float SecondsBetween = 1.5f;
+    private const int PressesBeforeBack = 4;
+
+    private float m_next = SecondsBetween;
+    private int m_presses;
+
+    /// <summary>What a popup only offers again and again is left by the way back.</summary>
+    protected override void Tick()
+    {
+        World.Input.SetKey("Enter", false);
+        World.Input.SetKey("Escape", false);
+        if (World.Time.RealTime < m_next || PopupManager.Instance is not { } popups)
+            return;
+        m_next = World.Time.RealTime + SecondsBetween;
+        m_presses = popups.IsAnyPopupOpen ? m_presses + 1 : 0;
+        World.Input.SetKey(m_presses > 0 && m_presses % PressesBeforeBack == 0 ? "Escape" : "Enter", true);
+    }
+}

@@ -1,0 +1,64 @@
+using srv;
+
+namespace Plumora.Game.Competitions;
+
+/// <summary>One line of a leaderboard's list: somebody, a place that is still free, or the border of a zone.</summary>
+public sealed record LeaderboardLine(LeaderboardLine.Kind What, int Place)
+{
+    public enum Kind
+    {
+        Player,
+        Waiting,
+
+        /// <summary>Whoever stands above goes up a league.</summary>
+        UpBorder,
+
+        /// <summary>Whoever stands below goes down a league.</summary>
+        DownBorder,
+    }
+
+    public LeaderboardRow? Row { get; init; }
+
+    /// <summary>None for a place without prizes.</summary>
+    public GachaGiftItem[] Prizes { get; init; } = [];
+
+    /// <summary>Holds the prizes.</summary>
+    public string Chest { get; init; } = "";
+
+    public bool IsUp { get; init; }
+
+    public bool IsDown { get; init; }
+
+    /// <summary>All places of a board, with the borders of its zones; -1 for a zone that it doesn't have.</summary>
+    /// <param name="placeOf">Whose prizes somebody gets: by their place in the list, or by the rank that the server has told.</param>
+    /// <param name="chestOf">The picture of a tier's chest.</param>
+    public static List<LeaderboardLine> List<T>(LeaderboardModel<T> board, Func<T, int, int> placeOf, Func<int, string> chestOf, int lastUp = -1, int firstDown = -1)
+        where T : LeaderboardRow, new()
+    {
+        var lines = new List<LeaderboardLine>(board.limit + 2);
+        for (int place = 1; place <= board.limit; place++)
+        {
+            if (board.GetEntry(place - 1) is not { } row)
+            {
+                lines.Add(new LeaderboardLine(Kind.Waiting, place));
+                continue;
+            }
+
+            if (place == firstDown)
+                lines.Add(new LeaderboardLine(Kind.DownBorder, place));
+            int tier = board.FindTier(placeOf(row, place));
+            lines.Add(new LeaderboardLine(Kind.Player, place)
+            {
+                Row = row,
+                Prizes = board.GetPrizeEntry(tier)?.ToGifts() ?? [],
+                Chest = tier < 0 ? "" : chestOf(tier),
+                IsUp = lastUp != -1 && place <= lastUp,
+                IsDown = firstDown != -1 && place >= firstDown,
+            });
+            if (place == lastUp)
+                lines.Add(new LeaderboardLine(Kind.UpBorder, place));
+        }
+
+        return lines;
+    }
+}

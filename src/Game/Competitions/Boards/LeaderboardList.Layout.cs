@@ -1,0 +1,41 @@
+using System.Numerics;
+using Plumora.Engine;
+
+namespace Plumora.Game.Competitions;
+
+public sealed partial class LeaderboardList
+{
+    private const float Margin = 12;
+
+    private RecyclingList m_list = null!;
+    private Template m_rowTemplate = null!;
+    private LeagueEntryView m_top = null!, m_bottom = null!, m_flying = null!;
+
+    /// <summary>To be placed by whoever adds it.</summary>
+    /// <param name="pointsIcon">What points look like here.</param>
+    public static LeaderboardList AddTo(SceneObject parent, string pointsIcon = "icons/campaign_token")
+    {
+        var place = parent.AddBox("Board");
+        var made = place.Add<LeaderboardList>();
+        made.m_rowTemplate = LeagueEntryView.Make(pointsIcon);
+        made.m_list = place.AddList("Rows", padding: new Vector4(0, Margin, 0, Margin));
+        made.m_list.Rect.Object.Fill();
+        made.m_list.Source = made;
+        var above = place.AddBox("Above").Fill();
+        above.Add<Clip>();
+        made.m_top = made.AddPinned(above, "Own above", 1);
+        made.m_bottom = made.AddPinned(above, "Own below", 0);
+        made.m_flying = made.AddPinned(above, "Own on its way", 1);
+        made.m_top.ShowShadow(isTop: false);
+        made.m_bottom.ShowShadow(isTop: true);
+        return made;
+    }
+
+    private LeagueEntryView AddPinned(SceneObject above, string name, float side)
+    {
+        var row = m_rowTemplate.Make(above).Get<LeagueEntryView>()!;
+        row.Object.Name = name;
+        row.Object.Pivot(0.5f, side).Span(0, side, 1, side, 0, -side * LeagueEntryView.Height, 0, (side - 1) * LeagueEntryView.Height).Hidden();
+        return row;
+    }
+}

@@ -1,0 +1,62 @@
+using Plumora.Board;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using srv;
+
+namespace Plumora.Game.Competitions;
+
+/// <summary>The board of a weekly league or of the peak league. Its places are counted here, from the scores.</summary>
+public sealed class LeagueModel(string id) : LeaderboardModel<LeagueEntry>(id)
+{
+    /// <summary>Places up to this one go up; -1 when nobody does.</summary>
+    public int PromotedLowestRank { get; private set; } = -1;
+
+    /// <summary>Places from this one on go down; -1 when nobody does.</summary>
+    public int DemotedHighestRank { get; private set; } = -1;
+
+    /// <summary>Answers whether the answer was for this board. If not, nothing changes.</summary>
+    public bool UpdateFromData(LeagueResponse? response)
+    {
+        if (response == null || string.IsNullOrEmpty(response.id) || response.id != id)
+            return false;
+        Take(response.limit, response.configName, response.players, response.myIndex, response.prizeTiers);
+        (PromotedLowestRank, DemotedHighestRank) = (response.promotedLowestRank, response.demotedHighestRank);
+        return true;
+    }
+
+    public bool Update(IProfileNameManager? names, string socialNetworkId, LeagueResponse response)
+    {
+        Log.Info($"LeagueData::Update - updating leaderboard \"{id}\" data");
+        if (!UpdateFromData(response))
+            return false;
+        IsUpdated = true;
+        Rank(names, socialNetworkId);
+        return true;
+    }
+
+    /// <summary>A won level counts at once; the server's next answer takes its place.</summary>
+    public bool IncreseMyScore(int extraScore)
+    {
+        if (MyEntry is not { } own)
+            return false;
+        own.score += extraScore;
+        SortEntries();
+        Rank(null, "");
+        return true;
+    }
+
+    public void SortEntries() => m_entries.Sort();
+
+    /// <summary>Equal scores share the better place.</summary>
+    private void Rank(IProfileNameManager? names, string socialNetworkId)
+    {
+        for (int i = 0; i < m_entries.Count; i++)
+        {
+            m_entries[i].rank = i > 0 && m_entries[i].score == m_entries[i - 1].score ? m_entries[i - 1].rank : i + 1;
+            m_entries[i].Introduce(names ?? HatchlingNameManager.Instance, socialNetworkId);
+        }
+
+        SortEntries();
+        EventManager.SendSimpleEvent(Events.LeagueUpdated);
+    }
+}

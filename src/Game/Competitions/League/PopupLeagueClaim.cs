@@ -1,0 +1,142 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
+
+namespace Plumora.Game.Competitions;
+
+/// <summary>A league is over: what the player's place has brought them. Then they see in which league they go on.</summary>
+public sealed partial class PopupLeagueClaim : PopupBase
+{
+    private const int KnownHatchlings = 20;
+
+    private string m_campaignId = "";
+    private bool m_isPeak;
+    private bool m_isDebugClaim;
+    private int m_debugRank;
+    private ClaimLeagueResponse? m_lastResponse;
+    private CounterHold? m_counters;
+
+    public bool ActionInProgress => m_rewards.ActionInProgress;
+
+    private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
+
+    /// <param name="response">What is shown; without one, the server is asked for the gifts of this league.</param>
+    public void UpdateModel(string campaignId, bool isPeak, ClaimLeagueResponse? response, bool isDebugClaim) =>
+        (m_campaignId, m_isPeak, m_lastResponse, m_isDebugClaim) = (campaignId, isPeak, response, isDebugClaim);
+
+    public int GetRank() => m_isDebugClaim ? m_debugRank : m_lastResponse?.rank ?? 0;
+
+    /// <summary>Before the answer there is nothing to claim, and the popup waits.</summary>
+    public void OnButtonClaim() => m_rewards.Claim(() => Close(ShowNextLeague));
+
+    public override void OnBackButtonPress() => OnButtonClaim();
+
+    public override void OnOverlayTapped() => OnButtonClaim();
+
+    public override void DebugOpen()
+    {
+        (m_isDebugClaim, m_debugRank, m_lastResponse) = (true, 1, null);
+        Open();
+    }
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        foreach (var hatchling in m_hatchlings)
+            hatchling.SetHatchling(IslandData.Instance!.GetRandomHatchlingInfo(KnownHatchlings), (OutfitInfo?)null);
+        if (m_lastResponse != null)
+            ShowRewardsView(m_lastResponse.giftItems);
+        else
+            ClaimLeaderboard();
+    }
+
+    protected override void OnEnterOpening()
+    {
+        StatusBar.PushState();
+        m_counters = StatusBar.HoldCounters();
+        base.OnEnterOpening();
+        StatusBar.PresetDefault();
+        StatusBar.GemShopButton.Object.SetActive(false);
+    }
+
+    protected override void OnEnterClosing()
+    {
+        StatusBar.PopState();
+        m_counters?.Dispose();
+        base.OnEnterClosing();
+    }
+
+    protected override void OnEnterClosed()
+    {
+        m_rewards.Clear();
+        base.OnEnterClosed();
+    }
+
+    private void ClaimLeaderboard()
+    {
+        ShowWaiting(true);
+        if (m_isDebugClaim)
+        {
+            Object.Delay(1, () => HandleAnswer(GameRequestError.NoError, new ClaimLeagueResponse { giftItems = [.. LeagueExhibit.Gifts] }));
+            return;
+        }
+
+        GameClient.Instance!.ClaimLeague(m_campaignId, HandleAnswer);
+    }
+
+    private void HandleAnswer(GameRequestError error, ClaimLeagueResponse? response)
+    {
+        if (!IsAlive)
+            return;
+        m_lastResponse = error == GameRequestError.NoError ? response : null;
+        if (m_lastResponse is not { errorMsg: "" or null } answer)
+        {
+            PopupManager.Instance!.StartRoutine(CoShowErrorAndClose());
+            return;
+        }
+
+        if (answer.giftItems.Length == 0)
+        {
+            Close(null);
+            return;
+        }
+
+        foreach (var gift in answer.giftItems)
+            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "league_claim");
+        GameProgress.Instance!.SetLastClaimedCampaignId(m_campaignId);
+        ShowRewardsView(answer.giftItems);
+    }
+
+    /// <summary>The gifts stay the player's: the league is offered again at the next arrival.</summary>
+    private IEnumerator CoShowErrorAndClose()
+    {
+        yield return Wait.Seconds(1);
+        Close(static () => PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_LEAGUE_GIFTS_DESCRIPTION", "TID_LEAGUE_ERROR_TITLE", showCustomerId: true));
+    }
+
+    private void ShowRewardsView(GachaGiftItem[] gifts)
+    {
+        ShowWaiting(false);
+        m_rewardsDescription.SetText("TID_LEAGUE_EVENT_OVER", GetRank());
+        m_rewards.Show(gifts);
+    }
+
+    private void ShowNextLeague()
+    {
+        if (m_isPeak || m_lastResponse is not { } answer || PopupManager.Instance!.GetPopup<PopupListOfLeagues>() is not { } list)
+            return;
+        list.SetData(answer.prevLeague, answer.prevLeague.CompareTo(answer.league) switch
+        {
+            < 0 => PopupListOfLeagues.Mode.Promote,
+            > 0 => PopupListOfLeagues.Mode.Demote,
+            _ => PopupListOfLeagues.Mode.Stay,
+        }, PopupListOfLeagues.ButtonMode.Continue);
+        list.Open();
+    }
+}

@@ -1,0 +1,23 @@
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Competitions;
+
+/// <summary>One board of a super streak, with the way to its newest state.</summary>
+public sealed class SSLeague(string id) : LeaderboardSource(id)
+{
+    public SSLeagueModel Data { get; } = new(id);
+
+    public void Update(IProfileNameManager? names, string socialNetworkId)
+    {
+        if (!Begin())
+            return;
+        EventManager.SendSimpleEvent(Events.SSLeagueUpdateStarted);
+        GameClient.Instance?.GetSSLeaderboard(Id, (error, response) =>
+        {
+            if (error != GameRequestError.NoError || response is not { errorMsg: "" or null } || !Data.Update(names, socialNetworkId, response))
+                EventManager.SendSimpleEvent(Events.SSLeagueUpdateFailed);
+        });
+    }
+}

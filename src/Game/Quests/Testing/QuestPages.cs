@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Text.Json;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Debug;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Quests;
+
+/// <summary>Testers' pages for quests and for the seasons that they belong to.</summary>
+public sealed class QuestPages : Feature, IHasDebugPages
+{
+    private const int FirstSeasonWithLeague = 3;
+
+    private static readonly string[] s_seasons = ["halloween", "xmas", "valentines", "underwater", "spring", "countyfair", "prehistoric", "pirates", "brasswick"];
+
+    public IEnumerable<DebugPage> DebugPages => [new(13, "Quest", AddQuestPanel), new(14, "HistoryCampaigns", AddHistoricalCampaignsPanel)];
+
+    /// <summary>Plays a row of quests' levels in the saga's place. The switch begins, whichever way it goes.</summary>
+    public static void AddQuestLevelChooser(DebugPanel panel, SceneObject page)
+    {
+        int start = 0, count = 200;
+        panel.AddSwitchedText(page, "Start quest level", "", text => start = Number(text, start))
+            .Switch.Changed += _ => GameManager.Instance!.DebugStartQuestLevelPatch(start, count);
+        panel.AddSwitchedText(page, "Quest batch amount", count.ToString(CultureInfo.InvariantCulture), text => count = Number(text, count));
+    }
+
+    private static void AddQuestPanel(DebugPanel panel, SceneObject page)
+    {
+        var output = DebugPanel.AddInfo(page, "Output", isLeftColumn: false);
+        panel.AddButton(page, "Local data", () => output.Text = UserPrefs.Instance!.GetString("Quests"));
+        panel.AddButton(page, "Complete Quest", static () =>
+        {
+            if (GameManager.Instance!.CurrentQuest is { } quest)
+                GameClient.Instance?.CompleteQuest(quest.uniqueId, TellReward);
+            else
+                Log.Info("quest is null");
+        });
+        panel.AddButton(page, "Complete Linear Campaign", static () =>
+        {
+            if (QuestManager.Instance?.CurrentCampaign == null)
+                Log.Info("currentCampaign is null, nothing to complete");
+            else
+                GameClient.Instance?.DebugCompleteLinearCampaign(static (error, _) => Tell(error, "Linear campaign completed!", "Failed to complete linear campaign!"));
+        });
+    }
+
+    private static void AddHistoricalCampaignsPanel(DebugPanel panel, SceneObject page)
+    {
+        for (int i = 1; i <= s_seasons.Length; i++)
+        {
+            string room = "sn" + i, name = $"Fake {s_seasons[i - 1]} {room}";
+            panel.AddButton(page, name, () => Add(room, hasLeague: false));
+            if (i >= FirstSeasonWithLeague)
+                panel.AddButton(page, name + " + leaderboard", () => Add(room, hasLeague: true));
+        }
+
+        static void Add(string room, bool hasLeague) => GameClient.Instance?.DebugAddHistoricCampaign(
+            room, hasLeague, (error, _) => Tell(error, "Historical campaign added!", "Failed to add historical campaign " + room));
+    }
+
+    private static void TellReward(GameRequestError error, srv.QuestCompleteResponse? answer) => Tell(
+        error, "Reward:\n" + JsonSerializer.Serialize(answer?.giftItems, Records.HintedIndented), "Failed to complete quests! " + error);
+
+    private static void Tell(GameRequestError error, string success, string failure)
+    {
+        if (error == GameRequestError.NoError)
+            Log.Info(success);
+        else
+            Log.Error(failure);
+    }
+
+    private static int Number(string text, int otherwise) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+}

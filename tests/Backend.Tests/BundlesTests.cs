@@ -1,0 +1,133 @@
+using System.IO.Compression;
+using System.Text;
+using Lumet;
+using Plumora.Backend.Web;
+using Plumora.Engine;
+using Plumora.Game;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Backend;
+
+/// <summary>Rooms that come over the sea: one that the program doesn't have yet, and one that was mended.</summary>
+public sealed class BundlesTests : IDisposable
+{
+    private const string Room = "ch3";
+    private const string Mended = "// Mended.\n{}";
+
+    private readonly GameStage m_device = new();
+    private GameServer m_server = ServerStage.Start();
+    private KnownWay m_way;
+    private SignedIn? m_player;
+
+    public BundlesTests() => m_way = new KnownWay(m_server);
+
+    private static GameManager Game => GameManager.Instance!;
+
+    public void Dispose()
+    {
+        m_device.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void A_room_that_is_not_shipped_is_missed_downloaded_and_entered()
+    {
+        Start("--cheats", "--later", Room);
+        GoTo(Room);
+        WaitForScene(GameManager.DownloadContentSceneName);
+        WaitForScene(Room);
+        Assert.False(Game.NeedDownloadContentForLevelIndex(GameProgress.Instance!.LastLevelIndex, Game.RoomIndex));
+        // It is there again at the next start, and the login keeps it.
+        Start("--cheats", "--later", Room);
+        Assert.False(Game.NeedDownloadContentForScene(Room));
+        Assert.Equal(4, AssetBundleManager.Downloader!.DownloadedNames.Count);
+    }
+
+    [Fact]
+    public void Whoever_does_not_get_a_room_goes_back_to_the_last_one_that_is_there()
+    {
+        Start("--cheats", "--later", Room);
+        VornSDK.Server = new NoAccountServer();
+        GoTo(Room);
+        WaitForScene(GameManager.DownloadContentSceneName);
+        WaitFor(() => m_device.Get<PopupGenericError>().IsOpened);
+        m_device.Settle();
+        m_device.PressBack();
+        WaitFor(() => m_device.Popups is { IsAnyPopupOpen: false, Transition.IsActive: false });
+        m_device.PressBack();
+        WaitForScene("ch2");
+        // Nobody asks until the player goes there once more.
+        Assert.False(Game.NeedDownloadContentForLevelIndex(GameProgress.Instance!.LastLevelIndex));
+        VornSDK.Server = m_way;
+        GoTo(Room);
+        WaitForScene(Room);
+    }
+
+    [Fact]
+    public void A_room_that_was_mended_at_the_server_is_seen_mended_at_the_second_start()
+    {
+        Start();
+        Assert.Equal(0, Downloads());
+        var content = new ContentFiles(ContentFiles.Default.Root);
+        content.LayOver(new ContentArchive("mended", Zip("rooms/ch2.json", Mended), AssetBundleManifest.Folders));
+        ServerStage.Stop(m_server);
+        m_server = ServerStage.Start(new ServerSettings { Content = content });
+        m_way = new KnownWay(m_server);
+        m_player = null;
+        Start();
+        Assert.Equal(0, Downloads());
+        Start();
+        // The room and what it names.
+        Assert.Equal(2, Downloads());
+        Assert.True(Game.NeedDownloadContentForLevelIndex(0));
+        Game.GoToDownloadContentScene(null);
+        WaitFor(static () => Downloads() == 0);
+        Assert.Equal(Mended, m_device.World.Content.ReadText("rooms/ch2.json"));
+        Start();
+        Assert.Equal(Mended, m_device.World.Content.ReadText("rooms/ch2.json"));
+        // The server packs what it ships, not what this device has laid over it.
+        Assert.NotEqual(Mended, ContentFiles.Default.ReadText("rooms/ch2.json"));
+    }
+
+    private static int Downloads() => AssetBundleManager.Instance!.GetAllFilesToDownload(excludeDownloaded: true).Count;
+
+    private static byte[] Zip(string path, string text)
+    {
+        var packed = new MemoryStream();
+        using (var archive = new ZipArchive(packed, ZipArchiveMode.Create))
+        {
+            using var stream = archive.CreateEntry(path).Open();
+            stream.Write(Encoding.UTF8.GetBytes(text));
+        }
+
+        return packed.ToArray();
+    }
+
+    /// <summary>Until the device knows what the server has.</summary>
+    private void Start(params string[] options)
+    {
+        m_device.StartAt(m_server, m_way, options);
+        m_device.World.Settings.Remove("AssetBundleDownloaderCheckSum");
+        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+        m_player = m_device.SignIn(m_server, m_player);
+        WaitFor(() => m_device.World.Settings.Has("AssetBundleDownloaderCheckSum"), "the list of rooms");
+    }
+
+    private void GoTo(string room)
+    {
+        GameProgress.Instance!.SetLastLevelIndex(40);
+        Game.GoToIsland(room);
+    }
+
+    /// <summary>With whole frames: scenes fade in and out on the way.</summary>
+    private void WaitFor(Func<bool> test, string what = "the next screen") => m_device.WaitFor(() =>
+    {
+        m_device.World.Step(0.03);
+        return test();
+    }, what);
+
+    private void WaitForScene(string name) => WaitFor(() => m_device.World.Scenes.Active.Name == name, name);
+}

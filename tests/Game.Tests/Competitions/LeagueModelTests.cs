@@ -1,0 +1,90 @@
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using srv;
+using LeagueStatus = Plumora.Game.Competitions.LeagueCycleManager.LeagueStatus;
+
+namespace Plumora.Game.Competitions;
+
+/// <summary>What the game makes of the boards that the server tells, and of its own clock.</summary>
+public sealed class LeagueModelTests : IDisposable
+{
+    private readonly GameStage m_stage = new GameStage().Start();
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void Equal_scores_share_the_better_place_and_the_player_stands_first_among_them()
+    {
+        var board = new LeagueModel("week");
+        Assert.False(board.IncreseMyScore(5));
+        int told = 0;
+        EventManager.Connect(Events.LeagueUpdated, () => told++);
+        Assert.False(board.Update(null, "", Answer("another", 0, 1)));
+        Assert.Equal((0, 0), (told, board.EntryCount));
+
+        Assert.True(board.Update(null, "", Answer("week", 2, 90, 80, 80, 70)));
+        Assert.Equal([(90, 1, false), (80, 2, true), (80, 2, false), (70, 4, false)], board.players.Select(static row => (row.score, row.rank, row.isMyEntry)));
+        Assert.All(board.players, static row => Assert.NotEqual("", row.name));
+        Assert.True(board.IncreseMyScore(10));
+        Assert.Equal((90, 1, 1, 2), (board.MyScore, board.MyRank, board.GetEntry(1)!.rank, told));
+        Assert.True(board.GetEntry(0)!.isMyEntry);
+    }
+
+    [Fact]
+    public void Each_place_has_the_prizes_of_its_tier_and_borders_stand_between_players_only()
+    {
+        var board = new LeagueModel("week");
+        var answer = Answer("week", 0, 9, 8, 7, 6, 5, 4, 3);
+        (answer.limit, answer.promotedLowestRank, answer.demotedHighestRank) = (10, 3, 8);
+        answer.prizeTiers = [.. new[] { 1, 2, 4, 11 }.Select(static rank => new LeaderboardPrizeEntry { rank = rank, prizes = [new LeaderboardPrize { type = Inventory.ItemTypes.HardCoin, count = rank }] })];
+        board.Update(null, "", answer);
+        Assert.Equal([0, 1, 1, 2, 2, 3, 3], new[] { 1, 2, 3, 4, 10, 11, 40 }.Select(board.FindTier));
+        Assert.Equal(3, board.FindTier(0));
+
+        var lines = LeaderboardLine.List(board, static (_, place) => place, static tier => "chest" + tier, board.PromotedLowestRank, board.DemotedHighestRank);
+        Assert.Equal("PPPuPPPPwww", string.Concat(lines.Select(static line => line.What switch
+        {
+            LeaderboardLine.Kind.Player => 'P',
+            LeaderboardLine.Kind.Waiting => 'w',
+            LeaderboardLine.Kind.UpBorder => 'u',
+            _ => 'd',
+        })));
+        Assert.Equal([true, true, true, false], lines.Where(static line => line.Row != null).Take(4).Select(static line => line.IsUp));
+    }
+
+    [Fact]
+    public void A_league_opens_with_the_level_and_closes_while_an_ended_one_waits()
+    {
+        var leagues = LeagueCycleManager.Instance!;
+        Assert.Equal(LeagueStatus.LockedByLevel, leagues.CurrentLeagueStatus);
+        m_stage.BeginLeague();
+        Assert.Equal((LeagueStatus.ReadyToActivate, true), (leagues.CurrentLeagueStatus, leagues.IsLeaguesUIActive));
+        m_stage.BeginLeague(isReady: true);
+        m_stage.Progress.SetUnclaimedCampaignIds(["week"]);
+        Assert.Equal(LeagueStatus.Active, leagues.CurrentLeagueStatus);
+        m_stage.Progress.SetUnclaimedCampaignIds(["before", "week"]);
+        Assert.Equal((LeagueStatus.ComingSoon, true), (leagues.CurrentLeagueStatus, IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: true, isPeak: false)));
+        m_stage.Progress.SetUnclaimedCampaignIds(["week"]);
+        m_stage.Clock.Now = m_stage.Clock.Now.AddHours(2);
+        Assert.True(IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: false, isPeak: false));
+        PlayerState.Current.League = null;
+        Assert.True(IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: false, isPeak: false));
+    }
+
+    [Fact]
+    public void Peak_levels_begin_anew_after_the_last()
+    {
+        var peak = PeakLeagueManager.Instance!;
+        Assert.Equal((-1, ""), (peak.Progress, peak.CurrentLevelName));
+        PlayerState.Current.PeakLeague = new PeakInfoResponse { id = "peak", levelNames = ["a", "b", "c", "d", "e"], currentLevelIndex = 7 };
+        Assert.Equal("c", peak.CurrentLevelName);
+        Assert.Equal(LeagueStatus.LockedByLevel, peak.CurrentStatus);
+    }
+
+    private static LeagueResponse Answer(string id, int own, params int[] scores) => new()
+    {
+        id = id, limit = 20, myIndex = own, promotedLowestRank = -1, demotedHighestRank = -1,
+        players = [.. scores.Select(static (score, place) => new LeaderboardEntry { nameRandomSeed = place + 1, imageRandomSeed = 1, score = score })],
+    };
+}

@@ -1,0 +1,35 @@
+using Plumora.Board;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+public sealed class FirstTryTests : IDisposable
+{
+    private readonly GameStage m_stage = new GameStage().Start();
+
+    public void Dispose() => m_stage.Dispose();
+
+    // what of coins, feathers and shells grows, and by how much
+    [Theory]
+    [InlineData(LevelDifficultyGroups.Hard, true, true, true, 4, 3, 1)]
+    [InlineData(LevelDifficultyGroups.Extreme, true, true, true, 11, 8, 3)]
+    [InlineData(LevelDifficultyGroups.Nightmare, true, false, true, 23, 0, 6)]
+    [InlineData(LevelDifficultyGroups.Nightmare, false, true, false, 0, 17, 0)]
+    public void Hard_levels_bring_more(LevelDifficultyGroups difficulty, bool coins, bool feathers, bool shells, int moreCoins, int moreFeathers, int moreShells)
+    {
+        var info = m_stage.MakeEvent(QuestConfig.MiniEventType.BonusFirstTry);
+        info.bonusPercentage = new FirstTryRewardInfo
+        {
+            bonusForNormalLevelPercentage = 10, bonusForHardLevelPercentage = 25, bonusForSuperHardLevelPercentage = 50,
+            isAffectCoin = coins, isAffectFeather = feathers, isAffectBingoToken = shells,
+        };
+        m_stage.Tell(info);
+        var payout = new LevelPayout { levelCoins = 37, outfitCoins = 10, leagueScore = 30, outfitCampaignTokens = 5, tokens = [new LevelTokens("Sand", null, 90), new LevelTokens(BingoFeature.Tokens, null, 12)] };
+        MiniEventManager.Instance!.FirstTryRewardLogic!.Pay(payout, difficulty, hasFeathers: true);
+        Assert.Equal((true, moreCoins, moreFeathers, 0, moreShells), (payout.isFirstTry, payout.bonusCoin, payout.bonusFeather, payout.tokens[0].Bonus, payout.tokens[1].Bonus));
+        MiniEventManager.Instance.FirstTryRewardLogic.Pay(payout = new LevelPayout { leagueScore = 100 }, difficulty, hasFeathers: false);
+        Assert.Equal(0, payout.bonusFeather);
+    }
+}
