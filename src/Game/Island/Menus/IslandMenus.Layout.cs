@@ -28,6 +28,8 @@ public sealed partial class IslandMenus
         var hud = menus.m_hud = made.AddBox("Hud").Fill();
         menus.m_peakBanner = hud.AddPicture("Peak banner", "ui/title_ribbon").Anchor(0.5f, 1).At(0, -290).Sized(760, 150).Hidden().Object;
         menus.m_peakBanner.AddPicture("Cup", "icons/trophy").Sized(100, 100).At(0, 14);
+        var rank = menus.m_peakBanner.AddLabel("Rank", "", 62, Kit.Cream).At(150, 16).Sized(180, 80).Outlined(Kit.Brown, 7);
+        rank.Object.Add(new Competitions.PeakLeagueRankController { m_rankText = rank });
         menus.Navigation = IslandNavigation.AddTo(hud, menus);
         menus.AddMenu(hud);
         menus.FeatureButtons = FeatureButtons.AddTo(made, hud, isHome: true);
