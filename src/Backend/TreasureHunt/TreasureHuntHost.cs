@@ -194,7 +194,7 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
     private static int[] LayRoad(Visit visit, GiftConfig.GiftBucketReward[] gifts)
     {
         int[] road = new int[HuntRules.RoadLength];
-        var steps = Enumerable.Range(1, HuntRules.RoadLength - 1).ToArray();
+        int[] steps = Enumerable.Range(1, HuntRules.RoadLength - 1).ToArray();
         visit.Chance.Shuffle(steps);
         var left = Enumerable.Range(1, Math.Max(gifts.Length - 1, 0)).ToList();
         foreach (int step in steps.Take(Math.Min(GiftsOnRoad, left.Count)))

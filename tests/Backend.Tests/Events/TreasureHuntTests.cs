@@ -134,6 +134,22 @@ public sealed class TreasureHuntTests : IDisposable
         Assert.Equal([1, 2, 4, 11, 21], before.prizeTiers.Select(static tier => tier.rank));
     }
 
+    [Fact]
+    public void Players_collect_instead_until_the_hunt_can_be_seen()
+    {
+        var server = ServerStage.Start(new ServerSettings { Clock = m_clock });
+        while (server.Settings.Calendar.WeekInRound(m_clock.Now) != 1)
+            m_clock.Now = m_clock.Now.AddDays(7);
+        using (var player = new Caller(server))
+        {
+            var types = player.Tell().events.Select(static info => info.type).ToList();
+            Assert.Contains(QuestConfig.MiniEventType.Collect, types);
+            Assert.DoesNotContain(QuestConfig.MiniEventType.TreasureHunt, types);
+        }
+
+        ServerStage.Stop(server);
+    }
+
     /// <summary>Against three hundred boards: who plays a little every day stands in the middle.</summary>
     [Fact]
     public void Five_won_levels_a_day_lead_to_a_good_place()
