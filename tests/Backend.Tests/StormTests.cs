@@ -1,4 +1,5 @@
 using Lumet;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Game;
@@ -24,7 +25,7 @@ public sealed class StormTests : IDisposable
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void Lost_repeated_and_late_requests_change_nothing(int seed)
     {
-        var server = ServerStage.Start(new ServerSettings { Folder = m_folder, Hosts = [.. Features.MakeAll<FeatureHost>(), new DreamHost()] });
+        var server = ServerStage.Start(new ServerSettings { Folder = m_folder, Hosts = [.. Features.MakeAll<FeatureHost>().Where(static host => host is not IScheduled { EventName: "Tower" }), new DreamHost()] });
         try
         {
             var way = new StormyWay(seed);

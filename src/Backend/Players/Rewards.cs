@@ -166,7 +166,8 @@ public sealed class Rewards(Visit visit)
             visit.Player.AddHatchling(owner.stringId, false);
     }
 
-    private GachaGiftItem Settle(GachaGiftItem gift) =>
+    /// <summary>What the player gets instead of an outfit that is owned already.</summary>
+    internal GachaGiftItem Settle(GachaGiftItem gift) =>
         gift.type == ItemTypes.Outfit && visit.Player.First(ItemTypes.Outfit, gift.stringId) != null
             ? Replace(gift, GachaGiftItem.ReplacementReason.DuplicateOutfit)
             : gift;

@@ -1,3 +1,4 @@
+using Plumora.Game.App;
 using Plumora.Game.Player;
 using srv;
 
@@ -20,5 +21,8 @@ internal static class MadeUpEvents
         long now = new DateTimeOffset(player.Now()).ToUnixTimeMilliseconds();
         (info.startTime, info.endTime) = (now - Minute, now + Day);
         player.Events.Schedule.Add(info);
+        // The real server knows nothing of it, and answers in the middle of the look.
+        if (FirstScreen.IsOnlyLook)
+            GameClient.OnPlayerStatusUpdate += _ => player.Events.Schedule.Add(info);
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class DreamLogic
         foreach (var reward in rewards)
         {
             var same = reward.type == Inventory.ItemTypes.Outfit ? null : merged.Find(known => known.type == reward.type
-                && (reward.type != Inventory.ItemTypes.LevelBoundInventoryItem || known.levelBoundType == reward.levelBoundType));
+                && (reward.type != Inventory.ItemTypes.LevelBoundInventoryItem || known.levelBoundType == reward.levelBoundType)
+                && (!HasOwnLook(reward.type) || known.stringId == reward.stringId));
             if (same != null)
                 same.count += reward.count;
             else
@@ -21,6 +22,9 @@ public sealed partial class DreamLogic
 
         return [.. merged.Order()];
     }
+
+    private static bool HasOwnLook(Inventory.ItemTypes type) =>
+        type is Inventory.ItemTypes.Decoration or Inventory.ItemTypes.HatchlingV2 or Inventory.ItemTypes.CampaignToken;
 
     public static GachaGiftItem[] FilterRewards(GachaGiftItem[] rewards) => rewards.Length == 0 ? rewards : [.. FilterRewards(rewards.ToList())];
 }

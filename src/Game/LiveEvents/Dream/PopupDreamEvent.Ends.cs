@@ -1,0 +1,284 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Lumet;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>The nightmare and the ways out of it, waking up, and what was gathered.</summary>
+public sealed partial class PopupDreamEvent
+{
+    private const string Placement = "RewardVideo.Nightmarecontinue";
+    private const float ThunderSeconds = 4;
+
+    private Routine? m_nightmareAmbience;
+
+    public void ShowNightmare(bool isShown)
+    {
+        m_nightmareOverlay.SetActive(isShown);
+        m_buttonInfo.SetActive(!isShown);
+        m_buttonFastForward.SetActive(!isShown && GameConfig.DreamAutoPlay);
+        m_adsButton.SetActive(false);
+        m_rewardTray.SetActive(!isShown);
+        if (!isShown)
+        {
+            AudioWrapper.Instance.PlayMusic(Music);
+            m_nightmareAmbience?.Stop();
+            Popups.HideStatusBar();
+            m_hatchling.Sleep(true);
+            TransitionFloor(QuestConfig.TowerFloorType.Normal);
+            m_pig?.Remove();
+            m_pig = null;
+            return;
+        }
+
+        DisableAutoPlay();
+        AudioWrapper.Instance.PostEvent("snouter_laugh");
+        m_nightmareAmbience?.Stop();
+        m_nightmareAmbience = StartRoutine(CoThunder());
+        Popups.ShowStatusBar();
+        Popups.BringStatusBarToFront();
+        StatusBar.UpdateWithoutAnimation(forceUpdate: true);
+        StatusBar.GemShopButton.Object.SetActive(false);
+        m_buttonWakeUp.SetActive(false);
+        m_hatchling.Scare(true);
+        m_skyColorChanger.AnimateColor(s_nightmare);
+        m_subInstructionText.Text = "";
+        if (Running is not { } logic || logic.GetCurrentSession() is not { } dream || logic.GetCurrentOutcome() is not { } outcome)
+            return;
+        float worth = dream.rewards.Sum(GameData.Instance!.GetItemGemValue);
+        bool isWorthIt = worth >= outcome.costContinue;
+        m_gemWorthText.Text = ((int)MathF.Ceiling(worth)).ToString(CultureInfo.InvariantCulture);
+        m_costToContinueText.Text = outcome.costContinue.ToString(CultureInfo.InvariantCulture);
+        m_confirmGiveupText.SetText(isWorthIt ? "TID_DREAM_EVENT_FAIL_INFO_2" : "TID_DREAM_EVENT_FAIL_INFO");
+        m_gemWorth.SetActive(isWorthIt);
+        m_adsButton.SetActive(logic.AdsLeft >= 1 && dream.adsTotal >= logic.NigtmareCount(logic.CurrentOutcome) && Hatch.IsOnline
+            && Hatch.Services is { } services && services.IsAdsReady(Placement));
+    }
+
+    public void OnDreamContinueTapped()
+    {
+        if (ActionInProgress || Running?.GetCurrentOutcome() is not { } outcome)
+            return;
+        Sounds.ButtonPress();
+        int price = outcome.costContinue;
+        PopupShop.OfferToBuyGemsIfNecessary("dream", price, () =>
+        {
+            StatusBar.ForceAddGemsCount(-price);
+            GameAnalytics.UIAction("dream_continue", "pay_continue", price.ToString(CultureInfo.InvariantCulture), "dream_event");
+            m_isPayContinue = true;
+            StartRoutine(CoKillPig());
+        });
+    }
+
+    public void OnContinueWithAds()
+    {
+        if (ActionInProgress || Hatch.Services is not { } services)
+            return;
+        Sounds.ButtonPress();
+        ActionInProgress = true;
+        GameManager.Instance?.AllowRebooting = false;
+        services.ShowVideoForReward(Placement, () =>
+        {
+            End();
+            (m_isPayContinue, m_isAdsContinue) = (false, true);
+            GameAnalytics.UIAction("dream_continue", "ads_continue", "0", "dream_event");
+            StartRoutine(CoKillPig());
+        }, End);
+
+        void End()
+        {
+            GameManager.Instance?.AllowRebooting = true;
+            ActionInProgress = false;
+        }
+    }
+
+    public void OnDreamGiveUpTapped()
+    {
+        if (ActionInProgress)
+            return;
+        Sounds.ButtonPress();
+        GameAnalytics.UIAction("dream_giveup", "click", "", "dream_event");
+        StartRoutine(CoGiveUpDream());
+    }
+
+    public void OnWakeUpTapped()
+    {
+        if (ActionInProgress)
+            return;
+        Sounds.ButtonPress();
+        DisableAutoPlay();
+        ShowConfirmation(true);
+    }
+
+    public void ShowConfirmation(bool isShown)
+    {
+        ActionInProgress = isShown;
+        m_claimConfirmOverlay.SetActive(isShown);
+    }
+
+    public void OnConfirmationTapped(bool isConfirmed)
+    {
+        Sounds.ButtonPress();
+        GameAnalytics.UIAction("dream_wakeup", "click", isConfirmed ? "confirm" : "cancel", "dream_event");
+        ShowConfirmation(false);
+        if (isConfirmed)
+            ClaimDream();
+    }
+
+    public void ClaimDream()
+    {
+        if (Running != null && !ActionInProgress)
+            StartRoutine(CoClaimDream());
+    }
+
+    private IEnumerator CoThunder()
+    {
+        while (true)
+        {
+            AudioWrapper.Instance.PostEvent("amb_halloween_lightning");
+            yield return Wait.RealSeconds(ThunderSeconds);
+        }
+    }
+
+    /// <summary>The hammer sees to it. The price is paid with the next cloud.</summary>
+    private IEnumerator CoKillPig()
+    {
+        ActionInProgress = true;
+        try
+        {
+            using (new InputHold())
+            {
+                m_hammer.SetActive(true);
+                m_hammer.Transform.LocalAngle = 60;
+                m_hammer.RotateTo(-50, 0.22f).SetEase(Ease.InBack);
+                yield return Wait.Seconds(0.25f);
+                AudioWrapper.Instance.PostEvent("booster_hammer_activated");
+                AudioWrapper.Instance.PostEvent("snouter_panic");
+                if (m_pig is { } pig)
+                {
+                    ParticleEffect.Spawn("hammer_blow", pig.Transform.Position, m_cloudPlace);
+                    pig.MoveAnchored(new Vector2(-900, -900), 0.6f).SetEase(Ease.OutCubic);
+                    pig.RotateTo(100, 0.5f).SetEase(Ease.OutCubic);
+                }
+
+                yield return Wait.Seconds(0.8f);
+                m_hammer.SetActive(false);
+                ShowNightmare(false);
+                if (m_dreamClouds.Count == 0 && Running is { } logic)
+                    yield return CoSetupFloor(logic.CurrentFloor);
+                m_spawnDone = true;
+            }
+        }
+        finally
+        {
+            ActionInProgress = false;
+        }
+    }
+
+    private IEnumerator CoGiveUpDream()
+    {
+        ActionInProgress = true;
+        try
+        {
+            using (new InputHold())
+            {
+                var answer = new ServerAnswer();
+                GameClient.Instance!.GiveUpDream((error, _) => answer.Come(error));
+                AudioWrapper.Instance.PostEvent("snouter_laugh");
+                m_rewardTray.SetActive(true);
+                foreach (var pair in m_rewardTrayTuples)
+                    HideReward(pair.go);
+                m_pig?.MoveAnchored(new Vector2(500, 1200), 1.2f).SetEase(Ease.InBack);
+                yield return Wait.Seconds(1.4f);
+                DestroyEntries();
+                m_loadingSpinner.SetActive(true);
+                yield return answer.Wait;
+                m_loadingSpinner.SetActive(false);
+                ShowNightmare(false);
+                if (answer.HasFailed)
+                    Fail();
+                else
+                    ShowIntroAgain();
+            }
+        }
+        finally
+        {
+            ActionInProgress = false;
+        }
+    }
+
+    /// <summary>The counters follow only what has flown to them.</summary>
+    private IEnumerator CoClaimDream()
+    {
+        ActionInProgress = true;
+        bool hasOutfit = m_rewardTrayTuples.Exists(static pair => pair.data?.type == Inventory.ItemTypes.Outfit);
+        using var touches = new InputHold();
+        using var counters = StatusBar.HoldCounters();
+        try
+        {
+            while (!IsOpened)
+                yield return null;
+            DisableAutoPlay();
+            var answer = new ServerAnswer();
+            GameClient.Instance!.ClaimDreamRewards((error, response) =>
+            {
+                for (int i = 0; i < response?.giftItems.Length; i++)
+                {
+                    var gift = response.giftItems[i];
+                    GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "dream_event_floor" + (i + 1).ToString("00", CultureInfo.InvariantCulture));
+                }
+
+                answer.Come(error);
+            });
+            DestroyEntries();
+            m_buttonWakeUp.SetActive(false);
+            m_buttonInfo.SetActive(false);
+            m_buttonFastForward.SetActive(false);
+            m_jackpotBackground.SetActive(false);
+            m_subInstructionText.Text = "";
+            if (m_rewardTrayTuples.Count > 0)
+            {
+                Popups.ShowCounters();
+                m_hatchling.Cheer(true);
+                m_hatchlingRoot.MoveAnchored(new Vector2(0, 60), m_revealDuration).SetEase(Ease.InOutSine);
+                yield return Wait.Seconds(m_revealDuration);
+                yield return Popups.ChestUnboxer.CoGrantManyRewards(m_rewardTrayTuples, showEffects: true, reverse: true);
+                Popups.ChestUnboxer.Cleanup();
+            }
+
+            m_loadingSpinner.SetActive(true);
+            yield return answer.Wait;
+            m_loadingSpinner.SetActive(false);
+            if (answer.HasFailed)
+            {
+                Fail();
+                yield break;
+            }
+
+            m_buttonInfo.SetActive(true);
+            ShowIntroAgain();
+            if (hasOutfit)
+                Popups.GetPopup<PopupOutfitBonusInfo>()?.Open(false);
+        }
+        finally
+        {
+            ActionInProgress = false;
+        }
+    }
+
+    private void ShowIntroAgain()
+    {
+        m_dreamLogic = Running;
+        Popups.HideStatusBar();
+        ShowIntro(true);
+        m_skyColorChanger.AnimateColor(s_initial);
+    }
+}

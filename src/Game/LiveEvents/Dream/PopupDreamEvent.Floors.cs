@@ -1,0 +1,351 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>The floors, their clouds, what comes out of them, and the tray that it goes to.</summary>
+public sealed partial class PopupDreamEvent
+{
+    private const float CloudDistance = 330;
+
+    private readonly List<SceneObject> m_dreamClouds = [];
+    private readonly List<SceneObject> m_dreamRewards = [];
+    private readonly List<RewardTuple> m_rewardTrayTuples = [];
+
+    private SceneObject? m_pig;
+    private bool m_isPayContinue;
+    private bool m_isAdsContinue;
+
+    public void OnFastForwardTapped()
+    {
+        if (m_autoPlay)
+            return;
+        EnableAutoPlay();
+        Object.Delay(2 * m_revealDuration, () => ListenToTaps(m_autoPlay));
+        OpenNextByItself();
+    }
+
+    public void EnableAutoPlay()
+    {
+        m_autoPlay = true;
+        m_fastForwardActiveIcon.SetActive(true);
+        World.Time.TimeScale = AutoPlaySpeed;
+    }
+
+    public void DisableAutoPlay()
+    {
+        ListenToTaps(false);
+        if (m_autoPlay)
+            World.Time.TimeScale = 1;
+        m_autoPlay = false;
+        m_fastForwardActiveIcon.SetActive(false);
+    }
+
+    public void UpdateRewardTray(List<GachaGiftItem>? rewards = null)
+    {
+        m_rewardTrayContent.DestroyAllChildren(immediately: true);
+        m_rewardTrayTuples.Clear();
+        rewards ??= Running?.GetCurrentSession() is { } dream ? DreamLogic.FilterRewards(dream.rewards) : [];
+        float size = Math.Min(160, 960f / Math.Max(rewards.Count, 1));
+        foreach (var reward in rewards)
+        {
+            var pair = Popups.ChestUnboxer.SetupRewardTuple(reward);
+            var slot = m_rewardTrayContent.AddBox("Slot").Sized(size, 170);
+            pair.go.SetParent(slot, keepWorldPlace: false);
+            pair.go.SetActive(true);
+            pair.go.At(0, 22).Transform.SetScale(size / 215);
+            (pair.go.Get<IRewardItem>())?.ShowText(false);
+            m_rewardTrayTuples.Add(pair);
+        }
+    }
+
+    private void OnClickAnywhere() => DisableAutoPlay();
+
+    private void ListenToTaps(bool isListening)
+    {
+        if (m_listensToTaps == isListening)
+            return;
+        m_listensToTaps = isListening;
+        if (isListening)
+            EventManager.Connect(Events.ClickAnywhereOnScreen, OnClickAnywhere);
+        else
+            EventManager.Disconnect(Events.ClickAnywhereOnScreen, OnClickAnywhere);
+    }
+
+    private void OpenNextByItself()
+    {
+        if (!m_autoPlay || !m_spawnDone || ActionInProgress || MiniEventManager.Instance is not { IsDreamRunning: true })
+            return;
+        Object.Delay(m_revealDuration, () =>
+        {
+            if (m_autoPlay && m_spawnDone && !ActionInProgress && m_dreamClouds.Count > 0)
+                OpenDream(m_dreamClouds[LookRandom.Next(m_dreamClouds.Count)]);
+        });
+    }
+
+    private void InitFloorDisplay()
+    {
+        m_tower.DestroyAllChildren(immediately: true);
+        m_floors.Clear();
+        if (m_dreamLogic is not { } logic)
+            return;
+        for (int i = 0; i < logic.FloorLength; i++)
+        {
+            var floor = m_tower.AddPicture("Floor " + i, "dream/floor").At(0, TowerBottom + (i * FloorHeight)).Sized(170, 80);
+            floor.Object.AddLabel("Number", (i + 1).ToString(CultureInfo.InvariantCulture), 46, Kit.Cream).Fill(0, 6, 0, 0).Outlined(Kit.Night, 7);
+            m_floors.Add(floor);
+        }
+
+        ShowFloors(logic.CurrentFloor);
+    }
+
+    private void ShowFloors(int current)
+    {
+        for (int i = 0; i < m_floors.Count; i++)
+        {
+            bool isJackpot = m_dreamLogic!.GetFloor(i).floorType != QuestConfig.TowerFloorType.Normal;
+            m_floors[i].Sprite = Pictures.Get(isJackpot ? "dream/floor_jackpot" : i <= current ? "dream/floor" : "dream/floor_locked");
+            m_floors[i].Object.StopTweens();
+            m_floors[i].Object.ScaleTo(i == current ? 1.25f : 1, 0.5f).SetEase(Ease.OutBack);
+        }
+    }
+
+    private void TransitionFloor(QuestConfig.TowerFloorType type)
+    {
+        if (type == QuestConfig.TowerFloorType.Normal)
+            m_currentColor = (m_currentColor + 1) % s_colors.Length;
+        m_skyColorChanger.AnimateColor(type switch
+        {
+            QuestConfig.TowerFloorType.Jackpot => s_jackpot,
+            QuestConfig.TowerFloorType.SuperJackpot => s_superJackpot,
+            _ => s_colors[m_currentColor],
+        });
+        m_hatchlingRoot.MoveAnchoredY(-270, m_revealDuration / 2).SetEase(Ease.InOutSine).SetLoops(2);
+    }
+
+    private IEnumerator CoSetupFloor(int number)
+    {
+        while (!IsOpened)
+            yield return null;
+        bool isNightmare = m_nightmareOverlay.ActiveSelf;
+        if (!isNightmare)
+            Popups.HideStatusBar();
+        if (m_dreamLogic is not { } logic)
+        {
+            m_spawnDone = true;
+            yield break;
+        }
+
+        var floor = logic.GetFloor(number);
+        bool isJackpot = floor.floorType != QuestConfig.TowerFloorType.Normal;
+        bool mayWake = logic.IsEntered && !isJackpot && !isNightmare && logic.CurrentOutcome > 0;
+        m_jackpotBackground.SetActive(false);
+        m_subInstructionText.Text = mayWake ? Localizer.Localize("TID_DREAM_EVENT_INFO_2") : "";
+        if (!isNightmare)
+            TransitionFloor(floor.floorType);
+        ShowFloors(number);
+        yield return Wait.Seconds(m_revealDuration);
+        m_jackpotBackground.SetActive(isJackpot);
+        if (isJackpot)
+            AudioWrapper.Instance.PostEvent("ui_levelcompleted");
+        m_buttonWakeUp.SetActive(mayWake);
+        SpawnClouds(floor.choiceCount, isJackpot);
+        m_spawnDone = true;
+    }
+
+    private void SpawnClouds(int count, bool isJackpot)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float angle = MathF.PI * (0.5f + ((i - ((count - 1) / 2f)) * -0.27f));
+            var cloud = m_cloudPlace.AddPicture("Cloud", $"dream/cloud_{(i % 3) + 1}").Sized(270, 198)
+                .At(MathF.Cos(angle) * CloudDistance * 1.15f, (MathF.Sin(angle) * CloudDistance) + (i % 2 * 40)).Object;
+            if (isJackpot)
+                cloud.AddCharacter("chest", "EventRoyal", "NoAnimation").At(0, -50).Scaled(0.42f);
+            var button = cloud.Add(new Button());
+            button.Clicked += () => OpenDream(cloud);
+            cloud.Transform.SetScale(0);
+            cloud.ScaleTo(1, m_revealDuration * 0.7f).SetDelay(i * 0.08f).SetEase(Ease.OutBack);
+            m_dreamClouds.Add(cloud);
+        }
+    }
+
+    private void OpenDream(SceneObject cloud)
+    {
+        m_dreamLogic = Running;
+        if (ActionInProgress || !m_spawnDone || m_nightmareOverlay.ActiveSelf || m_dreamLogic is not { } logic || logic.GetCurrentOutcome() is not { } outcome)
+            return;
+        if (m_isPayContinue && !Pay(outcome.costContinue))
+        {
+            m_isPayContinue = false;
+            m_pig = MakePig(m_cloudPlace);
+            ShowNightmare(true);
+            return;
+        }
+
+        ActionInProgress = true;
+        m_spawnDone = false;
+        AudioWrapper.Instance.PostEvent("ui_claimreward");
+        int choice = m_dreamClouds.IndexOf(cloud) + 1;
+        logic.ContinueDream(m_isAdsContinue ? 1 : 0);
+        m_isPayContinue = m_isAdsContinue = false;
+        var answer = new ServerAnswer();
+        GameClient.Instance!.PlayerStatus((error, _) => answer.Come(error), false, "continue_dream");
+        GameAnalytics.DreamFloor(outcome, choice);
+        StartRoutine(outcome.mainReward == null ? CoMeetPig(cloud) : CoOpenDream(cloud, outcome, answer));
+    }
+
+    private static bool Pay(int price)
+    {
+        var payment = new Inventory.OperationWithdrawMoney(Inventory.ItemTypes.HardCoin, price, "dream_continue");
+        if (!Inventory.Instance!.Succeeds(payment))
+            return false;
+        GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters { currency = GameAnalytics.CurrencyType.Hard, amountCur = price, amountItem = 1, action = "dream_continue" });
+        return true;
+    }
+
+    private IEnumerator CoMeetPig(SceneObject cloud)
+    {
+        try
+        {
+            using (new InputHold())
+            {
+                DisableAutoPlay();
+                m_buttonWakeUp.SetActive(false);
+                m_pig = MakePig(m_cloudPlace);
+                m_pig.At(cloud.Rect.AnchoredPosition.X, cloud.Rect.AnchoredPosition.Y);
+                Grow(m_pig, 1);
+                HideReward(cloud);
+                yield return Wait.Seconds(m_revealDuration);
+                m_pig.MoveAnchored(new Vector2(0, 130), m_revealDuration).SetEase(Ease.InOutCubic);
+                yield return Wait.Seconds(m_revealDuration);
+                m_dreamClouds.Remove(cloud);
+                cloud.Remove();
+                ShowNightmare(true);
+            }
+        }
+        finally
+        {
+            ActionInProgress = false;
+        }
+    }
+
+    private IEnumerator CoOpenDream(SceneObject chosen, DreamOutcome outcome, ServerAnswer answer)
+    {
+        bool isLast = false;
+        try
+        {
+            using (new InputHold())
+            {
+                AudioWrapper.Instance.PostEvent("ui_levelcompleted");
+                var main = Reveal(chosen, outcome.mainReward!.replacedItem ?? outcome.mainReward, showsText: true);
+                int other = 0;
+                foreach (var cloud in m_dreamClouds.Where(cloud => cloud != chosen).OrderBy(static _ => LookRandom.Next(int.MaxValue)))
+                {
+                    if (outcome.otherOptions.ElementAtOrDefault(other++) is { } option)
+                        Reveal(cloud, option.replacedItem ?? option, showsText: false);
+                    else
+                        RevealPig(cloud);
+                }
+
+                yield return Wait.Seconds(1.4f * m_revealDuration);
+                if (outcome.mainReward.replacedItem != null)
+                {
+                    var replacement = Reveal(chosen, outcome.mainReward, showsText: true);
+                    HideReward(main);
+                    main = replacement;
+                    yield return Wait.Seconds(1.4f * m_revealDuration);
+                }
+
+                yield return CoTakeToTray(main);
+                DestroyEntries();
+                m_dreamLogic = Running;
+                isLast = m_dreamLogic is not { } logic || logic.CurrentOutcome >= logic.OutcomeLength;
+                if (!isLast)
+                    yield return CoSetupFloor(m_dreamLogic!.CurrentFloor);
+                m_loadingSpinner.SetActive(true);
+                yield return answer.Wait;
+                m_loadingSpinner.SetActive(false);
+            }
+        }
+        finally
+        {
+            ActionInProgress = false;
+        }
+
+        if (answer.HasFailed)
+            Fail();
+        else if (isLast)
+            ClaimDream();
+        else
+            OpenNextByItself();
+    }
+
+    private SceneObject Reveal(SceneObject cloud, GachaGiftItem item, bool showsText)
+    {
+        var view = Popups.ChestUnboxer.SetupRewardTuple(item).go;
+        view.SetParent(m_cloudPlace, keepWorldPlace: false);
+        view.SetActive(true);
+        view.At(cloud.Rect.AnchoredPosition.X, cloud.Rect.AnchoredPosition.Y);
+        view.Get<IRewardItem>()?.ShowText(showsText);
+        m_dreamRewards.Add(view);
+        Grow(view, showsText ? 0.85f : 0.6f);
+        HideReward(cloud);
+        return view;
+    }
+
+    private void RevealPig(SceneObject cloud)
+    {
+        var pig = MakePig(m_cloudPlace);
+        pig.At(cloud.Rect.AnchoredPosition.X, cloud.Rect.AnchoredPosition.Y);
+        m_dreamRewards.Add(pig);
+        Grow(pig, 0.6f);
+        HideReward(cloud);
+    }
+
+    private IEnumerator CoTakeToTray(SceneObject main)
+    {
+        foreach (var view in m_dreamRewards.Where(view => view != main && view.IsAlive))
+            HideReward(view);
+        main.MakeLast();
+        main.MoveAnchored(new Vector2(0, 40), m_revealDuration / 2).SetEase(Ease.InOutCubic);
+        main.ScaleTo(1.2f, m_revealDuration / 2);
+        yield return Wait.Seconds(m_revealDuration);
+        var path = UIFlyingObject.MakePath(main.Transform.Position, m_rewardTray.Transform.Position, Vector3.Zero, Vector3.UnitY);
+        main.MovePath(path, m_revealDuration / 2).SetEase(Ease.InCubic);
+        main.ScaleTo(0.2f, m_revealDuration / 2).SetEase(Ease.InCubic);
+        yield return Wait.Seconds(m_revealDuration / 2);
+        UpdateRewardTray();
+        AudioWrapper.Instance.PostEvent("ui_hatchling_invite");
+    }
+
+    private void Grow(SceneObject view, float scale)
+    {
+        view.Transform.SetScale(0);
+        view.ScaleTo(scale, m_revealDuration * 0.6f).SetEase(Ease.OutBack);
+    }
+
+    private void HideReward(SceneObject view) => view.ScaleTo(0, m_revealDuration * 0.6f).SetEase(Ease.InBack);
+
+    private void DestroyEntries()
+    {
+        foreach (var entry in m_dreamClouds.Concat(m_dreamRewards))
+            entry.Remove();
+        m_dreamClouds.Clear();
+        m_dreamRewards.Clear();
+    }
+
+    private static SceneObject MakePig(SceneObject parent)
+    {
+        var pig = parent.AddBox("Pig").Sized(0, 0);
+        pig.AddCharacter("beast", "trufflehog", "IDLE").At(0, -90).Scaled(2.2f);
+        return pig;
+    }
+}

@@ -1,0 +1,306 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>
+/// The tower of dreams: an intro with the way in, and the dream itself, cloud by cloud. Whatever ends it, touches, counters and the
+/// game's speed are as before.
+/// </summary>
+public sealed partial class PopupDreamEvent : PopupBase
+{
+    public const string HostOutfit = "ch6_h3_outfit4";
+    private const string KeyIntroShown = "dreamIntroShown";
+    private const string Music = "mus_metagame_film";
+    private const float AutoPlaySpeed = 2;
+
+    private readonly float m_revealDuration = 1;
+
+    private DreamLogic? m_dreamLogic;
+    private Routine? m_timerRoutine;
+    private string m_originalMusic = "";
+    private int m_currentColor = -1;
+    private bool m_spawnDone;
+    private bool m_autoPlay;
+    private bool m_listensToTaps;
+
+    /// <summary>The dream's page is shown: one leaves by waking up.</summary>
+    public bool DisableClosing { get; private set; }
+
+    /// <summary>Something runs; taps wait.</summary>
+    public bool ActionInProgress { get; private set; }
+
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    private static IslandStatusBar StatusBar => Popups.StatusBar;
+
+    private static DreamLogic? Running => MiniEventManager.Instance?.DreamLogic;
+
+    public override void DebugOpen()
+    {
+        MadeUpEvents.Run(MadeUpDream.Make(PlayerState.Current.Now()));
+        Enter();
+    }
+
+    /// <summary>Goes on with a dream that has begun, begins one, or tells first what it is about.</summary>
+    public void Enter()
+    {
+        m_dreamLogic = Running;
+        if (m_dreamLogic is not { } logic)
+            return;
+        bool isIntroShown = UserPrefs.Instance?.GetInt(KeyIntroShown) == 1;
+        Open();
+        if (logic.IsEntered)
+            Resume(logic);
+        else if (!isIntroShown || !logic.CanEnter)
+            ShowIntro(true);
+        else
+            StartDream();
+    }
+
+    public void ShowIntro(bool isIntro)
+    {
+        DisableClosing = !isIntro;
+        m_introPage.SetActive(isIntro);
+        m_dreamPage.SetActive(!isIntro);
+        m_buttonFastForward.SetActive(!isIntro && GameConfig.DreamAutoPlay);
+        m_buttonWakeUp.SetActive(false);
+        if (!isIntro)
+        {
+            Popups.HideStatusBar();
+            return;
+        }
+
+        UserPrefs.Instance?.SetInt(KeyIntroShown, 1);
+        m_hatchling.IdleSit();
+        m_hatchlingRoot.At(0, -330);
+        if (m_dreamLogic is not { } logic)
+            return;
+        m_dreamStartCost.Text = logic.EntryCost.ToString(CultureInfo.InvariantCulture);
+        ShowEntry(logic.CanEnter);
+        if (logic.CanEnter)
+            return;
+        Popups.ShowStatusBar();
+        StatusBar.UpdateWithoutAnimation(forceUpdate: true);
+    }
+
+    public void OnDreamStartTapped()
+    {
+        if (ActionInProgress)
+            return;
+        Sounds.ButtonPress();
+        StartDream();
+    }
+
+    public void OnInfoButtonTapped()
+    {
+        Sounds.ButtonPress();
+        m_rewardTray.SetActive(false);
+        if (Popups.GetPopup<PopupDreamInfo>() is { } info)
+            info.Open(() => m_rewardTray.SetActive(true));
+        else
+            m_rewardTray.SetActive(true);
+    }
+
+    public override void OnBackButtonPress()
+    {
+        if (DisableClosing || ActionInProgress || !IsOpened)
+            return;
+        base.OnBackButtonPress();
+    }
+
+    public override void OnOverlayTapped()
+    {
+    }
+
+    protected override void OnFirstRun()
+    {
+        var host = IslandData.Instance!.GetHatchlingInfoByOutfitId(HostOutfit) ?? IslandData.Instance.GetHatchlingInfo(0);
+        m_hatchling.SetHatchling(host, HostOutfit);
+        m_hatchling.SetAnimation(0, "SLEEP_IDLE_CUTER", true);
+    }
+
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        StatusBar.PushState();
+        Popups.BringStatusBarToFront();
+        m_skyColorChanger.SetColor(s_initial);
+        RestartTimer();
+        m_originalMusic = AudioWrapper.Instance.GetCurrentMusicEventName();
+        AudioWrapper.Instance.PlayMusic(Music);
+    }
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        AudioWrapper.Instance.PostEvent("ui_menuopen_sparkle");
+        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
+    }
+
+    protected override void OnEnterClosing()
+    {
+        base.OnEnterClosing();
+        DisableAutoPlay();
+        StatusBar.PopState();
+        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
+        if (m_originalMusic.Length > 0)
+            AudioWrapper.Instance.PlayMusic(m_originalMusic);
+    }
+
+    protected override void OnDestroyed()
+    {
+        DisableAutoPlay();
+        base.OnDestroyed();
+    }
+
+    private void Resume(DreamLogic logic)
+    {
+        ShowIntro(false);
+        UpdateRewardTray();
+        InitFloorDisplay();
+        if (logic.CurrentOutcome >= logic.OutcomeLength)
+        {
+            ClaimDream();
+            return;
+        }
+
+        if (logic.GetCurrentOutcome() is { costContinue: > 0 })
+        {
+            m_pig = MakePig(m_cloudPlace);
+            ShowNightmare(true);
+        }
+
+        StartRoutine(CoSetupFloor(logic.CurrentFloor));
+    }
+
+    private void StartDream()
+    {
+        m_dreamLogic = Running;
+        if (m_dreamLogic is not { IsEntered: false } logic || !Connection.Check())
+            return;
+        if (logic.CanEnter)
+        {
+            GameAnalytics.UIAction("dream_entry", "free_entry", "0", "dream_event");
+            StartRoutine(CoDreamStart());
+            return;
+        }
+
+        int price = logic.EntryCost;
+        PopupShop.OfferToBuyGemsIfNecessary("dream", price, () =>
+        {
+            GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters { currency = GameAnalytics.CurrencyType.Hard, amountCur = price, amountItem = 1, action = "dream_entry" });
+            GameAnalytics.UIAction("dream_entry", "pay_entry", price.ToString(CultureInfo.InvariantCulture), "dream_event");
+            StartRoutine(CoDreamStart());
+        });
+    }
+
+    private IEnumerator CoDreamStart()
+    {
+        ActionInProgress = true;
+        try
+        {
+            while (!IsOpened)
+                yield return null;
+            using (new InputHold())
+            {
+                var answer = new ServerAnswer();
+                GameClient.Instance!.StartDream((error, _) => answer.Come(error));
+                ShowIntro(false);
+                UpdateRewardTray();
+                InitFloorDisplay();
+                m_hatchling.Sleep(true);
+                m_hatchlingRoot.MoveAnchored(new Vector2(70, -330), m_revealDuration).SetEase(Ease.InOutSine);
+                TransitionFloor(QuestConfig.TowerFloorType.Normal);
+                m_loadingSpinner.SetActive(true);
+                yield return answer.Wait;
+                m_loadingSpinner.SetActive(false);
+                if (answer.HasFailed)
+                {
+                    Fail();
+                    yield break;
+                }
+
+                m_dreamLogic = Running;
+                InitFloorDisplay();
+                RestartTimer();
+                yield return CoSetupFloor(0);
+            }
+        }
+        finally
+        {
+            ActionInProgress = false;
+        }
+
+        OpenNextByItself();
+    }
+
+    /// <summary>The screen can't know how the dream stands; the next opening shows what the server says.</summary>
+    private void Fail()
+    {
+        m_rewardTray.SetActive(false);
+        Popups.GetPopup<PopupGenericError>()?.Open("TID_LEAGUES_LEADERBOARD_NETWORK_ERROR", "TID_TITLE_NETWORK_ERROR");
+        Close();
+    }
+
+    private void ShowEntry(bool isFree)
+    {
+        m_freeDreamStart.SetActive(isFree);
+        m_payDreamStart.SetActive(!isFree);
+        m_introEntryTimer.SetActive(!isFree);
+    }
+
+    private void RestartTimer()
+    {
+        m_timerRoutine?.Stop();
+        m_timerRoutine = StartRoutine(CoTimer());
+    }
+
+    private IEnumerator CoTimer()
+    {
+        bool isFreeShown = false;
+        do
+        {
+            var left = (Running?.NextFreeEntry ?? DateTime.UnixEpoch) - GameProgress.Instance!.ServerUtcNow;
+            bool isFree = left <= TimeSpan.Zero;
+            m_introEntryTimerText.Text = m_confirmEntryTimerText.Text = isFree ? "00:00:00" : TimeUtils.TimeLeftToString(left);
+            if (isFree && !isFreeShown && m_introPage.ActiveSelf)
+                ShowEntry(isFreeShown = true);
+            yield return Wait.RealSeconds(1);
+        }
+        while (MiniEventManager.Instance is { IsDreamRunning: true });
+
+        while (ActionInProgress)
+            yield return null;
+        m_rewardTray.SetActive(false);
+        DisableAutoPlay();
+        if (Popups.GetPopup<PopupGenericError>() is { } message)
+        {
+            message.Open("TID_DREAM_END_INFO", "TID_EVENT_FINISHED");
+            while (message is { IsAlive: true, IsClosed: false })
+                yield return null;
+        }
+
+        Close();
+    }
+
+    /// <summary>Each request has its own, so that none ends the wait for another.</summary>
+    private sealed class ServerAnswer
+    {
+        private GameRequestError? m_error;
+
+        public bool HasFailed => m_error is not (null or GameRequestError.NoError);
+
+        public IWait Wait => Engine.Wait.Until(() => m_error != null);
+
+        public void Come(GameRequestError error) => m_error = error;
+    }
+}

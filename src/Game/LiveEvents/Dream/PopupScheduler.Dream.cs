@@ -1,0 +1,23 @@
+using System.Collections;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Island;
+
+public sealed partial class PopupScheduler
+{
+    public IEnumerator DreamEvent()
+    {
+        if (MiniEventManager.Instance is not { IsDreamRunning: true, DreamLogic: { CanEnter: true } } events
+            || events.GetMiniEventTypeStatus(QuestConfig.MiniEventType.Tower) != MiniEventManager.MiniEventStatus.ReadyToActivate
+            || Popups.GetPopup<PopupDreamIntro>() is not { } popup)
+        {
+            yield return false;
+            yield break;
+        }
+
+        popup.Open();
+        yield return WaitForClosed(popup);
+        yield return true;
+    }
+}

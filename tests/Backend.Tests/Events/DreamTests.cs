@@ -1,0 +1,95 @@
+using System.Net;
+using Plumora.Backend.Calendar;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.Events;
+
+/// <summary>A dream is dreamt once, and nobody gets out of a nightmare for nothing.</summary>
+public sealed class DreamTests : IDisposable
+{
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+
+    public DreamTests()
+    {
+        m_server = ServerStage.Start(new ServerSettings
+        {
+            Clock = m_clock, Chance = new Random(11), Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "Tower", until = 4 }] },
+        });
+        m_game = new Caller(m_server);
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void A_dream_goes_up_step_by_step_and_a_nightmare_has_its_price()
+    {
+        var dream = Start();
+        Assert.Equal(10, Tell().floors.Length);
+        Assert.Equal(dream.id, Start().id);
+        Assert.Equal(Enumerable.Range(0, 10), dream.outcomes.Select(static outcome => outcome.floor).Distinct());
+        Assert.NotNull(dream.outcomes[^1].mainReward);
+
+        int nightmares = 0, gems = Gems();
+        for (int i = 0; i < dream.outcomes.Length; i++)
+        {
+            var outcome = dream.outcomes[i];
+            Assert.Equal(i, Step(dream.id, i + 2).outcome);
+            if (outcome.costContinue > 0)
+            {
+                nightmares++;
+                Assert.Equal(HttpStatusCode.BadRequest, m_game.Ask<GachaTokenConsumeResponse>("/event/tower/claim", m_game.Payload()).Status);
+                Assert.Equal(i, Step(dream.id, i + 1).outcome);
+                // The first way out is a video; there is only one.
+                if (nightmares == 1)
+                    Assert.Equal(i + 1, Step(dream.id, i + 1, 1).outcome);
+                else
+                    Assert.Equal((i + 1, gems -= outcome.costContinue), (Pay(dream.id, i + 1, outcome.costContinue).outcome, Gems()));
+                continue;
+            }
+
+            Assert.Equal(i + 1, Step(dream.id, i + 1, nightmares > 0 ? 1 : 0).outcome);
+        }
+
+        Assert.True(nightmares > 0, "This chance was to bring a nightmare");
+        var claimed = m_game.Merge(m_game.Ask<GachaTokenConsumeResponse>("/event/tower/claim", m_game.Payload()));
+        Assert.Equal(10, claimed.giftItems.Length);
+        Assert.Null(claimed.events[0].currentSession);
+    }
+
+    [Fact]
+    public void The_second_dream_of_a_day_costs_gems_and_what_was_gathered_outlives_the_event()
+    {
+        int gems = Gems();
+        Start();
+        m_game.Merge(m_game.Ask<PlayerStatusResponse>("/event/tower/giveup", m_game.Payload()));
+        var dream = Start();
+        Assert.Equal(gems - 25, Gems());
+        Step(dream.id, 1);
+        m_clock.Now = m_clock.Now.AddDays(5);
+        m_game.SignInAgain();
+        var ended = m_game.Tell();
+        Assert.Empty(ended.events);
+        Assert.Single(Assert.Single(ended.itemBundles, static bundle => bundle.source == BundleSource.TowerFortune).items);
+    }
+
+    private DreamSession Start() => m_game.Merge(m_game.Ask<PlayerStatusResponse>("/event/tower/start", m_game.Payload())).events[0].currentSession!;
+
+    private DreamSession Step(string dream, int outcome, int videos = 0) => Tell(new Inventory.OperationContinueDream(dream, outcome, videos)).currentSession!;
+
+    private DreamSession Pay(string dream, int outcome, int price) =>
+        Tell(new Inventory.OperationWithdrawMoney(ItemTypes.HardCoin, price, "dream_continue"), new Inventory.OperationContinueDream(dream, outcome, 1)).currentSession!;
+
+    private int Gems() => m_game.Tell().Inventory.First(static item => item.itemType == ItemTypes.HardCoin).count;
+
+    private MiniEventInfo Tell(params Inventory.OperationBase[] operations) => Assert.Single(m_game.Tell(operations).events);
+}
