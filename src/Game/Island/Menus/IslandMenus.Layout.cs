@@ -46,11 +46,12 @@ public sealed partial class IslandMenus
     {
         PlayButton = PlayNextLevelButton.Template.Make(hud).Anchor(0.5f, 0).At(0, 190).Get<PlayNextLevelButton>()!;
         PlayButton.m_progressGain = m_progressGain = AddProgressGain(hud);
-        CollectionButton = IslandShopButton.AddTo(hud, OnMapClicked);
+        var sides = SpanWindow.AddTo(hud, "Menu sides");
+        CollectionButton = IslandShopButton.AddTo(sides, OnMapClicked);
         CollectionButton.Anchor(0, 0).At(96, 150);
-        m_shopButton = AddMenuButton(hud, "Shop", "icons/gem", OnClickShopButton).Anchor(1, 0).At(-240, 150).Hidden();
-        AddMenuButton(hud, "Settings", "icons/gear", OnSettingsClicked).Anchor(1, 0).At(-96, 150);
-        m_homeButton = HomeButton.AddTo(hud).Object.Anchor(0, 0).At(96, 420).Hidden();
+        m_shopButton = AddMenuButton(sides, "Shop", "icons/gem", OnClickShopButton).Anchor(1, 0).At(-240, 150).Hidden();
+        AddMenuButton(sides, "Settings", "icons/gear", OnSettingsClicked).Anchor(1, 0).At(-96, 150);
+        m_homeButton = HomeButton.AddTo(sides).Object.Anchor(0, 0).At(96, 420).Hidden();
     }
 
     /// <summary>The won level goes up from the play button into the area's bar.</summary>
