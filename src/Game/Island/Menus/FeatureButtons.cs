@@ -28,9 +28,10 @@ public sealed class FeatureButtons : Component
     public static FeatureButtons AddTo(SceneObject host, SceneObject hud, bool isHome)
     {
         var made = host.Add<FeatureButtons>();
-        made.m_events = made.AddColumn(hud, "Events", 0);
-        made.m_offers = made.AddColumn(hud, "Offers", 1);
-        made.m_menu = hud.AddBox("Menu").Anchor(0, 0).At(240, 150).Sized(0, 0);
+        var sides = SpanWindow.AddTo(hud, "Sides");
+        made.m_events = made.AddColumn(sides, "Events", 0);
+        made.m_offers = made.AddColumn(sides, "Offers", 1);
+        made.m_menu = sides.AddBox("Menu").Anchor(0, 0).At(240, 150).Sized(0, 0);
         foreach (var button in Features.Of<IHasIslandButtons>().SelectMany(static feature => feature.IslandButtons))
         {
             if (isHome || !button.StaysAtHome)
