@@ -19,6 +19,6 @@ public static class CalendarVisits
         /// <summary>A tester has begun it, so it is open to whoever hasn't come far enough.</summary>
         public bool IsSwitchedOn(string name) => visit.Own<EventSwitches>().switches.GetValueOrDefault(name) is { isOwn: true };
 
-        private bool IsPlayable(string name) => Array.Exists(visit.Hosts, host => (host as IScheduled)?.EventName == name);
+        private bool IsPlayable(string name) => Array.Exists(visit.Hosts, host => host is IScheduled { IsOnTrial: false } scheduled && scheduled.EventName == name);
     }
 }

@@ -14,6 +14,8 @@ public abstract class EventHost<TKept> : FeatureHost, IScheduled where TKept : K
 {
     public string EventName => Type.ToString();
 
+    public virtual bool IsOnTrial => false;
+
     protected abstract QuestConfig.MiniEventType Type { get; }
 
     /// <summary>The record goes out and is changed by the game's operations, on this very object.</summary>

@@ -53,7 +53,7 @@ public sealed partial class PopupMiniEventSuperStreak
         made.AddPanelFrame();
         made.AddTitle("TID_SUPER_STREAK_TITLE", 760);
         popup.m_buttonClose = made.AddCloseButton(popup.OnCloseButtonPressed).Object;
-        popup.m_leagueButton = SocialSuperStreakLeagueButton.Template.Make(made).Anchor(0, 1).At(132, -200).Get<SocialSuperStreakLeagueButton>()!;
+        popup.m_leagueButton = SocialSuperStreakLeagueButton.Template.Make(made).Anchor(1, 1).At(-104, -196).Get<SocialSuperStreakLeagueButton>()!;
         popup.m_overlayStatsPopup = made.AddCover("Behind the numbers", 0.5f);
     });
 
