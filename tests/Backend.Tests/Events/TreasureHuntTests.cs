@@ -4,7 +4,8 @@ using Plumora.Backend.Rivals;
 using Plumora.Backend.TreasureHunt;
 using Plumora.Backend.Web;
 using Plumora.Game;
-using Plumora.Game.Economy;
+using Plumora.Game.App;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -48,6 +49,31 @@ public sealed class TreasureHuntTests : IDisposable
         Assert.Equal((gems + 2, hammers), (Count(ItemTypes.HardCoin), Count(ItemTypes.BoosterHammer)));
         Tell([.. Roll(3), new Inventory.OperationAddItem(ItemTypes.BoosterHammer, "", 1)]);
         Assert.Equal(hammers + 1, Count(ItemTypes.BoosterHammer));
+    }
+
+    [Fact]
+    public void A_real_game_s_wins_pass_and_both_sides_count_the_same()
+    {
+        using var device = new GameStage().StartAt(m_server);
+        Open(device.SignIn(m_server).PlayerId);
+        device.Sync();
+        device.Progress.SetLastLevelIndex(GameConfig.MiniEventEnabledAtLevel);
+        var game = GameManager.Instance!;
+        foreach (bool isWon in (bool[])[true, true, false, true])
+        {
+            game.SetStreakForLevel(debug: false);
+            device.Sync();
+            if (isWon)
+                game.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+            else
+                game.HandleLevelFailed();
+        }
+
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.LevelBoundInventoryItem, "ExtraMoves", 1));
+        device.Sync();
+        Assert.Empty(Inventory.Instance.OpHistory);
+        Assert.Equal((7, 1), Describe(MiniEventManager.Instance!.TreasureHuntLogic!.Info));
+        Assert.Equal(1, device.Count(ItemTypes.LevelBoundInventoryItem));
     }
 
     [Fact]
@@ -183,9 +209,9 @@ public sealed class TreasureHuntTests : IDisposable
     private static (int Dice, int Streak) Describe(MiniEventInfo hunt) => (hunt.TH_dice, hunt.TH_streakProgress);
 
     /// <summary>A tester begins a hunt for this player.</summary>
-    private void Open() => m_server.Database.Change(transaction =>
+    private void Open(string? player = null) => m_server.Database.Change(transaction =>
     {
-        transaction.Keep(m_game.Id, new EventSwitches { switches = { ["TreasureHunt"] = new EventSwitches.Switch { start = Now - 1, end = Now + (4 * 86_400_000L), isOwn = true } } });
+        transaction.Keep(player ?? m_game.Id, new EventSwitches { switches = { ["TreasureHunt"] = new EventSwitches.Switch { start = Now - 1, end = Now + (4 * 86_400_000L), isOwn = true } } });
         return true;
     });
 

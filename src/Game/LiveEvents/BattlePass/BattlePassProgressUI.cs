@@ -60,6 +60,7 @@ public sealed class BattlePassProgressUI : Component
         if (from == to || Logic is not { } logic)
             yield break;
         yield return m_bar.CoAnimateProgress(from, to, maxScore, seconds);
+        AudioWrapper.Instance.PostEvent("pass_stamp");
         if (to != maxScore)
             yield break;
         yield return Wait.Seconds(NodeDelay);
@@ -76,6 +77,7 @@ public sealed class BattlePassProgressUI : Component
         if (from == to || Logic is not { } logic)
             yield break;
         yield return m_bar.CoAnimateProgress(from, to, maxScore, seconds);
+        AudioWrapper.Instance.PostEvent("pass_stamp");
         if (to != maxScore)
             yield break;
         yield return Wait.Seconds(NodeDelay);

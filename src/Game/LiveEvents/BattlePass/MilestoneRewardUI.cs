@@ -92,5 +92,11 @@ public sealed class MilestoneRewardUI : Component
     {
         m_claimButton.Object.SetActive(isReady);
         m_glow.SetActive(isReady);
+        // The button must not hide how much it is.
+        foreach (var gift in new[] { m_chestImage.Object, m_itemReward.Object })
+        {
+            gift.At(0, isReady ? 32 : 10);
+            gift.Transform.SetScale(isReady ? 0.78f : 1);
+        }
     }
 }

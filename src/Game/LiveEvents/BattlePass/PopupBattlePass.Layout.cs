@@ -62,10 +62,10 @@ public sealed partial class PopupBattlePass
     {
         m_topBannerImage = pass.AddPicture("Header", "battlepass/header").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -HeaderTop).Sized(Width, HeaderHeight);
         var header = m_topBannerImage.Object;
-        m_animDecor = header.AddCharacter("battlepass", "basic", "animation").At(-340, -62).Scaled(0.72f);
+        m_animDecor = header.AddCharacter("battlepass", "basic", "animation").At(-345, -4).Scaled(0.6f);
         MiniEventTimer.AddTo(header, QuestConfig.MiniEventType.BattlePass, 50).Anchor(0.5f, 1).At(0, -104).Sized(320, 64);
-        BattlePassBoostOfferButton.MakeTemplate(0).Copy<BattlePassBoostOfferButton>(header).Object.Anchor(1, 0.5f).At(-270, -46);
-        BattlePassBoostOfferButton.MakeTemplate(1).Copy<BattlePassBoostOfferButton>(header).Object.Anchor(1, 0.5f).At(-100, -46);
+        BattlePassBoostOfferButton.MakeTemplate(0).Copy<BattlePassBoostOfferButton>(header).Object.Anchor(1, 0.5f).At(-236, -4).Scaled(0.86f);
+        BattlePassBoostOfferButton.MakeTemplate(1).Copy<BattlePassBoostOfferButton>(header).Object.Anchor(1, 0.5f).At(-92, -4).Scaled(0.86f);
         m_textPopupTitle = header.AddTitle("TID_BATTLEPASS_TITLE", 680);
         var info = header.AddButton("Info", "ui/button_round", OnClickInfoButton).Anchor(0, 1).At(70, -60);
         info.Content!.Object.AddPicture("Icon", "icons/info").Sized(76, 76).At(0, 6);

@@ -25,7 +25,8 @@ public sealed class ShopItemBattlePass : Component
         tile.m_title = face.AddLabel("Name", "", 64, Kit.Brown).Anchor(0.5f, 1).At(0, -66).Sized(800, 80);
         tile.m_title.BestFit = true;
         tile.m_icon = face.AddPicture("Icon", "battlepass/icon").Anchor(0, 0.5f).At(220, -20).Sized(320, 320).Breathing(0.03f);
-        var text = face.AddText("Text", "TID_BP_INFO_PREMIUM", 48, Kit.SoftBrown).Anchor(1, 0.5f).At(-300, 36).Sized(480, 170);
+        var text = face.AddLabel("Text", "", 46, Kit.SoftBrown).Anchor(1, 0.5f).At(-300, 36).Sized(480, 180);
+        text.SetText(static () => StringUtils.Format(Localizer.Localize("TID_BATTLEPASS_PURCHASE_POPUP_TXT"), GameData.BattlePassTitle));
         text.BestFit = true;
         var price = face.AddPicture("Price", "ui/button_green").Anchor(1, 0).At(-300, 110).Sized(360, 136).Object;
         tile.m_price = price.AddLabel("Text", "", 60).Fill(30, 32, 30, 16).Outlined(Color.FromHex("3C7A24"));
