@@ -136,18 +136,18 @@ public sealed partial class PopupDreamEvent
     private void AddNightmare(SceneObject made)
     {
         m_nightmareOverlay = made.AddBox("Nightmare").Fill().Hidden();
-        var panel = m_nightmareOverlay.AddPicture("Panel", "ui/panel").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 60).Sized(980, 640).Object;
-        m_confirmGiveupText = panel.AddText("Give up?", "TID_DREAM_EVENT_FAIL_INFO", 46, Kit.Brown).Anchor(0.5f, 1).At(0, -110).Sized(820, 120);
-        m_gemWorth = panel.AddRow("Worth", 8).Anchor(0.5f, 1).At(0, -200).Sized(300, 80).Object;
+        var panel = m_nightmareOverlay.AddPicture("Panel", "ui/panel").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 60).Sized(980, 560).Object;
+        m_confirmGiveupText = panel.AddText("Give up?", "TID_DREAM_EVENT_FAIL_INFO", 46, Kit.Brown).Anchor(0.5f, 1).At(0, -85).Sized(820, 110);
+        m_gemWorth = panel.AddRow("Worth", 8).Anchor(0.5f, 1).At(0, -180).Sized(300, 80).Object;
         m_gemWorth.AddPicture("Gem", "icons/gem").Sized(70, 70);
         m_gemWorthText = m_gemWorth.AddLabel("Text", "", 56, Kit.Cream).Sized(120, 76).Outlined(Kit.Brown, 8);
         var (pay, price) = panel.AddPriceButton("Continue", OnDreamContinueTapped, "green", 420);
-        pay.At(-220, -40);
+        pay.At(-220, -20);
         price.m_icon.Sprite = Pictures.Get("icons/gem");
         m_costToContinueText = price.m_label;
-        var video = panel.AddTextButton("Video", "TID_DREAM_VIDEO", OnContinueWithAds, "orange", 420).At(220, -40);
+        var video = panel.AddTextButton("Video", "TID_DREAM_VIDEO", OnContinueWithAds, "orange", 420).At(220, -20);
         m_adsButton = video.Object;
-        panel.AddTextButton("Give up", "TID_DREAM_GIVE_UP", OnDreamGiveUpTapped, "grey", 420).At(0, -210);
+        panel.AddTextButton("Give up", "TID_DREAM_GIVE_UP", OnDreamGiveUpTapped, "grey", 420).At(0, -175);
         m_hammer = made.AddPicture("Hammer", "icons/hammer").At(230, 360).Sized(340, 340).Hidden().Object;
     }
 
