@@ -82,13 +82,13 @@ public sealed partial class PopupDreamEvent
 
     private void AddDream(SceneObject made)
     {
+        m_hatchlingRoot = made.AddBox("Host").At(70, -330).Sized(360, 360);
+        m_hatchlingRoot.AddPicture("Bed", "dream/cloud_2").At(0, -128).Sized(520, 360);
+        m_hatchling = m_hatchlingRoot.AddBox("Hatchling").At(0, 30).Sized(330, 330).Add<SkeletonHatchlingGraphic>();
         m_dreamPage = made.AddBox("Dream").Fill().Hidden();
         m_tower = m_dreamPage.AddBox("Tower").Anchor(0, 0.5f).At(112, 0).Sized(180, 1200);
         m_cloudPlace = m_dreamPage.AddBox("Clouds").At(70, 120).Sized(0, 0);
         m_subInstructionText = m_dreamPage.AddLabel("Advice", "", 50, Kit.Cream).Anchor(0.5f, 1).At(60, -250).Sized(780, 130).Outlined(Kit.Night, 8);
-        m_hatchlingRoot = made.AddBox("Host").At(70, -330).Sized(360, 360);
-        m_hatchlingRoot.AddPicture("Bed", "dream/cloud_2").At(0, -128).Sized(520, 360);
-        m_hatchling = m_hatchlingRoot.AddBox("Hatchling").At(0, 30).Sized(330, 330).Add<SkeletonHatchlingGraphic>();
         m_rewardTray = m_dreamPage.AddPicture("Tray", "dream/tray").Anchor(0.5f, 0).At(0, 170).Sized(1060, 240).Object;
         m_rewardTrayContent = m_rewardTray.AddRow("Rewards", 6).Fill(40, 30, 40, 30).Object;
         m_buttonWakeUp = m_dreamPage.AddTextButton("Wake", "TID_DREAM_WAKE", OnWakeUpTapped, "orange", 420).Anchor(0.5f, 0).At(70, 380).Object;
