@@ -30,7 +30,7 @@ internal sealed class LeagueBench() : Command("leagues", """
         bool isFair = true;
         foreach (int wins in (int[])[2, 5, 10])
         {
-            var inLeague = new int[7];
+            int[] inLeague = new int[7];
             int league = 0, first = 0;
             long slowest = 0;
             for (int week = 0; week < Weeks; week++)

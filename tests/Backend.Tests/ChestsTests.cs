@@ -86,7 +86,7 @@ public sealed class ChestsTests : IDisposable
 
         var before = m_game.Tell();
         var bought = Open("GachaToken&autobuy");
-        Assert.True(Count(bought, ItemTypes.BirdCoin) <= Count(before, ItemTypes.BirdCoin) - 3000);
+        Assert.True(Count(bought, ItemTypes.BirdCoin) <= Count(before, ItemTypes.BirdCoin) - 1800);
         Refuse("GachaTokenHelp");
     }
 

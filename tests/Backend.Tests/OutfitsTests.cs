@@ -33,7 +33,7 @@ public sealed class OutfitsTests : IDisposable
         var before = Fund();
         var made = Ask("/outfits/craft?outfitId=ch1_h1_outfit3");
         Assert.Equal((1, 1), (Outfit(made, "ch1_h1_outfit3").count, Outfit(made, "ch1_h1_outfit3").level));
-        Assert.Equal((100, 5000), (Count(before, ItemTypes.CraftingToken) - Count(made, ItemTypes.CraftingToken), Count(before, ItemTypes.BirdCoin) - Count(made, ItemTypes.BirdCoin)));
+        Assert.Equal((100, 2800), (Count(before, ItemTypes.CraftingToken) - Count(made, ItemTypes.CraftingToken), Count(before, ItemTypes.BirdCoin) - Count(made, ItemTypes.BirdCoin)));
         Refuse("/outfits/craft?outfitId=ch1_h1_outfit3", "The outfit is owned already");
 
         var second = Ask("/outfits/levelup?outfitId=ch1_h1_outfit3");

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Lumet;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Engine;
 using Plumora.Game;
@@ -69,9 +70,10 @@ internal static class ServerStage
         public List<string> Owned() => Describe(PlayerState.Current.Items);
     }
 
+    /// <summary>Without settings nothing goes on there, whatever day it is.</summary>
     public static GameServer Start(ServerSettings? settings = null)
     {
-        var server = new GameServer(settings ?? new ServerSettings());
+        var server = new GameServer(settings ?? new ServerSettings { Calendar = new EventCalendar() });
         Wait(server.Start());
         return server;
     }

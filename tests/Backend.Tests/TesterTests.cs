@@ -13,8 +13,8 @@ namespace Plumora.Backend;
 /// <summary>A tester at the panel, with a server behind it.</summary>
 public sealed class TesterTests : IDisposable
 {
-    /// <summary>There services learn to ask what only a player can answer.</summary>
-    private const string QuestionsPage = "Services";
+    /// <summary>Only a player can answer the one, and the other lets services ask such things.</summary>
+    private const string Question = "AgeInput", QuestionsPage = "Services";
 
     private readonly GameServer m_server = ServerStage.Start(new ServerSettings { HasCheats = true });
     private readonly GameStage m_device = new();
@@ -69,7 +69,7 @@ public sealed class TesterTests : IDisposable
         {
             panel.Visible = true;
             m_device.World.Step();
-            var controls = panel.Object.GetAllBelow<PointerTarget>().Where(static control => control is Button { Object.Name: not ("Throw Exception" or QuestionsPage) } or Switch or TextField).ToArray();
+            var controls = panel.Object.GetAllBelow<PointerTarget>().Where(static control => control is Button { Object.Name: not ("Throw Exception" or Question or QuestionsPage) } or Switch or TextField).ToArray();
             var control = controls[chance.Next(controls.Length)];
             pressed.Add(control.Object.Name);
             Press(control, chance);
@@ -81,7 +81,16 @@ public sealed class TesterTests : IDisposable
         (panel.TimeScale, panel.IsTurboMode, panel.IsAutoInput) = (1, false, false);
         GameManager.Instance.RebootGame();
         m_device.World.StepSeconds(2);
-        m_device.WaitFor(IsFree, "an island that can be used, after " + string.Join(", ", pressed.TakeLast(30)) + $"scene {m_device.World.Scenes.Active.Name} blocked {m_device.Popups.IsGlobalInputBlocked} level {m_device.Progress.LastLevelIndex} login {m_device.Services.IsLoginInProgress}");
+// The title may wait for the player's progress for a while.
+        bool isFree = false;
+        for (int frame = 0; frame < 6000 && !isFree; frame++)
+        {
+            m_device.World.Step(0.02);
+            Thread.Sleep(frame % 4 == 0 ? 1 : 0);
+            isFree = IsFree();
+        }
+
+        Assert.True(isFree, $"The island can't be used after {string.Join(", ", pressed.TakeLast(30))} in {m_device.World.Scenes.Active.Name} at level {m_device.Progress.LastLevelIndex}");
         Assert.Equal(GameRequestError.NoError, m_device.Sync());
         Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
     }

@@ -1,11 +1,11 @@
 namespace Plumora.Backend.Calendar;
 
 /// <summary>What a tester has switched on or off for themselves, against the calendar.</summary>
-internal sealed class EventSwitches
+public sealed class EventSwitches
 {
     public Dictionary<string, Switch> switches = [];
 
-    internal sealed class Switch
+    public sealed class Switch
     {
         /// <summary>Both are 0 for what is off.</summary>
         public long start;

@@ -7,7 +7,7 @@ public sealed class AppFeature : Feature, IHasManagers, IHasScenes
 {
     int IPlace<IHasManagers>.Number => 20;
 
-    public IEnumerable<Template> Managers => [Template.Of<AssetBundleManager>(), Template.Of<GameManager>(), Template.Of<NotificationManager>(), Template.Of<RemoteNotificationManager>()];
+    public IEnumerable<Template> Managers => [Template.Of<GameManager>(), Template.Of<NotificationManager>(), Template.Of<RemoteNotificationManager>()];
 
     /// <summary>The scene that the program begins with is the first of all.</summary>
     int IPlace<IHasScenes>.Number => -1;

@@ -34,6 +34,9 @@ public abstract class LevelRoad : Feature, IPlace<LevelRoad>
     /// <summary>Asked at the first move, which is counted by then.</summary>
     public virtual bool IsFirstTry => false;
 
+    /// <summary>Its screens tell what winning on the first try brings.</summary>
+    public virtual bool HasFirstTryBadge => false;
+
     /// <summary>The time of its moves is kept as that of the last attempt.</summary>
     public virtual bool IsAttemptRemembered => true;
 

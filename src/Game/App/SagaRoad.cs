@@ -14,6 +14,8 @@ public class SagaRoad : LevelRoad
 
     public override bool IsFirstTry => LastAttempts == 1;
 
+    public override bool HasFirstTryBadge => true;
+
     public override ReliefSystemManager.ReliefGameMode ReliefMode => ReliefSystemManager.ReliefGameMode.Saga;
 
     public override string AnalyticsName => "saga";

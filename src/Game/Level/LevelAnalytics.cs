@@ -6,7 +6,7 @@ using Plumora.Game.Player;
 namespace Plumora.Game.Level;
 
 /// <summary>What is told of an attempt at a level, for people who want to make levels better.</summary>
-public static class LevelAnalytics
+public static partial class LevelAnalytics
 {
     private const string Completed = "completed";
 
@@ -21,7 +21,8 @@ public static class LevelAnalytics
             .. Headline(game.m_currentLevelIndex, game.CurrentLevelName), ("level_tag", game.LevelsTag),
             .. LevelManager.Instance is { LevelWinCondition: { } goals } level ? [.. GoalsOf(level), .. PlayOf(level, goals)] : Array.Empty<(string, object)>(),
             ("playout", Convert.ToBase64String([.. game.PlayoutData])), ("level_version", VersionOf(game)),
-            ("difficulty_tag_visible", DifficultyOf(game.CurrentLevel?.levelParams.difficultyGroup)), .. HelpOf(),
+            ("difficulty_tag_visible", DifficultyOf(game.CurrentLevel?.levelParams.difficultyGroup)),
+            .. EventsOf(game), .. HelpOf(),
         ]));
         FollowUp(road.Mode, road.AnalyticsName, game.m_currentLevelIndex);
     }

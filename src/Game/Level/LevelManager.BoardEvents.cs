@@ -14,6 +14,9 @@ public sealed partial class LevelManager
     private bool m_hasUnlimitedLivesOnStart;
     private bool m_isCountedAsStarted;
 
+    /// <summary>From the first move or power-up on the attempt counts.</summary>
+    public bool IsCountedAsStarted => m_isCountedAsStarted;
+
     /// <summary>What this attempt has cost; a win gives it back.</summary>
     private int m_livesTaken;
 

@@ -10,6 +10,9 @@ public sealed partial class LevelManager
 {
     private Routine? m_introduction;
 
+    /// <summary>The board belongs to a lesson that hasn't begun yet.</summary>
+    public bool IsLessonDue { get; private set; }
+
     public bool DoesCurrentLevelhaveTutorial() => FindTutorial() != null;
 
     private static Template? FindTutorial() => Game.Road.IsBooked
@@ -22,6 +25,7 @@ public sealed partial class LevelManager
         m_fsm.ProcessEvent(Events.AnimationComplete);
         m_introduction?.Stop();
         RemoveLesson();
+        IsLessonDue = DoesCurrentLevelhaveTutorial();
         m_introduction = StartRoutine(ShowObjectivesSplashScreen());
     }
 
@@ -31,7 +35,8 @@ public sealed partial class LevelManager
         while (PopupManager.Instance is { Transition.IsActive: true })
             yield return null;
         m_gridView.LetPiecesArrive();
-        if (PopupManager.Instance?.GetPopup<PopupSplashLevelObjectives>() is { } splash)
+        var splash = PopupManager.Instance?.GetPopup<PopupSplashLevelObjectives>();
+        if (splash != null)
         {
             splash.Open(Game.GetLevelIndex());
             yield return Wait.UntilOrTimeout(() => !splash.IsClosed, 2, "the splash of goals to open");
@@ -42,6 +47,9 @@ public sealed partial class LevelManager
         m_gridView.HasShownGoals = true;
         EventManager.SendSimpleEvent(Events.ShowPauseButton);
         yield return OpenForEvents();
+        // A lesson points at cells that the goals fly across.
+        while (IsLessonDue && splash is { AreGoalsFlying: true })
+            yield return null;
         // The board takes no move before this.
         m_gridView.HasCompletedStreakIntro = true;
         EventManager.SendSimpleEvent(Events.PlacingStreakPowerUpsCompleted);
@@ -73,6 +81,7 @@ public sealed partial class LevelManager
 
     private void InitTutorial()
     {
+        IsLessonDue = false;
         m_tutorial = InstantiateTutorial();
         if (m_tutorial is { } tutorial)
         {

@@ -30,6 +30,9 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     public GameGrid? Grid => m_gameLogic?.Grid;
     public GridView GridView => m_gridView;
     public WinningSequence WinningSequence => m_winningSequence;
+    /// <summary>As its author wrote it.</summary>
+    public Board.Level? Definition => m_level;
+
     public LevelParams LevelParams => m_levelParams;
     public Match3Tutorial? Tutorial => m_tutorial;
     public long CurrentSeed => m_currentSeed;

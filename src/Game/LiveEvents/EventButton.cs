@@ -32,14 +32,15 @@ public abstract class EventButton : Component
     /// <param name="icon">Of the button.</param>
     /// <param name="token">Of what flies in; where the event collects nothing, the button's own.</param>
     /// <param name="dress">What else lies on the face.</param>
-    protected static Template Make<T>(string name, string icon, string? token = null, Action<T>? dress = null) where T : EventButton, new() => new(name, made =>
+    /// <param name="mostInBadge">More than this reads "!".</param>
+    protected static Template Make<T>(string name, string icon, string? token = null, Action<T>? dress = null, int mostInBadge = 9) where T : EventButton, new() => new(name, made =>
     {
         made.Sized(150, 160);
         var shown = made.Add<T>();
         var button = made.AddButton("Button", "ui/button_round", shown.OnPressed);
         shown.Face = button.Content!.Object;
         shown.Face.AddPicture("Icon", icon).Sized(IconSize, IconSize).At(0, 6).PreserveAspect = true;
-        shown.Badge = CountBadge.AddTo(shown.Face);
+        shown.Badge = CountBadge.AddTo(shown.Face, mostInBadge);
         shown.Gain = AddGain(made, token ?? icon);
         dress?.Invoke(shown);
     }, isRect: true);

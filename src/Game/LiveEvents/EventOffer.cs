@@ -33,7 +33,8 @@ public sealed class EventOffer(string productId, OfferConfig.OfferType type)
     /// <param name="openReason">For who counts purchases.</param>
     /// <param name="delivered">Gets what the server gave.</param>
     /// <param name="paid">The store was paid, and the server hasn't answered yet.</param>
-    public void Buy(string openReason, Action<GachaGiftItem[]> delivered, Action? paid = null)
+    /// <param name="syncFailed">The store was paid, the server can't be reached, and the player has been told so.</param>
+    public void Buy(string openReason, Action<GachaGiftItem[]> delivered, Action? paid = null, Action? syncFailed = null)
     {
         if (m_goods is not { } goods)
         {
@@ -52,7 +53,7 @@ public sealed class EventOffer(string productId, OfferConfig.OfferType type)
 
             PopupManager.Instance!.GetPopup<PopupWait>()?.Close();
             Log.Error("Error! Server response doesn't contain the purchased product");
-        }, null, null);
+        }, null, syncFailed);
     }
 
     /// <summary>Something breaks, and what was in it flies home.</summary>

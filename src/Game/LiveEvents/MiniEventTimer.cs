@@ -26,5 +26,14 @@ public sealed class MiniEventTimer : GenericTimer
         return true;
     }
 
+    protected override void OnFirstRun() => EventManager.ConnectFor(this, Events.InventoryUpdate, Follow);
+
     protected override void OnEnd() => EventRecords.KindOf(EventType)?.OnCountdownEnd();
+
+    /// <summary>The server may have moved the end, or begun the next event of the kind.</summary>
+    private void Follow()
+    {
+        if (Object.IsActive && MiniEventManager.Instance is { } events && events.IsMiniEventTypeRunning(EventType) && events.GetMiniEventTypeEndTime(EventType) != TargetTime)
+            Restart();
+    }
 }

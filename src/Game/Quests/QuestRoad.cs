@@ -16,6 +16,8 @@ public sealed class QuestRoad : LevelRoad
 
     public override int LastAttempts => Game.CurrentQuest?.GetLastPlayedLevelAttempts() ?? 0;
 
+    public override bool HasFirstTryBadge => true;
+
     public override bool IsFirstTry => Game.CurrentQuest?.GetLastPlayedLevelAttempts() < 2;
 
     public override ReliefSystemManager.ReliefGameMode ReliefMode => ReliefSystemManager.ReliefGameMode.Event;

@@ -48,7 +48,7 @@ public sealed class BingoCardTests : IDisposable
         var popup = m_device.Get<PopupMiniEventBingo>();
         popup.Open(PopupMiniEventBingo.Host, PopupMiniEventBingo.HostsOwnOutfit, showTutorial: false);
         Play(() => popup.IsOpened);
-        var first = MiniEventManager.Instance!.BingoLogic!.Info.numbers;
+        int[] first = MiniEventManager.Instance!.BingoLogic!.Info.numbers;
 
         var presenter = PopupManager.Instance!.ChestUnboxer;
         int chests = 0;

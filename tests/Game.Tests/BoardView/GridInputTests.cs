@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
+using Plumora.Game.Player;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.BoardView;
@@ -206,12 +207,16 @@ public class GridInputTests
         Assert.True(stage.World.StepUntil(() => sent.Contains("GridInputMoveApplied"), 600));
     }
 
-    [Fact]
-    public void A_hint_comes_four_seconds_after_the_board_rests_and_goes_with_the_first_drag()
+    [Theory]
+    [InlineData(true, 9)]
+    [InlineData(false, 21)]
+    public void A_hint_leaves_time_to_think_and_goes_with_the_first_drag(bool isQuick, float seconds)
     {
-        using var stage = Start(GameStage.OneMove);
+        using var stage = new GameStage().Start();
+        GameProgress.QuickHintsEnabled = isQuick;
+        stage.StartLevel(GameStage.OneMove).WaitForInput();
         EventManager.SendSimpleEvent(Events.IdleStarted);
-        stage.World.StepSeconds(3.9);
+        stage.World.StepSeconds(seconds - 0.1f);
         Assert.False(stage.Level.IsSuggestionActive);
         stage.World.StepSeconds(0.2);
         Assert.True(stage.Level.IsSuggestionActive);
@@ -223,6 +228,49 @@ public class GridInputTests
         stage.Point(3, 3, true);
         stage.Point(3, 2, true);
         Assert.False(stage.Level.IsSuggestionActive);
+    }
+
+    [Fact]
+    public void Nothing_glows_behind_the_offer_of_more_moves()
+    {
+        using var stage = new GameStage().StartLevel(GameStage.OneMove, static level => level.levelParams.turns = 1);
+        stage.WaitForInput();
+        stage.Swipe(1, 0, 0, 1);
+        Assert.True(stage.World.StepUntil(() => stage.Popups.IsPopupOpen<PopupOutOfTurns>(), 1200));
+        stage.World.StepSeconds(25);
+        Assert.False(stage.Level.IsSuggestionActive);
+    }
+
+    /// <summary>Both halves hold a move. The second is swiped so many frames before the first has been played.</summary>
+    [Theory]
+    [InlineData(15, 5, 2, true)]
+    [InlineData(40, 5, 2, false)]
+    [InlineData(15, 4, 2, false)]
+    public void A_swipe_that_ended_just_before_the_board_rests_is_played_then(int frames, int x, int y, bool isPlayed)
+    {
+        const string twoMoves = "2 1 3 # 2 1 3\n1 2 1 # 1 2 1\n3 4 5 # 3 4 5";
+        int turn = 0;
+        using (var first = Start(twoMoves))
+        {
+            first.Swipe(1, 2, 0, -1);
+            while (!first.Level.IsPlayerMoveState || !first.View.IsReadyForGridInput)
+            {
+                first.World.Step();
+                turn++;
+            }
+        }
+
+        using var stage = Start(twoMoves);
+        stage.Swipe(1, 2, 0, -1);
+        for (int i = 0; i < turn - frames; i++)
+            stage.World.Step();
+        stage.Point(x, y, true);
+        stage.Point(x, y - 1, true);
+        stage.Point(x, y - 1, false);
+        Assert.Equal("GameMove", stage.Level.StateName);
+        var sent = Listen();
+        stage.World.StepSeconds(1);
+        Assert.Equal(isPlayed, sent.Contains("GridInputMoveApplied"));
     }
 
     [Theory]

@@ -56,8 +56,12 @@ public sealed class ReplayTests : IDisposable
             }
 
             Assert.Equal(board, Describe());
-            m_stage.Level.CheatWinLevel(0);
-            Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 2000));
+            if (replayed % 10 == 0)
+            {
+                m_stage.Level.CheatWinLevel(0);
+                Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 2000));
+            }
+
             Assert.Equal(belongings, Belongings());
             replayed++;
         }

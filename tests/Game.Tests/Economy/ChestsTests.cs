@@ -116,7 +116,8 @@ public sealed class ChestsTests : IDisposable
         m_stage.Progress.SetLastFreeGachaUsedDate(new DateTimeOffset(m_stage.Clock.Now).ToUnixTimeMilliseconds());
         OpenStall();
         Assert.All([0, 1, 2], place => Assert.Equal(["Buy"], Buttons(place)));
-        Assert.Equal(["3000", "30", "15"], Enumerable.Range(0, 3).Select(place => Box(place).Object.FindDeep("Price")!.GetBelow<Engine.Label>()!.Text));
+        Assert.Equal(["1800", "30", "15"], Enumerable.Range(0, 3).Select(place => Box(place).Object.FindDeep("Price")!.GetBelow<Engine.Label>()!.Text));
+        Assert.True(Box(0).Object.FindDeep("Info")!.IsActive);
         Assert.True(Box(0).Object.FindDeep("Free again")!.IsActive);
         Assert.False(Box(0).Object.FindDeep("Keys")!.IsActive);
 
@@ -132,6 +133,8 @@ public sealed class ChestsTests : IDisposable
         Give(ItemTypes.GachaToken, 2);
         Box(0).UpdateView();
         Assert.Equal(["ButtonOpenNow"], Buttons(0));
+        // A tap on the chest spends the key now, so nothing there may promise that it only tells.
+        Assert.False(Box(0).Object.FindDeep("Info")!.IsActive);
         Assert.Equal("Open", m_stage.Text(Stall, "ButtonOpenNow"));
 
         // Only chests for coins may be opened, so a golden key doesn't help.
@@ -167,7 +170,7 @@ public sealed class ChestsTests : IDisposable
         Stall.UnboxGacha(Box(0), wasRewardVideo: false);
         m_stage.World.StepSeconds(1);
         var offer = m_stage.Get<PopupBuyCoinsWithGems>();
-        Assert.Equal(("2900", "9"), (m_stage.Text(offer, "Amount"), m_stage.Text(offer, "Yes")));
+        Assert.Equal(("1700", "9"), (m_stage.Text(offer, "Amount"), m_stage.Text(offer, "Yes")));
         offer.OnReject();
         m_stage.World.StepSeconds(1);
         Assert.False(Stall.IsUnboxingInProgress);

@@ -35,6 +35,14 @@ public sealed class OffersTests : IDisposable
     }
 
     [Fact]
+    public void Only_one_of_the_games_own_offers_opens_by_itself_and_not_twice_an_evening()
+    {
+        var eager = Assert.Single(Offers.OfferDatas, static offer =>
+            offer is { homeAutoPopup: true, offerLocation: OfferLocation.Home, triggerPoint: not TriggerPoint.None });
+        Assert.True(eager.offerDurationInSeconds >= 12 * 60 * 60);
+    }
+
+    [Fact]
     public void Each_moment_of_play_has_its_own_condition()
     {
         Sell(

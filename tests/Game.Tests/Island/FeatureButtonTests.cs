@@ -32,7 +32,9 @@ public sealed class FeatureButtonTests : IDisposable
         quest.Arrive();
         Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.IsGlobalInputBlocked, 90));
         Assert.True(quest.Find<TideMark>()!.Object.IsActive);
+        Assert.True(quest.IsArriving);
         m_stage.World.StepSeconds(1.1);
+        Assert.False(quest.IsArriving);
         Assert.Equal((1, false, true), (tide.Arrivals, m_stage.Popups.IsGlobalInputBlocked, home.Find<TideMark>()!.Object.IsActive));
     }
 

@@ -127,11 +127,11 @@ public sealed class HomeTests : IDisposable
         Swipe(0.6f, 0.4f, 0.7f);
         Swipe(0.75f, 0.25f, 0.35f);
         Assert.Equal(1, Arrive());
-        m_stage.Tap(Menus.Navigation.Object.Find("Left")!.Rect);
+        m_stage.Tap(Menus.Navigation.Object.FindDeep("Left")!.Rect);
         // A second tap in the middle of the way changes nothing.
-        m_stage.Tap(Menus.Navigation.Object.Find("Left")!.Rect);
+        m_stage.Tap(Menus.Navigation.Object.FindDeep("Left")!.Rect);
         Assert.Equal(0, Arrive());
-        Assert.False(Menus.Navigation.Object.Find("Left")!.IsActive);
+        Assert.False(Menus.Navigation.Object.FindDeep("Left")!.IsActive);
 
         m_stage.Tap(Menus.Navigation.AreaBar.Rect);
         var world = m_stage.WaitFor<PopupWorldView>();

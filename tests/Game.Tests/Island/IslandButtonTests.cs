@@ -32,6 +32,23 @@ public sealed class IslandButtonTests : IDisposable
     }
 
     [Theory]
+    [InlineData(576, 1024)]
+    [InlineData(1280, 800)]
+    [InlineData(2560, 720)]
+    public void They_stand_at_the_sides_of_the_window_however_wide_it_is(int width, int height)
+    {
+        m_stage.GoHome(4);
+        m_stage.World.Screen.Resize(width, height);
+        m_stage.World.Step();
+        var screen = m_stage.World.Screen;
+        float album = PlaceOf(IslandMenus.Instance!.CollectionButton.Object), settings = PlaceOf(IslandMenus.Instance.Object.FindDeep("Settings")!);
+        Assert.Equal((96, 96), (MathF.Round(album), MathF.Round(screen.WindowSize.X / screen.PixelsPerUnit - settings)));
+
+        float PlaceOf(SceneObject button) =>
+            (m_stage.Pixels(button.Transform.Position, Camera.Interface).X + screen.AreaOrigin.X) / screen.PixelsPerUnit;
+    }
+
+    [Theory]
     [InlineData(-3, 1)]
     [InlineData(5, 1)]
     [InlineData(45, 4)]

@@ -41,6 +41,20 @@ public class LessonTests
     }
 
     [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void It_points_at_nothing_that_goals_still_fly_across(int level)
+    {
+        using var stage = new GameStage().Start();
+        GameManager.Instance!.PlayLevel(level - 1);
+        var goals = stage.Get<PopupSplashLevelObjectives>();
+        Assert.True(stage.World.StepUntil(() => goals.AreGoalsFlying, 900));
+        Assert.True(stage.World.StepUntil(() => stage.Level.m_tutorial != null, 600));
+        Assert.False(goals.AreGoalsFlying);
+        Assert.False(stage.Level.IsLessonDue);
+    }
+
+    [Theory]
     [InlineData(12)]
     [InlineData(5)]
     [InlineData(21)]

@@ -35,6 +35,7 @@ public sealed class LevelResultTests
     {
         using var stage = new GameStage().Start();
         GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 0}""");
+        int won = GameConfig.CalculateLevelWinCoins(9, 0);
         stage.StartLevel(Easy());
         int coins = stage.Inventory.GetBirdCoins();
         int lives = stage.Inventory.GetLivesCount();
@@ -70,7 +71,6 @@ public sealed class LevelResultTests
         }
 
         stage.World.StepSeconds(0.2);
-        int won = GameConfig.CalculateLevelWinCoins(9, 0);
         Assert.Equal((1, coins + won, lives), (stage.Progress.LastLevelIndex, stage.Inventory.GetBirdCoins(), stage.Inventory.GetLivesCount()));
         stage.Kill();
         stage.Start();

@@ -75,6 +75,15 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
+    public void Marbles_are_asked_for_in_the_colours_that_lie_there()
+    {
+        m_stage.StartSaga(21);
+        var asked = new GoalLook("pieces/marble_1_3", "pieces/marble_5_3", "pieces/marble_6_3");
+        Assert.Equal([asked], LevelGoals.LooksOf(LevelManager.Instance!.Definition!));
+        Assert.Equal([asked], GameHUD.Instance!.m_objectivesPanel!.m_objectives.Select(static goal => goal.Look));
+    }
+
+    [Fact]
     public void The_first_birds_are_set_free_one_after_the_other_and_only_then_comes_the_way_on()
     {
         AtHome(level: 11);

@@ -78,7 +78,7 @@ public sealed class InventoryTests : IDisposable
     public static TheoryData<string, bool, int, int> Payments => new()
     {
         { "buy within coins", true, 0, 75 },
-        { "buy beyond coins", true, -2, 0 },
+        { "buy beyond coins", true, -4, 0 },
         { "buy beyond all", false, 0, 100 },
         { "withdraw too much", false, 0, 100 },
         { "withdraw tokens", false, 0, 100 },

@@ -16,6 +16,7 @@ public sealed partial class LeagueButton : AbstractLeagueButton
     private const float SecondsBetweenLooks = 0.5f;
 
     private ButtonState m_state;
+    private LeagueStatus m_shownStatus;
     private bool m_leagueRewardFlowActive;
     private Routine? m_coCheckButtonState;
 
@@ -41,7 +42,7 @@ public sealed partial class LeagueButton : AbstractLeagueButton
 
     public void SetState(ButtonState state)
     {
-        m_state = state;
+        (m_state, m_shownStatus) = (state, Status);
         ShowLeague();
         m_locked.SetActive(state != ButtonState.Active && Status != LeagueStatus.ComingSoon);
         SetButtonColor(Dimmed, restore: state == ButtonState.Active);
@@ -140,8 +141,8 @@ public sealed partial class LeagueButton : AbstractLeagueButton
         while (IsAlive)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
-            if (IsAlive && !m_leagueRewardFlowActive && GetNewButtonState() is var state && state != m_state)
-                SetState(state);
+            if (IsAlive && !m_leagueRewardFlowActive && (GetNewButtonState() != m_state || Status != m_shownStatus))
+                SetState(GetNewButtonState());
         }
     }
 

@@ -23,7 +23,7 @@ public sealed class SocialSuperStreakLeagueButton : Component
         var podium = button.Content!.Object.AddPicture("Podium", "leagues/podium").At(0, 4).Sized(92, 34);
         var crown = button.Content.Object.AddPicture("Crown", "icons/rank_1").At(0, 36).Sized(40, 31);
         shown.m_listButtonImage = [button.Get<Picture>()!, podium, crown];
-        shown.m_speechBubble = ButtonBubble.AddTo(made, side: -1);
+        shown.m_speechBubble = ButtonBubble.AddTo(made);
     }, isRect: true);
 
     private static SuperStreakLogic? Social => MiniEventManager.Instance?.SuperStreakLogic is { IsSocial: true } logic ? logic : null;

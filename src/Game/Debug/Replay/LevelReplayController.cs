@@ -126,7 +126,7 @@ public sealed partial class LevelReplayController(string log)
         foreach (string line in m_moveData)
         {
             number = NumberOf(line) ?? number;
-            var fields = Fields(line);
+            string[] fields = Fields(line);
             if (fields[0] == key && (key[0] == '#' || number == null || number == attempt))
                 return fields;
         }

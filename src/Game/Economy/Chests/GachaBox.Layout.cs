@@ -21,6 +21,7 @@ public sealed partial class GachaBox
     private Button m_buttonOpenAds = null!;
     private Button m_buttonPlayEvent = null!;
     private Button m_buttonInfo = null!;
+    private SceneObject m_infoSign = null!;
     private ItemWithLabelAndIcon m_gachaPrice = null!;
     private SceneObject m_keysCounterParent = null!;
     private Label m_keysCounter = null!;
@@ -44,8 +45,8 @@ public sealed partial class GachaBox
         box.AddChest(made, ItemTypes.GachaTokenHelp, "help", "icons/gacha_token_help", "TID_CHEST_DETAIL_LEVELBOUND");
         box.m_buttonInfo = made.AddButton("Chest", null, box.OnOpenInfo).Sized(330, 300).At(0, 130);
         box.m_buttonInfo.Get<Picture>()!.Opacity = 0;
-        var info = box.m_buttonInfo.Content!.Object.AddPicture("Info", "ui/button_round").Anchor(1, 1).At(-8, -10).Sized(76, 82);
-        info.Object.AddPicture("Icon", "icons/info").Sized(46, 46).At(0, 4);
+        box.m_infoSign = box.m_buttonInfo.Content!.Object.AddPicture("Info", "ui/button_round").Anchor(1, 1).At(-8, -10).Sized(76, 82).Object;
+        box.m_infoSign.AddPicture("Icon", "icons/info").Sized(46, 46).At(0, 4);
 
         box.AddCounter(made);
         box.AddTimer(made);

@@ -54,6 +54,8 @@ public sealed partial class GachaBox : Component
         m_openText.SetText(keys > 0 ? "TID_GACHA_OPEN" : "TID_BTN_FREE");
         m_buttonOpenAds.Object.SetActive(hasVideo);
         m_buttonPlayEvent.Object.SetActive(false);
+        // A tap on a chest that costs nothing opens it.
+        m_infoSign.SetActive(!canOpen && !hasVideo);
         ShowChest();
         if (keys == 0 && GameConfig.GetGachaPrice(m_gachaType) is { } price)
         {

@@ -3,7 +3,7 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Economy;
 
-public sealed partial class SpecialOfferButton
+public partial class SpecialOfferButton
 {
     private SceneObject m_Root = null!;
     private CountDownClock m_countDownClock = null!;
@@ -11,10 +11,12 @@ public sealed partial class SpecialOfferButton
     private Picture m_iconBG = null!;
     private LayoutElement m_slotLayoutElement = null!;
 
-    public static Template MakeTemplate(int index) => new("Offer " + index, made =>
+    public static Template MakeTemplate(int index) => MakeTemplate("Offer " + index, () => new SpecialOfferButton { offerIndex = index });
+
+    protected static Template MakeTemplate(string name, Func<SpecialOfferButton> make) => new(name, made =>
     {
         made.Sized(160, 186);
-        var button = made.Add(new SpecialOfferButton { offerIndex = index });
+        var button = made.Add(make());
         button.m_slotLayoutElement = made.Add(new LayoutElement { Ignored = true });
         var face = made.AddButton("Root", null, button.OnPressed).Fill().Hidden();
         face.Get<Picture>()!.Opacity = 0;

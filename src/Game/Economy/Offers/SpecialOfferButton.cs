@@ -8,14 +8,20 @@ using OfferType = Plumora.Game.Economy.OfferConfig.OfferType;
 
 namespace Plumora.Game.Economy;
 
-/// <summary>One place for a running offer on the island. The first place also opens the offer that should come by itself.</summary>
-public sealed partial class SpecialOfferButton : Component
+/// <summary>One place for a running offer. On the island the first place also opens the offer that should come by itself.</summary>
+public partial class SpecialOfferButton : Component
 {
     private bool m_isLeavingRoom;
 
     public int offerIndex { get; init; }
 
     public OfferConfig.OfferData? CurrentOffer { get; private set; }
+
+    /// <summary>For who counts purchases.</summary>
+    protected virtual string OpenReason => "special_offer_button";
+
+    /// <summary>Others belong to an event's screen, which says itself what was pressed.</summary>
+    protected virtual bool IsAtHome => true;
 
     private static OfferConfig Offers => OfferConfig.Instance!;
 
@@ -33,7 +39,7 @@ public sealed partial class SpecialOfferButton : Component
 
     public bool IsSpecialOfferAvailable()
     {
-        CurrentOffer = OfferConfig.Instance?.GetActiveOfferForHomeScreen(offerIndex);
+        CurrentOffer = FindOffer();
         return CurrentOffer != null;
     }
 
@@ -50,6 +56,7 @@ public sealed partial class SpecialOfferButton : Component
         if (CurrentOffer is not { uniqueOfferId: { } id })
             return;
         m_countDownClock.StopClock();
+        m_countDownClock.Object.Parent!.SetActive(IsAtHome || CurrentOffer.showCountdownTimer);
         var start = TimeUtils.Epoch.AddSeconds(Offers.GetCurrentOfferStartTimeV2(id));
         long seconds = Offers.GetCurrentOfferDurationV2(id);
         if (id.Contains("bingo", StringComparison.Ordinal) && MiniEventManager.Instance is { IsBingoRunning: true, BingoLogic: { } bingo })
@@ -71,7 +78,8 @@ public sealed partial class SpecialOfferButton : Component
         }
 
         bool isChain = offer.offerType == OfferType.StepUpOffer;
-        GameAnalytics.UIAction(isChain ? "stepup_offer" : "special_offer", "click", "", "from_island_menus");
+        if (IsAtHome)
+            GameAnalytics.UIAction(isChain ? "stepup_offer" : "special_offer", "click", "", "from_island_menus");
         Open(offer);
     }
 
@@ -80,7 +88,7 @@ public sealed partial class SpecialOfferButton : Component
         EventManager.ConnectFor(this, Events.OfferCacheUpdated, CheckSpecialOffer);
         EventManager.ConnectFor(this, Events.LeavingRoom, () => m_isLeavingRoom = true);
         EventManager.ConnectFor(this, Events.GameManagerSceneLoaded, () => m_isLeavingRoom = false);
-        if (offerIndex == 0)
+        if (offerIndex == 0 && IsAtHome)
             EventManager.ConnectFor(this, Events.ShowOfferPopup, OnShowOfferPopup);
         m_countDownClock.CountdownFired = OnCountdownEnded;
         Hatch.Services?.onPaymentReady += CheckSpecialOffer;
@@ -98,7 +106,10 @@ public sealed partial class SpecialOfferButton : Component
     private static void ShowErrorMessage(string messageId, string titleId, bool showCustomerId = true) =>
         Popups.GetPopup<PopupGenericError>()?.Open(messageId, titleId, showCustomerId: showCustomerId);
 
-    private static void Open(OfferConfig.OfferData offer)
+    /// <summary>None while its place is free.</summary>
+    protected virtual OfferConfig.OfferData? FindOffer() => OfferConfig.Instance?.GetActiveOfferForHomeScreen(offerIndex);
+
+    private void Open(OfferConfig.OfferData offer)
     {
         if (offer.offerType == OfferType.StepUpOffer)
             Popups.GetPopup<PopupStepUpOffer>()?.Open(offer, UpdateAll);
@@ -106,10 +117,10 @@ public sealed partial class SpecialOfferButton : Component
             OpenPopup(offer.uniqueOfferId!);
     }
 
-    private static void OpenPopup(string id)
+    private void OpenPopup(string id)
     {
         var popup = Popups.GetPopup<PopupSpecialOffer>()!;
-        popup.m_openingReason = "special_offer_button";
+        popup.m_openingReason = OpenReason;
         popup.CurrentOfferID = id;
         if (popup.UpdateSpecialOfferData(fromRaid: false))
         {

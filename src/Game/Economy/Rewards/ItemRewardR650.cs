@@ -9,10 +9,17 @@ namespace Plumora.Game.Economy;
 /// <summary>Shows one configured reward in a slot as the shop has them.</summary>
 public sealed class ItemRewardR650 : Component
 {
+    private const float OutfitScale = 0.5f;
+
     public ShopBundleItem m_item = null!;
 
     /// <summary>Takes the place of the plain number when it isn't empty.</summary>
     public string m_overrideAmountFormat = "";
+
+    private SceneObject? m_outfit;
+
+    /// <summary>Says "1", too.</summary>
+    public bool ShowsSingle { get; init; }
 
     public static bool ShowCounterText(ItemTypes type, LevelBoundItemTypes levelBoundType) => type switch
     {
@@ -23,6 +30,9 @@ public sealed class ItemRewardR650 : Component
 
     public void SetupUI(GiftConfig.GiftBucketReward reward)
     {
+        m_outfit?.Remove();
+        m_outfit = null;
+        m_item.IconImage.Enabled = true;
         bool hasCounter = ShowCounterText(reward.type, reward.levelBound);
         m_item.ShowCounter(hasCounter);
         if (hasCounter && ChestUnboxer.IsTimedItem(reward.type))
@@ -32,7 +42,7 @@ public sealed class ItemRewardR650 : Component
             var (textId, amount) = RewardTimes.Describe(reward.min);
             m_item.TextDescription(textId, amount);
         }
-        else if (hasCounter && reward.min < 2)
+        else if (hasCounter && reward.min < 2 && !ShowsSingle)
         {
             m_item.ShowCounter(false);
         }
@@ -50,10 +60,10 @@ public sealed class ItemRewardR650 : Component
 
     private void ShowOutfit(GiftConfig.GiftBucketReward reward)
     {
-        var view = PopupManager.Instance!.ChestUnboxer.SetupRewardTuple(RewardUtils.ConvertToGachaGiftItem([reward])[0]).go;
+        var view = m_outfit = PopupManager.Instance!.ChestUnboxer.SetupRewardTuple(RewardUtils.ConvertToGachaGiftItem([reward])[0]).go;
         view.Get<IRewardItem>()!.ShowText(false);
         view.SetParent(m_item.Object, keepWorldPlace: false);
-        view.Transform.SetScale(1);
+        view.Transform.SetScale(OutfitScale);
         m_item.Text = "";
         m_item.IconImage.Enabled = false;
     }

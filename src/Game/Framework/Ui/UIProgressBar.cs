@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Plumora.Engine;
@@ -16,6 +17,9 @@ public sealed class UIProgressBar : Component
     /// <summary>The label says "70%" instead of "7/10".</summary>
     public bool m_isPercent;
 
+    /// <summary>It fills from its upper end, and the glint goes down with it.</summary>
+    public bool IsDownward { get; init; }
+
     public Ease m_animationEase = Ease.OutSine;
     public Action? m_onAnimationEnd;
 
@@ -32,7 +36,7 @@ public sealed class UIProgressBar : Component
     {
         m_progressFill.FillAmount = fraction;
         ShowText(fraction);
-        m_fillFlare?.AnchorMin = m_fillFlare.AnchorMax = new Vector2(fraction, 0.5f);
+        m_fillFlare?.AnchorMin = m_fillFlare.AnchorMax = IsDownward ? new Vector2(0.5f, 1 - fraction) : new Vector2(fraction, 0.5f);
     }
 
     public void SetProgress(int value, int total, int start) => SetProgress(Share(value, total, start));
@@ -51,12 +55,27 @@ public sealed class UIProgressBar : Component
             });
     }
 
+    /// <summary>Counts from one value to another and waits for it.</summary>
+    public IEnumerator CoAnimateProgress(int from, int to, int total, float seconds)
+    {
+        if (from == to)
+            yield break;
+        float end = Share(to, total, 0);
+        SetProgress(from, total, 0);
+        m_flareEnd?.Cancel();
+        m_fillFlare?.Object.SetActive(true);
+        yield return RoutineUtils.WaitForTween(World.Tweens.Value(Object, Share(from, total, 0), end, seconds, SetProgress));
+        SetProgress(end);
+        m_fillFlare?.Object.SetActive(false);
+    }
+
     public void AnimateProgress(int value, int total, int start) => AnimateProgress(Share(value, total, start));
 
+    /// <summary>Without a way to go it is empty.</summary>
     private float Share(int value, int total, int start)
     {
         (m_total, m_start) = (total, start);
-        return (float)(value - start) / (total - start);
+        return total == start ? 0 : (float)(value - start) / (total - start);
     }
 
     private void ShowText(float fraction)

@@ -10,7 +10,7 @@ public sealed class PopupHatchlingOutfitChoiceInvitation : PopupHatchlingOutfitC
 
     public override void DebugOpen()
     {
-        OutfitsExhibit.Give();
+        OutfitsExhibit.Give(isNewcomer: true);
         Open(Mode.FirstTimeUnlock, "ch1_h1_pip");
     }
 

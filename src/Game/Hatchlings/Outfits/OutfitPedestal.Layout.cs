@@ -10,8 +10,6 @@ public sealed partial class OutfitPedestal
     private static readonly string[] s_rarityPictures = ["common", "rare", "epic", "legendary"];
     private static readonly string[] s_framePictures = ["bronze", "silver", "gold"];
 
-    private static readonly Color s_light = Color.FromHex("FFF6DC").WithAlpha(0.85f);
-
     private readonly SceneObject[] m_rarities = new SceneObject[s_rarityPictures.Length];
     private readonly Color m_lockedOutline = Color.FromHex("C62F1E");
     private readonly Color m_lockedColor = Color.FromHex("FFE3DA");
@@ -37,7 +35,7 @@ public sealed partial class OutfitPedestal
         made.Sized(146, 146);
         var pedestal = made.Add<OutfitPedestal>();
         pedestal.m_pedestalImage = made.AddPicture("Pedestal", "album/pedestal").Fill();
-        made.AddPicture("Light", "ui/glow", s_light).Sized(150, 150).At(0, 4);
+        made.AddPicture("Light", "ui/glow", Color.FromHex("FFF6DC").WithAlpha(0.85f)).Sized(150, 150).At(0, 4);
         pedestal.m_outfitIcon = made.AddPicture("Icon").Sized(124, 124).At(0, 8);
         pedestal.m_outfitIcon.PreserveAspect = true;
         pedestal.m_frames = AddFrames(made, 0.52f);
@@ -53,7 +51,7 @@ public sealed partial class OutfitPedestal
         pedestal.m_pedestalImage = made.AddPicture("Pedestal", "album/pedestal_tall").Fill();
         var touch = made.Add(new Button { Shrink = 0.02f });
         touch.Clicked += pedestal.OnOutfitSelect;
-        made.AddPicture("Light", "ui/glow", s_light).Sized(330, 380).At(0, 40);
+        made.AddPicture("Light", "album/light").Sized(286, 310).At(0, 52);
         pedestal.m_outfitIcon = made.AddPicture("Icon").Sized(262, 262).At(0, 48);
         pedestal.m_outfitIcon.PreserveAspect = true;
         pedestal.m_frames = AddFrames(made, 1);

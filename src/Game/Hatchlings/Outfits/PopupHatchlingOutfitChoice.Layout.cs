@@ -9,6 +9,7 @@ public partial class PopupHatchlingOutfitChoice
 {
     private const float PopupWidth = 1116, PopupHeight = 1552;
     private const float RowHeight = 450;
+    private const float PresentHeight = 96;
 
     private CollectionScreenHatchling m_collectionHatchling = null!;
     private SceneObject m_outfitContainer = null!;
@@ -20,6 +21,7 @@ public partial class PopupHatchlingOutfitChoice
     private SceneObject m_frameDeco = null!;
     private ParticleEffect m_puff = null!;
     private Label m_invitedText = null!;
+    private Label m_presentText = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupHatchlingOutfitChoice>(static popup => popup.Dress());
 
@@ -44,6 +46,10 @@ public partial class PopupHatchlingOutfitChoice
         m_invitedText.BestFit = true;
         m_invitedText.Wrap = false;
 
+        m_presentText = made.AddText("Present", "TID_HATCHLING_FIRST_OUTFIT", 52, Kit.Brown).Anchor(0.5f, 0).At(0, 84 + RowHeight + PresentHeight / 2).Sized(980, 76);
+        m_presentText.BestFit = true;
+        m_presentText.Wrap = false;
+
         m_flyingToken = made.AddBox("Flying token").Add(new UIFlyingObject
         {
             m_template = new Template("Bonus", static token => token.AddPicture("Icon", "icons/outfit_bonus").Sized(110, 110), isRect: true),
@@ -62,7 +68,8 @@ public partial class PopupHatchlingOutfitChoice
         float height = outfits > OutfitGrid.Columns ? 2 * RowHeight : RowHeight;
         float spare = 2 * RowHeight - height;
         bool isOverAlbum = m_model.mode == Mode.DetailViewOverlay;
-        Rect.Size = new Vector2(PopupWidth, PopupHeight - (isOverAlbum ? 0 : spare));
+        float sentence = m_model.mode == Mode.FirstTimeUnlock ? PresentHeight : 0;
+        Rect.Size = new Vector2(PopupWidth, PopupHeight - (isOverAlbum ? 0 : spare) + sentence);
         m_outfitContainer.Rect.AnchoredPosition = new Vector2(0, 56 + (isOverAlbum ? RowHeight : height / 2));
     }
 }

@@ -47,6 +47,7 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
         m_overlayType = isFirst ? PopupManager.OverlayType.Gray : PopupManager.OverlayType.None;
         m_frameDeco.SetActive(mode != Mode.DetailViewOverlay);
         m_invitedText.Object.Parent!.SetActive(isFirst);
+        m_presentText.Object.SetActive(isFirst);
         GameAnalytics.UIAction("hatchling_view", "open", "", mode switch
         {
             Mode.FirstTimeUnlock => "hatchling_invite",

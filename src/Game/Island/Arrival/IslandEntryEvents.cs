@@ -13,6 +13,7 @@ namespace Plumora.Game.Island;
 public sealed partial class IslandEntryEvents : Component
 {
     private const int LevelsBeforeSchedule = 3;
+    private const float LongestArrival = 5;
 
     private Routine? m_sequence;
 
@@ -70,6 +71,9 @@ public sealed partial class IslandEntryEvents : Component
         if (lastLevel < LevelsBeforeSchedule)
             yield break;
         while (IsSomebodyMovingIn)
+            yield return null;
+        // A popup would hide what flies to the buttons.
+        for (float waited = 0; waited < LongestArrival && menus.FeatureButtons.IsArriving; waited += World.Time.Delta)
             yield return null;
         Log.Info("Starting popup scheduler.");
         var scheduler = popups.PopupScheduler;

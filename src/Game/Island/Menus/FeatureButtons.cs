@@ -17,6 +17,7 @@ public sealed class FeatureButtons : Component
 
     private readonly List<(IslandButton Button, SceneObject Shown)> m_buttons = [];
     private readonly List<ScrollViewAutoEnable> m_columns = [];
+    private readonly List<Routine> m_arrivals = [];
 
     private SceneObject m_events = null!;
     private SceneObject m_offers = null!;
@@ -27,9 +28,10 @@ public sealed class FeatureButtons : Component
     public static FeatureButtons AddTo(SceneObject host, SceneObject hud, bool isHome)
     {
         var made = host.Add<FeatureButtons>();
-        made.m_events = made.AddColumn(hud, "Events", 0);
-        made.m_offers = made.AddColumn(hud, "Offers", 1);
-        made.m_menu = hud.AddBox("Menu").Anchor(0, 0).At(240, 150).Sized(0, 0);
+        var sides = SpanWindow.AddTo(hud, "Sides");
+        made.m_events = made.AddColumn(sides, "Events", 0);
+        made.m_offers = made.AddColumn(sides, "Offers", 1);
+        made.m_menu = sides.AddBox("Menu").Anchor(0, 0).At(240, 150).Sized(0, 0);
         foreach (var button in Features.Of<IHasIslandButtons>().SelectMany(static feature => feature.IslandButtons))
         {
             if (isHome || !button.StaysAtHome)
@@ -50,11 +52,15 @@ public sealed class FeatureButtons : Component
     public T? Find<T>() where T : Component =>
         m_buttons.Select(static button => button.Shown.GetBelow<T>(includeHidden: true)).FirstOrDefault(static found => found != null);
 
-    /// <summary>Each shows what the level that the player comes from has brought for it. Nobody waits for them but touches.</summary>
+    /// <summary>Some still show what the last level has brought.</summary>
+    public bool IsArriving => m_arrivals.Exists(static arrival => arrival.IsRunning);
+
+    /// <summary>Each shows what the level that the player comes from has brought for it, all at once.</summary>
     public void Arrive()
     {
+        m_arrivals.RemoveAll(static arrival => !arrival.IsRunning);
         foreach (var (button, shown) in m_buttons)
-            StartRoutine(Arrive(button, shown));
+            m_arrivals.Add(StartRoutine(Arrive(button, shown)));
     }
 
     protected override void OnFirstRun() => StartRoutine(KeepUpdated());

@@ -28,6 +28,8 @@ public sealed partial class IslandMenus
         var hud = menus.m_hud = made.AddBox("Hud").Fill();
         menus.m_peakBanner = hud.AddPicture("Peak banner", "ui/title_ribbon").Anchor(0.5f, 1).At(0, -290).Sized(760, 150).Hidden().Object;
         menus.m_peakBanner.AddPicture("Cup", "icons/trophy").Sized(100, 100).At(0, 14);
+        var rank = menus.m_peakBanner.AddLabel("Rank", "", 62, Kit.Cream).At(150, 16).Sized(180, 80).Outlined(Kit.Brown, 7);
+        rank.Object.Add(new Competitions.PeakLeagueRankController { m_rankText = rank });
         menus.Navigation = IslandNavigation.AddTo(hud, menus);
         menus.AddMenu(hud);
         menus.FeatureButtons = FeatureButtons.AddTo(made, hud, isHome: true);
@@ -44,11 +46,12 @@ public sealed partial class IslandMenus
     {
         PlayButton = PlayNextLevelButton.Template.Make(hud).Anchor(0.5f, 0).At(0, 190).Get<PlayNextLevelButton>()!;
         PlayButton.m_progressGain = m_progressGain = AddProgressGain(hud);
-        CollectionButton = IslandShopButton.AddTo(hud, OnMapClicked);
+        var sides = SpanWindow.AddTo(hud, "Menu sides");
+        CollectionButton = IslandShopButton.AddTo(sides, OnMapClicked);
         CollectionButton.Anchor(0, 0).At(96, 150);
-        m_shopButton = AddMenuButton(hud, "Shop", "icons/gem", OnClickShopButton).Anchor(1, 0).At(-240, 150).Hidden();
-        AddMenuButton(hud, "Settings", "icons/gear", OnSettingsClicked).Anchor(1, 0).At(-96, 150);
-        m_homeButton = HomeButton.AddTo(hud).Object.Anchor(0, 0).At(96, 420).Hidden();
+        m_shopButton = AddMenuButton(sides, "Shop", "icons/gem", OnClickShopButton).Anchor(1, 0).At(-240, 150).Hidden();
+        AddMenuButton(sides, "Settings", "icons/gear", OnSettingsClicked).Anchor(1, 0).At(-96, 150);
+        m_homeButton = HomeButton.AddTo(sides).Object.Anchor(0, 0).At(96, 420).Hidden();
     }
 
     /// <summary>The won level goes up from the play button into the area's bar.</summary>

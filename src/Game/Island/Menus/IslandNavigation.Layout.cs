@@ -24,9 +24,10 @@ public sealed partial class IslandNavigation
         navigation.PlaceAreaBar();
         var area = navigation.AreaBar.Object.Add(new Button { Travel = 5 });
         area.Clicked += navigation.OnBarClicked;
-        navigation.m_leftNavButton = AddWay(made, "Left", 0, menus.PreviousRoom);
-        navigation.m_rightNavButton = AddWay(made, "Right", 1, menus.NextRoom);
-        navigation.m_peakNavButton = AddWay(made, "Peak", 1, menus.PeakRoom, "icons/trophy");
+        var sides = SpanWindow.AddTo(made, "Ways");
+        navigation.m_leftNavButton = AddWay(sides, "Left", 0, menus.PreviousRoom);
+        navigation.m_rightNavButton = AddWay(sides, "Right", 1, menus.NextRoom);
+        navigation.m_peakNavButton = AddWay(sides, "Peak", 1, menus.PeakRoom, "icons/trophy");
         return navigation;
     }
 

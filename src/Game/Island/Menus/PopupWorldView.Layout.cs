@@ -38,7 +38,10 @@ public sealed partial class PopupWorldView
         // The upper ones leave the list into these.
         foreach (var (picture, x, width) in ((string, float, float)[])
             [("cloud_2", -500, 460), ("cloud_2", 490, 480), ("cloud_1", -230, 560), ("cloud_1", 250, 540)])
+        {
             made.AddPicture("Cloud", "backgrounds/" + picture).Anchor(0.5f, 1).At(x, -150).Sized(width, width * 0.4f).Object.Add(new Sway { Way = new Vector2(12, 0), Seconds = width / 50 });
+        }
+
         made.AddTitle("TID_WORLD_VIEW_TITLE", 760).Object.Parent!.Anchor(0.5f, 1).At(0, -112);
         popup.m_continueButton = made.AddTextButton("Continue", "TID_BUTTON_CONTINUE", popup.OnContinue, width: 460).Anchor(0.5f, 0).At(0, 130);
         popup.m_fireworks = made.AddBox("Fireworks").At(0, 240).Sized(0, 0).Hidden();

@@ -5,8 +5,10 @@ using Kind = Plumora.Game.Level.ObjectiveInfo.ObjectiveType;
 
 namespace Plumora.Game.Level;
 
-/// <summary>How a goal is pictured, everywhere the same. Of several kinds of enemies two stand side by side.</summary>
-public sealed record GoalLook(string Picture, string? Beside = null)
+/// <summary>
+/// How a goal is pictured, everywhere the same. Of several kinds of enemies two stand side by side, of marbles up to three lie together.
+/// </summary>
+public sealed record GoalLook(string Picture, string? Beside = null, string? Below = null)
 {
     private const string Unknown = "icons/unknown";
 
@@ -19,6 +21,16 @@ public sealed record GoalLook(string Picture, string? Beside = null)
     {
         string[] pictures = [.. types.Select(Data.GetObjectiveEnemyIcon).OfType<string>().Distinct().Take(2)];
         return pictures.Length == 0 ? Of(Kind.Enemies, default) : new GoalLook(pictures[0], pictures.ElementAtOrDefault(1));
+    }
+
+    /// <summary>In the colours that the level has.</summary>
+    public static GoalLook OfMarbles(Board.Level? level)
+    {
+        string[] pictures = [.. (level?.data.tileObjectTypes ?? []).Select(LevelText.ParseTileObjectType).Where(TileObject.IsGemblockMarble)
+            .Select(Data.GetObjectiveGemblockMarbleIcon).OfType<string>().Distinct().Take(3)];
+        return pictures.Length == 0
+            ? Of(Kind.GemblockMarbleAll, default)
+            : new GoalLook(pictures[0], pictures.ElementAtOrDefault(1), pictures.ElementAtOrDefault(2));
     }
 
     /// <summary>The picture of the pieces or cells that a goal asks for.</summary>
@@ -60,6 +72,14 @@ public sealed record GoalLook(string Picture, string? Beside = null)
     public SceneObject AddTo(SceneObject parent, float size)
     {
         var box = parent.AddBox("Icon").Sized(size, size);
+        if (Below != null)
+        {
+            Add(box, Picture, size * 0.54f).At(size * -0.24f, size * 0.22f);
+            Add(box, Beside!, size * 0.54f).At(size * 0.24f, size * 0.22f);
+            Add(box, Below, size * 0.58f).At(0, size * -0.2f);
+            return box;
+        }
+
         if (Beside != null)
             Add(box, Beside, size * 0.74f).At(size * 0.2f, size * 0.12f);
         Add(box, Picture, Beside != null ? size * 0.8f : size).At(Beside != null ? -size * 0.18f : 0, Beside != null ? -size * 0.08f : 0);

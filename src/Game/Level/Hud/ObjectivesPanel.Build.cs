@@ -32,7 +32,7 @@ public sealed partial class ObjectivesPanel
             Log.Error("ObjectivesPanel :: don't support more than 3 objectives! " + GameManager.Instance?.CurrentLevelName);
         PlaceMarkers(wanted.Count);
         foreach (var (kind, type) in wanted)
-            InstantiateObjectiveInfo().Init(kind, kind == Kind.Enemies ? EnemyLook() : GoalLook.Of(kind, type), type);
+            InstantiateObjectiveInfo().Init(kind, LookOf(kind, type), type);
         if (m_boardImage != null)
             m_boardImage.Sprite = GetBossObjective() != null ? m_bossBoard : m_defaultBoard;
     }
@@ -62,6 +62,13 @@ public sealed partial class ObjectivesPanel
         Reset();
         Init();
     }
+
+    private static GoalLook LookOf(Kind kind, TileObject.Type type) => kind switch
+    {
+        Kind.Enemies => EnemyLook(),
+        Kind.GemblockMarbleAll => GoalLook.OfMarbles(LevelManager.Instance?.Definition),
+        _ => GoalLook.Of(kind, type),
+    };
 
     private static GoalLook EnemyLook() =>
         GoalLook.OfEnemies(Objectives.Select(static goal => goal.GetRequiredTileObjectType()).Where(TileObject.IsEnemyType));

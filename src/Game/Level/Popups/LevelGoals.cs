@@ -25,20 +25,20 @@ public static class LevelGoals
         return
         [
             .. wholes.Where(static whole => whole.IsAsked).Select(whole => whole.Kind == Kind.Enemies ? OfEnemiesIn(level) : GoalLook.Of(whole.Kind, whole.Type))
-                .Concat((rules.objectives ?? []).Select(LookOf).OfType<GoalLook>()).Distinct(),
+                .Concat((rules.objectives ?? []).Select(goal => LookOf(goal, level)).OfType<GoalLook>()).Distinct(),
         ];
     }
 
     private static GoalLook OfEnemiesIn(Board.Level level) =>
         GoalLook.OfEnemies(level.data.tileObjectTypes.Select(LevelText.ParseTileObjectType).Where(TileObject.IsEnemyType));
 
-    private static GoalLook? LookOf(LevelObjective objective) => (objective.tileObjectGroupType, objective.tileObjectType) switch
+    private static GoalLook? LookOf(LevelObjective objective, Board.Level level) => (objective.tileObjectGroupType, objective.tileObjectType) switch
     {
         (LevelObjective.ObjectiveGroupType.Ice, _) => GoalLook.Of(Kind.Ice, default),
         (LevelObjective.ObjectiveGroupType.Lava, _) => GoalLook.Of(Kind.Lava, default),
         (LevelObjective.ObjectiveGroupType.Blocker, _) => GoalLook.Of(Kind.Blocker, default),
         (LevelObjective.ObjectiveGroupType.Heroes, _) => GoalLook.Of(Kind.Heroes, default),
-        (LevelObjective.ObjectiveGroupType.GemblockMarbles, _) => GoalLook.Of(Kind.GemblockMarbleAll, default),
+        (LevelObjective.ObjectiveGroupType.GemblockMarbles, _) => GoalLook.OfMarbles(level),
         (not LevelObjective.ObjectiveGroupType.Empty, _) or (_, TileObject.Type.Empty) => null,
         (_, TileObject.Type.BombNest) => GoalLook.Of(Kind.BombNest, default),
         (_, TileObject.Type.StaticFlower) => GoalLook.Of(Kind.Flower, default),

@@ -2,6 +2,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
 
 namespace Plumora.Game.Level;
 
@@ -39,7 +40,7 @@ public sealed partial class PlayNextLevelButton
         button.m_streakIcon = face.AddPicture("Streak").Anchor(0, 1).At(36, -24).Sized(116, 116).Hidden();
         button.m_firstTryPlace = Place(face, "First try", 36);
         button.m_firstTryPlaceWithStreak = Place(face, "First try with streak", 150);
-        button.m_firstTryIcon = face.AddPicture("First try badge", "icons/star").Sized(104, 104).Hidden().Object;
+        button.m_firstTryIcon = FirstTryBonusBadge.AddTo(face, 116);
         button.m_animator = made.Add<Animator>().Load("playButton");
     }, isRect: true);
 

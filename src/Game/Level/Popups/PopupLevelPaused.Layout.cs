@@ -1,5 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 
@@ -20,7 +21,8 @@ public sealed partial class PopupLevelPaused
         var switches = made.AddRow("Switches", 60).Sized(700, 222).Object;
         popup.m_music = RoundSwitch.Add(switches, "icons/music", "icons/music_off", "TID_SETTINGS_MUSIC", popup.OnMusicPressed);
         popup.m_sound = RoundSwitch.Add(switches, "icons/sound", "icons/sound_off", "TID_SETTINGS_SOUND", popup.OnSoundPressed);
-        made.AddTextButton("Continue", "TID_BUTTON_KEEP_PLAYING", popup.OnContinue, "green", 560).Breathing();
+        var goOn = made.AddTextButton("Continue", "TID_BUTTON_KEEP_PLAYING", popup.OnContinue, "green", 560).Breathing();
+        FirstTryBonusBadge.AddTo(goOn.Content!.Object, 130).Anchor(0, 1).At(2, -18);
         made.AddTextButton("Quit", "TID_BUTTON_LEAVE_LEVEL", popup.OnQuit, "orange", 440).Scaled(0.88f);
         made.AddTitle("TID_TITLE_PAUSED", 560);
     });

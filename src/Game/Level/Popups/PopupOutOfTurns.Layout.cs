@@ -4,6 +4,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
@@ -128,6 +129,7 @@ public sealed partial class PopupOutOfTurns
         var badges = face.AddRow("Boosters", -18).Anchor(0.5f, 1).Sized(360, 100).At(0, 8);
         badges.Alignment = new Vector2(0.5f);
         m_boosterBadges = badges.Object;
+        FirstTryBonusBadge.AddTo(face, 130).Anchor(0, 1).At(4, -14);
 
         ItemWithLabelAndIcon gain;
         (m_videoButton, _, gain) = m_outOfMovesButtonPage.AddPriceButton("Video", "TID_LIFE_FOR_VIDEO", OnGetMoreMovesWithAds, "blue");

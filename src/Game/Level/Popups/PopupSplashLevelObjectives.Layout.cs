@@ -20,6 +20,7 @@ public sealed partial class PopupSplashLevelObjectives
         popup.m_closeDirection = PopupManager.Direction.Right;
         popup.m_openDuration = 0.32f;
         popup.m_closeDuration = 0.24f;
+        popup.m_autoCloseDelay = 1.1f;
         popup.m_moveInEasing = Ease.OutBack;
         popup.m_moveInOvershoot = 0.5f;
         popup.m_objectiveParent = made.AddRow("Goals", 20).Sized(780, 290).Object;

@@ -30,6 +30,10 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
     private readonly List<FlyingObjectiveIcon> m_objectiveIcons = [];
     private int m_levelIndex;
     private bool m_isHurried;
+    private float m_lastLanding;
+
+    /// <summary>The popup may have left long since.</summary>
+    public bool AreGoalsFlying => World.Time.Time < m_lastLanding;
 
     /// <summary>Counted from 0.</summary>
     public void Open(int levelNumber)
@@ -83,6 +87,7 @@ public sealed partial class PopupSplashLevelObjectives : PopupBase
             Fly(m_objectiveIcons[i], target with { Z = 0 }, delay, goal);
         }
 
+        m_lastLanding = delay > 0 ? World.Time.Time + delay + m_objectiveFlyTime : 0;
         Object.Delay(delay, base.OnEnterClosing);
     }
 

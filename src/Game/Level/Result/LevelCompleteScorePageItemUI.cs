@@ -43,6 +43,11 @@ public class LevelCompleteScorePageItemUI : Component
 
     public void SetFeatherActive(bool isActive) => TextFeather?.Object.Parent!.SetActive(isActive);
 
+    /// <summary>The player sees it now.</summary>
+    public virtual void OnTurnedTo()
+    {
+    }
+
     protected Label AddItem(string? picture)
     {
         var item = m_items.AddBox(picture ?? "Tokens").Sized(220, 104);
@@ -54,5 +59,5 @@ public class LevelCompleteScorePageItemUI : Component
         return label;
     }
 
-    private static void Write(Label? label, int amount) => label?.Text = "+" + amount.ToString(CultureInfo.InvariantCulture);
+    protected static void Write(Label? label, int amount) => label?.Text = "+" + amount.ToString(CultureInfo.InvariantCulture);
 }

@@ -83,6 +83,8 @@ public sealed class LevelCompleteScorePageUI : Component
 
     private void TurnTo(int target, float seconds)
     {
+        if (CurrentScrollIndex != target)
+            m_listPage[target].OnTurnedTo();
         CurrentScrollIndex = target;
         m_snap?.Stop();
         m_snap = PopupManager.Instance!.StartRoutine(ScrollToPoss(GetScrollPoss(target), seconds));

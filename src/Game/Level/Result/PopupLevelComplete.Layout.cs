@@ -2,6 +2,7 @@ using Plumora.Engine;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
@@ -112,15 +113,7 @@ public sealed partial class PopupLevelComplete
         outfits.SetFeatherActive(isLeague);
         outfits.SetOutfitNumber();
         if (m_payout.isFirstTry)
-        {
-            var firstTry = pages.MakePage<LevelCompleteScorePageItemUI>();
-            firstTry.Dress("TID_FIRST_TRY_REWARD", hasCoin: true, hasFeather: true);
-            firstTry.SetAmounts(m_payout.bonusCoin, m_payout.bonusFeather);
-            firstTry.SetFeatherActive(isLeague);
-            foreach (var tokens in m_payout.tokens.Where(static tokens => tokens.Bonus > 0))
-                firstTry.AddTokens(tokens.Picture, tokens.Bonus);
-        }
-
+            pages.MakePage<FirstTryBonusUI>().InitAmounts(m_payout, isLeague);
         foreach (var part in Features.Of<IAfterLevel>().Where(static part => part.Number >= 0))
             AddPageOf(part);
         pages.InitPageIndicator();

@@ -68,7 +68,7 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     public override void DebugOpen() => UpdateModel(new LevelPayout
     {
-        level = 11, levelCoins = 640, outfitCoins = 45, outfitCampaignTokens = 4, leagueScore = 30, isFirstTry = true, bonusCoin = 60, bonusFeather = 6,
+        level = 11, levelCoins = 72, outfitCoins = 45, outfitCampaignTokens = 4, leagueScore = 30, isFirstTry = true, bonusCoin = 12, bonusFeather = 6,
         tokens = [new LevelTokens("Tokens", "icons/star", 12) { Bonus = 3 }],
     }).Open(static () => { }, static () => { });
 

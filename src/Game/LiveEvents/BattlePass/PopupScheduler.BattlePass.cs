@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Globalization;
+using Plumora.Game.Economy;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
@@ -17,5 +19,36 @@ public sealed partial class PopupScheduler
 
         yield return BattlePassLogic.IE_ClaimRewardOnEventEnded();
         yield return true;
+    }
+
+    /// <summary>The premium pass, once in a season, and once more when a doubler comes with it.</summary>
+    public IEnumerator BattlePassOffer()
+    {
+        if (MiniEventManager.Instance is not { IsBattlePassRunning: true, BattlePassLogic: { PremiumUnlocked: false } logic } || !IsNewPass(logic)
+            || OfferConfig.Instance?.GetOfferByProductIdAndType(logic.PremiumProductId, OfferConfig.OfferType.BattlePass) is not { } offer
+            || Popups.GetPopup<PopupBattlePassOffer>() is not { } popup)
+        {
+            yield return false;
+            yield break;
+        }
+
+        popup.Open(offer);
+        yield return WaitForClosed(popup);
+        yield return true;
+    }
+
+    /// <summary>Notes that it was told, also when there is nothing to sell.</summary>
+    private static bool IsNewPass(BattlePassLogic logic)
+    {
+        string start = logic.StartTime.ToString(CultureInfo.InvariantCulture);
+        var progress = GameProgress.Instance!;
+        bool isMidSeason = logic.MidSeasonBoostAvailable;
+        if ((isMidSeason ? progress.LastBattlePassMidSeasonStartTime : progress.LastBattlePassStartTime) == start)
+            return false;
+        if (isMidSeason)
+            progress.LastBattlePassMidSeasonStartTime = start;
+        else
+            progress.LastBattlePassStartTime = start;
+        return true;
     }
 }

@@ -18,6 +18,8 @@ public sealed class DiveRoad : LevelRoad
 
     public override bool IsFirstTry => LastAttempts == 1;
 
+    public override bool HasFirstTryBadge => true;
+
     public override bool IsAttemptRemembered => false;
 
     public override bool LeadsHome => false;

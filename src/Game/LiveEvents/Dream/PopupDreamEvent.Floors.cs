@@ -60,7 +60,9 @@ public sealed partial class PopupDreamEvent
             var slot = m_rewardTrayContent.AddBox("Slot").Sized(size, 170);
             pair.go.SetParent(slot, keepWorldPlace: false);
             pair.go.SetActive(true);
-            pair.go.At(0, 22).Transform.SetScale(size / 215);
+            // An icon is twice as wide as a slot and stands above its number.
+            float scale = size / 320;
+            pair.go.At(0, -60 * scale).Transform.SetScale(scale);
             (pair.go.Get<IRewardItem>())?.ShowText(false);
             m_rewardTrayTuples.Add(pair);
         }

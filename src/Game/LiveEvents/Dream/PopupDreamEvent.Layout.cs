@@ -82,13 +82,13 @@ public sealed partial class PopupDreamEvent
 
     private void AddDream(SceneObject made)
     {
+        m_hatchlingRoot = made.AddBox("Host").At(70, -330).Sized(360, 360);
+        m_hatchlingRoot.AddPicture("Bed", "dream/cloud_2").At(0, -128).Sized(520, 360);
+        m_hatchling = m_hatchlingRoot.AddBox("Hatchling").At(0, 30).Sized(330, 330).Add<SkeletonHatchlingGraphic>();
         m_dreamPage = made.AddBox("Dream").Fill().Hidden();
         m_tower = m_dreamPage.AddBox("Tower").Anchor(0, 0.5f).At(112, 0).Sized(180, 1200);
         m_cloudPlace = m_dreamPage.AddBox("Clouds").At(70, 120).Sized(0, 0);
         m_subInstructionText = m_dreamPage.AddLabel("Advice", "", 50, Kit.Cream).Anchor(0.5f, 1).At(60, -250).Sized(780, 130).Outlined(Kit.Night, 8);
-        m_hatchlingRoot = made.AddBox("Host").At(70, -330).Sized(360, 360);
-        m_hatchlingRoot.AddPicture("Bed", "dream/cloud_2").At(0, -128).Sized(520, 360);
-        m_hatchling = m_hatchlingRoot.AddBox("Hatchling").At(0, 30).Sized(330, 330).Add<SkeletonHatchlingGraphic>();
         m_rewardTray = m_dreamPage.AddPicture("Tray", "dream/tray").Anchor(0.5f, 0).At(0, 170).Sized(1060, 240).Object;
         m_rewardTrayContent = m_rewardTray.AddRow("Rewards", 6).Fill(40, 30, 40, 30).Object;
         m_buttonWakeUp = m_dreamPage.AddTextButton("Wake", "TID_DREAM_WAKE", OnWakeUpTapped, "orange", 420).Anchor(0.5f, 0).At(70, 380).Object;
@@ -136,18 +136,18 @@ public sealed partial class PopupDreamEvent
     private void AddNightmare(SceneObject made)
     {
         m_nightmareOverlay = made.AddBox("Nightmare").Fill().Hidden();
-        var panel = m_nightmareOverlay.AddPicture("Panel", "ui/panel").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 60).Sized(980, 640).Object;
-        m_confirmGiveupText = panel.AddText("Give up?", "TID_DREAM_EVENT_FAIL_INFO", 46, Kit.Brown).Anchor(0.5f, 1).At(0, -110).Sized(820, 120);
-        m_gemWorth = panel.AddRow("Worth", 8).Anchor(0.5f, 1).At(0, -200).Sized(300, 80).Object;
+        var panel = m_nightmareOverlay.AddPicture("Panel", "ui/panel").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 60).Sized(980, 560).Object;
+        m_confirmGiveupText = panel.AddText("Give up?", "TID_DREAM_EVENT_FAIL_INFO", 46, Kit.Brown).Anchor(0.5f, 1).At(0, -85).Sized(820, 110);
+        m_gemWorth = panel.AddRow("Worth", 8).Anchor(0.5f, 1).At(0, -180).Sized(300, 80).Object;
         m_gemWorth.AddPicture("Gem", "icons/gem").Sized(70, 70);
         m_gemWorthText = m_gemWorth.AddLabel("Text", "", 56, Kit.Cream).Sized(120, 76).Outlined(Kit.Brown, 8);
         var (pay, price) = panel.AddPriceButton("Continue", OnDreamContinueTapped, "green", 420);
-        pay.At(-220, -40);
+        pay.At(-220, -20);
         price.m_icon.Sprite = Pictures.Get("icons/gem");
         m_costToContinueText = price.m_label;
-        var video = panel.AddTextButton("Video", "TID_DREAM_VIDEO", OnContinueWithAds, "orange", 420).At(220, -40);
+        var video = panel.AddTextButton("Video", "TID_DREAM_VIDEO", OnContinueWithAds, "orange", 420).At(220, -20);
         m_adsButton = video.Object;
-        panel.AddTextButton("Give up", "TID_DREAM_GIVE_UP", OnDreamGiveUpTapped, "grey", 420).At(0, -210);
+        panel.AddTextButton("Give up", "TID_DREAM_GIVE_UP", OnDreamGiveUpTapped, "grey", 420).At(0, -175);
         m_hammer = made.AddPicture("Hammer", "icons/hammer").At(230, 360).Sized(340, 340).Hidden().Object;
     }
 

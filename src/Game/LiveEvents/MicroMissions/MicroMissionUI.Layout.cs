@@ -11,7 +11,7 @@ public sealed partial class MicroMissionUI
     private Picture m_missionIcon = null!;
     private UIProgressBar m_progressBar = null!;
     private Label m_progressText = null!;
-    private UITooltipSpawner m_chestTooltip = null!;
+    private PrizeTooltip m_chestTooltip = null!;
     private SceneObject m_rewardPlace = null!;
     private SceneObject m_itemReward = null!;
     private Picture m_rewardIcon = null!;
@@ -62,7 +62,7 @@ public sealed partial class MicroMissionUI
         m_itemReward = m_rewardPlace.AddBox("Item").Sized(76, 76).Hidden();
         m_rewardIcon = m_itemReward.AddPicture("Icon", "icons/unknown").Sized(70, 70);
         m_rewardIcon.PreserveAspect = true;
-        m_chestTooltip = m_rewardPlace.Add(new UITooltipSpawner { m_openDirection = UITooltipItem.OpenDirection.Right, m_tooltipWidth = 520, Local = false, m_tailScale = 0.8f });
+        m_chestTooltip = PrizeTooltip.AddTo(m_rewardPlace, UITooltipItem.OpenDirection.Right);
     }
 
     private void AddBoost(SceneObject made)

@@ -5,7 +5,6 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
-using srv;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -17,8 +16,6 @@ public sealed partial class MicroMissionUI : Component
 {
     private const float NodeDelay = 0.15f;
 
-    private GachaGiftItem[] m_prizes = [];
-    private bool m_isTooltipReady;
     private bool m_isProgressUpdating;
 
     private static MicroMissionLogic? Running => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { } logic } ? logic : null;
@@ -57,8 +54,7 @@ public sealed partial class MicroMissionUI : Component
     {
         m_chest.Object.SetActive(rewards.Length != 1);
         m_itemReward.SetActive(rewards.Length == 1);
-        m_prizes = [.. RewardUtils.ConvertToGachaGiftItem(rewards)];
-        m_isTooltipReady = false;
+        m_chestTooltip.SetPrizes(rewards);
         if (rewards is [var reward])
             m_rewardIcon.Sprite = Pictures.Get(GameData.Instance!.GetInventoryItemSprite(reward.type, reward.levelBound, reward.stringId) ?? "icons/unknown");
     }
@@ -84,22 +80,10 @@ public sealed partial class MicroMissionUI : Component
             return;
         }
 
-        if (m_prizes.Length < 2)
-        {
+        if (m_itemReward.ActiveSelf)
             OpenMicroMissionPopup();
-            return;
-        }
-
-        Sounds.ButtonPress();
-        if (!m_isTooltipReady)
-        {
-            m_chestTooltip.CustomizeGridSize(m_prizes.Length < 5 ? 140 : 112);
-            m_chestTooltip.UpdateTooltip();
-            m_chestTooltip.SetRewards(m_prizes);
-            m_isTooltipReady = true;
-        }
-
-        m_chestTooltip.OpenTooltip();
+        else
+            m_chestTooltip.Open();
     }
 
     /// <summary>After a won level: what it has added.</summary>

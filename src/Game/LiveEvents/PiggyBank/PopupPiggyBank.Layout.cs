@@ -41,7 +41,7 @@ public sealed partial class PopupPiggyBank
         var place = made.AddPicture("Bank", "ui/panel_inner").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -150).Sized(940, 820).Object;
         place.AddCharacter("piggybank", "basic", "piggy_idle").Anchor(0, 0.5f).At(178, -130).Scaled(0.86f);
         MiniEventTimer.AddTo(place, QuestConfig.MiniEventType.PiggyBank, 48).Anchor(0, 1).At(178, -64).Sized(300, 64);
-        place.AddText("Text", "TID_PIGGYBANK_FEED", 38, Kit.SoftBrown).Anchor(0, 0).At(178, 98).Sized(310, 150);
+        place.AddText("Text", "TID_PIGGYBANK_FEED", 38, Kit.SoftBrown).Anchor(0, 0).At(168, 98).Sized(280, 150);
         var back = place.AddPicture("Bar", "ui/slider_back").At(-110, BarBottom).Sized(56, BarHeight).Object;
         back.AddPicture("Ground", null, Kit.Brown.WithAlpha(0.35f)).Fill(8, 8, 8, 8);
         m_piggyBankProgressBar = back.AddPicture("Fill", null, Color.FromHex("F0748F")).Fill(12, 12, 12, 12);

@@ -33,7 +33,9 @@ public sealed class PopupPiggyBankNotEnoughGem : PopupBase
     public static void OfferToBuyGemsIfNecessary(string entryPoint, int requiredGems, Action onSuccess, Action? onIAPSuccess = null)
     {
         if (HasEnough())
+        {
             onSuccess();
+        }
         else
         {
             PopupManager.Instance!.GetPopup<PopupPiggyBankNotEnoughGem>()?.Open(entryPoint, () =>

@@ -13,7 +13,7 @@ internal static class MadeUpSuperStreak
         long ms = new DateTimeOffset(now).ToUnixTimeMilliseconds();
         return new MiniEventInfo
         {
-            type = QuestConfig.MiniEventType.SuperStreak,
+            type = QuestConfig.MiniEventType.SuperStreak, isSocial = true,
             startTime = ms - 60_000,
             endTime = ms + 50_000_000,
             streakRewards = [MakeRow(5, 1), MakeRow(10, 2), MakeRow(20, 3)],

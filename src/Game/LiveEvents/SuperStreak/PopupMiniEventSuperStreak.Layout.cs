@@ -1,5 +1,6 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
@@ -39,6 +40,7 @@ public sealed partial class PopupMiniEventSuperStreak
     private Label m_currentStreakText = null!;
     private Label m_autoplayTipText = null!;
     private SceneObject m_overlayStatsPopup = null!;
+    private SocialSuperStreakLeagueButton m_leagueButton = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupMiniEventSuperStreak>(static popup =>
     {
@@ -51,6 +53,7 @@ public sealed partial class PopupMiniEventSuperStreak
         made.AddPanelFrame();
         made.AddTitle("TID_SUPER_STREAK_TITLE", 760);
         popup.m_buttonClose = made.AddCloseButton(popup.OnCloseButtonPressed).Object;
+        popup.m_leagueButton = SocialSuperStreakLeagueButton.Template.Make(made).Anchor(1, 1).At(-104, -196).Get<SocialSuperStreakLeagueButton>()!;
         popup.m_overlayStatsPopup = made.AddCover("Behind the numbers", 0.5f);
     });
 

@@ -85,6 +85,7 @@ public sealed partial class PopupMiniEventSuperStreak : PopupMinievent
 
     private void Init()
     {
+        m_leagueButton.UpdateLeagueButton();
         if (Logic is { } logic)
         {
             (m_bgOriginalPos, m_msGroupOriginalPos) = (m_bgObject.LocalPosition, m_msGroup.LocalPosition);

@@ -48,7 +48,7 @@ public sealed partial class Inventory
         }
     }
 
-    public class OperationUpdateTreasureHuntStreak : OperationReport
+    public class OperationUpdateTreasureHuntStreak : OperationBase
     {
         public int progress;
 
@@ -60,6 +60,12 @@ public sealed partial class Inventory
         {
             action = "UpdateTreasureHuntStreak";
             this.progress = progress;
+        }
+
+        protected override bool Run(PlayerRecords player, bool show)
+        {
+            player.Events.Logic<TreasureHuntLogic>()?.SetCurrentStreak(Math.Clamp(progress, 0, TreasureHuntLogic.MaxStreak));
+            return true;
         }
     }
 

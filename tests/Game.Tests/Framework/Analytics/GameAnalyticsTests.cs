@@ -89,6 +89,8 @@ public sealed class GameAnalyticsTests : IDisposable
         var (gain, summary) = (m_ear.Last("currency_gain"), m_ear.Last("level_summary"));
         Assert.Equal(("5", "level_complete", "5", "completed", "100", "1"), (
             gain["level_max"], gain["action"], summary["level_max"], summary["exit_screen"], summary["objective_cleared"], summary["moves_used"]));
+        // What runs around the level is told too.
+        Assert.Equal(("False", "1", "0", "0"), (summary["bingo_active"], summary["streak_type"], summary["streak_count"], summary["tokens_collected"]));
         Assert.Contains("LevelProgress5", m_ear.Milestones);
         Assert.Equal("saga", m_ear.Social.Single(static heard => heard.Name == "fb_mobile_level_achieved").Values["level_type"]);
     }

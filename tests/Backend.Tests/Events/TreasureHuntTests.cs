@@ -1,0 +1,246 @@
+using System.Net;
+using Plumora.Backend.Calendar;
+using Plumora.Backend.Rivals;
+using Plumora.Backend.TreasureHunt;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.App;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.Events;
+
+/// <summary>The server believes a hunt's rolls, but no dice or gifts from nowhere, and no chest that opens by itself.</summary>
+public sealed class TreasureHuntTests : IDisposable
+{
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+
+    public TreasureHuntTests()
+    {
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Chance = new Random(5), Calendar = new EventCalendar() });
+        m_game = new Caller(m_server);
+        Open();
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void Only_won_levels_bring_dice_and_only_dice_bring_gifts()
+    {
+        Assert.Equal(3, Tell().TH_dice);
+        Assert.Equal(3, Tell(Dice(1)).TH_dice);
+        Assert.Equal((4, 1), Describe(Win(0, 1)));
+        Assert.Equal((6, 2), Describe(Win(1, 2)));
+        Assert.Equal((6, 3), Describe(Win(2, 7)));
+        Assert.Equal((6, 3), Describe(Tell(Dice(3), Dice(3), Streak(0), Streak(3))));
+        Assert.Equal((6, 5), Describe(Tell(Streak(99))));
+
+        int gems = Count(ItemTypes.HardCoin), hammers = Count(ItemTypes.BoosterHammer);
+        var gift = new Inventory.OperationAddItem(ItemTypes.HardCoin, "", 2);
+        Tell(new Inventory.OperationAddItem(ItemTypes.HardCoin, "", 500), gift, new Inventory.OperationAddItem(ItemTypes.BoosterHammer, "", 1));
+        Assert.Equal((gems + 2, hammers), (Count(ItemTypes.HardCoin), Count(ItemTypes.BoosterHammer)));
+        Tell([.. Roll(3), new Inventory.OperationAddItem(ItemTypes.BoosterHammer, "", 1)]);
+        Assert.Equal(hammers + 1, Count(ItemTypes.BoosterHammer));
+    }
+
+    [Fact]
+    public void A_real_game_s_wins_pass_and_both_sides_count_the_same()
+    {
+        using var device = new GameStage().StartAt(m_server);
+        Open(device.SignIn(m_server).PlayerId);
+        device.Sync();
+        device.Progress.SetLastLevelIndex(GameConfig.MiniEventEnabledAtLevel);
+        var game = GameManager.Instance!;
+        foreach (bool isWon in (bool[])[true, true, false, true])
+        {
+            game.SetStreakForLevel(debug: false);
+            device.Sync();
+            if (isWon)
+                game.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+            else
+                game.HandleLevelFailed();
+        }
+
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.LevelBoundInventoryItem, "ExtraMoves", 1));
+        device.Sync();
+        Assert.Empty(Inventory.Instance.OpHistory);
+        Assert.Equal((7, 1), Describe(MiniEventManager.Instance!.TreasureHuntLogic!.Info));
+        Assert.Equal(1, device.Count(ItemTypes.LevelBoundInventoryItem));
+    }
+
+    [Fact]
+    public void A_road_has_six_gifts_and_is_never_more_than_a_lap_ahead()
+    {
+        var first = Tell();
+        Assert.Equal([0, 1, 2], first.TH_roadRewardIndexes.Order().Distinct().Take(3));
+        Assert.Equal((24, 6, 0), (first.TH_roadRewardIndexes.Length, first.TH_roadRewardIndexes.Distinct().Count() - 1, first.TH_roadRewardIndexes[0]));
+        Tell(Roll(20));
+        var second = Refresh();
+        Assert.Equal(1, second.TH_lapFinished);
+        Assert.NotEqual(first.TH_roadRewardIndexes, second.TH_roadRewardIndexes);
+        var again = Refresh();
+        Assert.Equal(1, again.TH_lapFinished);
+        Assert.Equal(second.TH_roadRewardIndexes, again.TH_roadRewardIndexes);
+        Tell(Roll(2));
+        Assert.Equal(2, Refresh().TH_lapFinished);
+    }
+
+    [Fact]
+    public void The_chest_opens_with_time_or_gems_or_money_and_once()
+    {
+        var hunt = Tell();
+        Assert.Equal((true, hunt.endTime), (hunt.TH_chestEmpty, hunt.TH_chestEndTime));
+        Assert.Equal(HttpStatusCode.BadRequest, Ask("open").Status);
+        Assert.True(Tell(Surprise(9999)).TH_chestEmpty);
+
+        hunt = Tell([Surprise(20), Surprise(20), .. Roll(3)]);
+        Assert.Equal((false, Now + (4 * 3_600_000)), (hunt.TH_chestEmpty, hunt.TH_chestEndTime));
+        Assert.Equal(HttpStatusCode.BadRequest, Ask("open").Status);
+        int gems = Count(ItemTypes.HardCoin);
+        Assert.Equal([20], Unbox("openwithgem"));
+        Assert.Equal((gems - 30, true), (Count(ItemTypes.HardCoin), Tell().TH_chestEmpty));
+
+        Tell([Surprise(25), .. Roll(4)]);
+        m_clock.Now = m_clock.Now.AddHours(5);
+        m_game.SignInAgain();
+        Assert.Equal([25], Unbox("openwithgem"));
+        Assert.Equal(gems - 30, Count(ItemTypes.HardCoin));
+
+        Tell([Surprise(30), .. Roll(5)]);
+        Assert.Equal([30], Buy());
+        Assert.Equal([30], Buy());
+        Assert.Equal(gems, Count(ItemTypes.HardCoin));
+    }
+
+    [Fact]
+    public void A_hunt_ends_with_prizes_and_its_last_dice_wait_for_the_next()
+    {
+        Tell();
+        Tell([Surprise(20), .. Roll(3, 1_000_000)]);
+        m_clock.Now = m_clock.Now.AddDays(5);
+        m_game.SignInAgain();
+        // Rolled before the end, told after it.
+        var ended = m_game.Tell(Roll(4));
+        Assert.Empty(ended.events);
+        var items = Assert.Single(ended.itemBundles, static bundle => bundle.source == BundleSource.TreasureHunt).items;
+        Assert.Equal([60, 1, 60, 20], items.Select(static item => item.count));
+        Open();
+        Assert.Equal((4, 0, 0), (Tell().TH_dice, Tell().TH_point, Tell().TH_roadProgress));
+        m_clock.Now = m_clock.Now.AddDays(5);
+        m_game.SignInAgain();
+        Assert.Single(m_game.Tell().itemBundles, static bundle => bundle.source == BundleSource.TreasureHunt);
+    }
+
+    [Fact]
+    public void Thirty_stand_on_the_board_and_nobody_s_score_falls()
+    {
+        var before = Board();
+        for (int hours = 0; hours < 90; hours += 9)
+        {
+            m_clock.Now = m_clock.Now.AddHours(9);
+            m_game.SignInAgain();
+            int rank = Tell(Roll(3, 150)).TH_rank;
+            var board = Board();
+            Assert.Equal(Enumerable.Range(1, 30), board.players.Select(static row => row.rank));
+            Assert.Equal((rank, (hours / 9 + 1) * 150), (board.players[board.myIndex].rank, board.players[board.myIndex].score));
+            Assert.All(before.players.Where((_, index) => index != before.myIndex), old =>
+                Assert.True(board.players.Single(row => row.nameRandomSeed == old.nameRandomSeed).score >= old.score));
+            before = board;
+        }
+
+        Assert.Equal(3, before.players.Count(static row => row.hasPremiumBattlePass));
+        Assert.Equal([1, 2, 4, 11, 21], before.prizeTiers.Select(static tier => tier.rank));
+    }
+
+    [Fact]
+    public void Players_collect_instead_until_the_hunt_can_be_seen()
+    {
+        var server = ServerStage.Start(new ServerSettings { Clock = m_clock });
+        while (server.Settings.Calendar.WeekInRound(m_clock.Now) != 1)
+            m_clock.Now = m_clock.Now.AddDays(7);
+        using (var player = new Caller(server))
+        {
+            var types = player.Tell().events.Select(static info => info.type).ToList();
+            Assert.Contains(QuestConfig.MiniEventType.Collect, types);
+            Assert.DoesNotContain(QuestConfig.MiniEventType.TreasureHunt, types);
+        }
+
+        ServerStage.Stop(server);
+    }
+
+    /// <summary>Against three hundred boards: who plays a little every day stands in the middle.</summary>
+    [Fact]
+    public void Five_won_levels_a_day_lead_to_a_good_place()
+    {
+        var settings = m_server.Settings;
+        var hunt = Tell();
+        int good = 0;
+        for (int i = 0; i < 300; i++)
+        {
+            var player = new Rival(Draws.For("player", i).Next(), 1, 1, false);
+            var (from, until) = (DateTime.UnixEpoch.AddMilliseconds(hunt.startTime), DateTime.UnixEpoch.AddMilliseconds(hunt.endTime));
+            int points = HuntRules.Play(player.Play(new Habits(5, 5, 0, 0.78), from, until), hunt.TH_streakBonusDice, new Draws(player.Seed));
+            int rank = 1 + HuntBoard.Gather(settings.Crowd, $"board {i}", 0, hunt, until).Count(other => other.Score > points);
+            good += rank is >= 3 and <= 14 ? 1 : 0;
+        }
+
+        Assert.InRange(good, 240, 300);
+    }
+
+    private long Now => new DateTimeOffset(m_clock.Now).ToUnixTimeMilliseconds();
+
+    private static Inventory.OperationBase Dice(int count) => new Inventory.OperationAddItem(ItemTypes.TreasureHuntDice, "", count);
+
+    private static Inventory.OperationBase Streak(int streak) => new Inventory.OperationUpdateTreasureHuntStreak(streak);
+
+    private static Inventory.OperationBase Surprise(int threads) => new Inventory.OperationAddRewardToTreasureHuntChest(ItemTypes.CraftingToken, "", threads);
+
+    private static Inventory.OperationBase[] Roll(int step, int points = 10) =>
+        [new Inventory.OperationUpdateTreasureHuntPoint(points), Dice(-1), new Inventory.OperationUpdateTreasureHuntRoadProgress(step)];
+
+    private static (int Dice, int Streak) Describe(MiniEventInfo hunt) => (hunt.TH_dice, hunt.TH_streakProgress);
+
+    /// <summary>A tester begins a hunt for this player.</summary>
+    private void Open(string? player = null) => m_server.Database.Change(transaction =>
+    {
+        transaction.Keep(player ?? m_game.Id, new EventSwitches { switches = { ["TreasureHunt"] = new EventSwitches.Switch { start = Now - 1, end = Now + (4 * 86_400_000L), isOwn = true } } });
+        return true;
+    });
+
+    private MiniEventInfo Win(int streak, int dice) => Tell(
+        Streak(0), new Inventory.OperationLevel { action = "level", isComplete = true, levelIndex = streak }, Dice(dice), Streak(streak + 1));
+
+    private MiniEventInfo Tell(params Inventory.OperationBase[] operations) => Assert.Single(m_game.Tell(operations).events);
+
+    private MiniEventInfo Refresh() => m_game.Merge(m_game.Ask<PlayerStatusResponse>("/event/treasurehunt/refreshroad", m_game.Payload())).events[0];
+
+    private int Count(ItemTypes type) => m_game.Tell().Inventory.FirstOrDefault(item => item.itemType == type)?.count ?? 0;
+
+    private (HttpStatusCode Status, TreasureHuntClaimChestResponse? Answer) Ask(string how) => m_game.Ask<TreasureHuntClaimChestResponse>("/event/treasurehunt/" + how, m_game.Payload());
+
+    private IEnumerable<int> Unbox(string how) => m_game.Merge(Ask(how)).giftItems.Select(static gift => gift.count);
+
+    /// <summary>The store has sold the key for money.</summary>
+    private IEnumerable<int> Buy()
+    {
+        m_server.Database.Change(transaction => transaction.Run(
+            "INSERT INTO purchases (id, player, product, time) VALUES ($1, $2, 'treasure_hunt_chest', 1)", Guid.NewGuid().ToString(), m_game.Id));
+        var status = m_game.Merge(m_game.Ask<PlayerStatusResponse>("/wallet/sync", m_game.Payload()));
+        return status.rewards.SelectMany(static bought => bought.rewards).Select(static gift => gift.count);
+    }
+
+    private TreasureHuntLeaderboardResponse Board()
+    {
+        var (status, board) = m_game.Ask<TreasureHuntLeaderboardResponse>("/event/treasurehunt/getleaderboard?leaderboardID=any");
+        Assert.Equal(HttpStatusCode.OK, status);
+        return board!;
+    }
+}

@@ -1,0 +1,58 @@
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Leagues;
+
+/// <summary>Every super streak has a board on which the longest row of won levels counts.</summary>
+public sealed class SuperStreakLeagueTests : IDisposable
+{
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 23, 10, 0, 0, DateTimeKind.Utc) };
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+
+    public SuperStreakLeagueTests()
+    {
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, HasCheats = true });
+        m_game = new Caller(m_server);
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void The_highest_streak_stands_on_the_board_and_its_place_is_paid()
+    {
+        var begun = Find(m_game.Merge(m_game.Ask<PlayerStatusResponse>("/dev/event?name=SuperStreak&mode=on&minutes=600", m_game.Payload())))!;
+        m_clock.Now = m_clock.Now.AddSeconds(1);
+        Assert.Equal((true, false), (begun.isSocial, begun.leaderboardInfo!.isLeaderboardReady));
+        Assert.Equal(0, Look(begun).players.Single().score);
+
+        m_game.Tell(Win(), Streak(1), Win(), Streak(2));
+        var lost = Find(m_game.Tell(Streak(0)))!;
+        Assert.True(lost.leaderboardInfo!.isLeaderboardReady);
+        var board = Look(lost);
+        Assert.Equal(2, board.players[board.myIndex].score);
+
+        m_clock.Now = m_clock.Now.AddHours(11);
+        m_game.SignInAgain();
+        var ended = m_game.Tell();
+        var end = Look(lost);
+        var bundle = Assert.Single(ended.itemBundles, static bundle => bundle.source == BundleSource.SuperStreakLeaderboard);
+        Assert.Equal(end.players[end.myIndex].rank, bundle.sourceData["rank"].GetInt32());
+        Assert.NotEmpty(bundle.items);
+        Assert.Single(m_game.Tell().itemBundles, static bundle => bundle.source == BundleSource.SuperStreakLeaderboard);
+    }
+
+    private SSLeaderboardResponse Look(MiniEventInfo info) => m_game.Ask<SSLeaderboardResponse>("/superstreak/leaderboard/" + info.leaderboardInfo!.id).Answer!;
+
+    private static MiniEventInfo? Find(PlayerStatusResponse status) => status.events.Find(static info => info.type == QuestConfig.MiniEventType.SuperStreak);
+
+    private static Inventory.OperationLevel Win() => new(true, 20, 100, 0, null, null, 0, 0);
+
+    private static Inventory.OperationUpdateSuperStreakProgress Streak(int streak) => new(streak);
+}
