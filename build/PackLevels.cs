@@ -8,12 +8,13 @@ using Microsoft.Build.Framework;
 using Microsoft.Build.Utilities;
 
 /// <summary>
-/// Makes the archives that the game reads its levels from. Every tenth level of the saga gets an easier twin with five moves more.
+/// Makes the archives that the game reads its levels from. Every tenth level of the saga gets an easier twin with five moves more. Once
+/// the first lessons are over, each has another twin for the roads of events: it begins differently each time, and its name calls for no lesson.
 /// The same levels always give the same bytes, since players' copies are compared with them.
 /// </summary>
 public class PackLevels : Task
 {
-    private const int SafetyEvery = 10, SafetyMoves = 5;
+    private const int SafetyEvery = 10, SafetyMoves = 5, FirstForEvents = 11;
 
     [Required]
     public string Folder { get; set; }
@@ -35,8 +36,11 @@ public class PackLevels : Task
                     continue;
                 string text = File.ReadAllText(file);
                 Add(archive, name, text);
-                if (Array.IndexOf(saga, name) % SafetyEvery == SafetyEvery - 1)
+                int place = Array.IndexOf(saga, name) + 1;
+                if (place > 0 && place % SafetyEvery == 0)
                     Add(archive, name + "_safe", MakeEasier(text));
+                if (place >= FirstForEvents)
+                    Add(archive, "x_" + name, Regex.Replace(text, "\"initialSeed\":\\s*-?\\d+,?", ""));
             }
         });
         Write("LevelSeeds.zip", archive => Add(archive, "seeds", File.ReadAllText(Path.Combine(Folder, "seeds.json"))));

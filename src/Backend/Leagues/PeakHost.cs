@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Plumora.Backend.Boards;
 using Plumora.Backend.Players;
-using Plumora.Game.App;
 using Plumora.Game.Player;
 using srv;
 
@@ -63,7 +62,7 @@ internal sealed class PeakHost : FeatureHost
             id = "peak-" + week.Id + (kept.cuts > 0 ? $"-{kept.cuts}" : ""),
             groupId = week.Id,
             endTime = week.EndMs,
-            levelNames = new LevelCatalogue(visit.Settings.Content).Pool(Levels),
+            levelNames = visit.Settings.Levels.Pool(Levels),
         };
     }
 

@@ -5,6 +5,7 @@ using Plumora.Backend.Rivals;
 using Plumora.Backend.Services;
 using Plumora.Backend.Shop;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
@@ -80,6 +81,9 @@ public sealed class ServerSettings
         get => field ??= ServerConfig.Read(BuiltIn);
         init;
     }
+
+    /// <summary>The levels that the games have, by name.</summary>
+    public LevelCatalogue Levels => field ??= new LevelCatalogue(Content);
 
     /// <summary>When they run, likewise.</summary>
     public EventCalendar Calendar

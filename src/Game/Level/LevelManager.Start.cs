@@ -13,7 +13,10 @@ public sealed partial class LevelManager
     /// <summary>The board belongs to a lesson that hasn't begun yet.</summary>
     public bool IsLessonDue { get; private set; }
 
-    public bool DoesCurrentLevelhaveTutorial() => FindTutorial() != null;
+    /// <summary>Also before the level's scene is there.</summary>
+    public static bool IsLessonAhead => FindTutorial() != null;
+
+    public bool DoesCurrentLevelhaveTutorial() => IsLessonAhead;
 
     private static Template? FindTutorial() => Game.Road.IsBooked
         ? Features.Of<IHasLevelTutorials>().Select(static feature => feature.FindTutorial(Game.CurrentLevelName)).FirstOrDefault(static found => found != null)

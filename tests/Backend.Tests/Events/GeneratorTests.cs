@@ -33,6 +33,10 @@ public sealed class GeneratorTests : IDisposable
     }
 
     [Fact]
+    public void A_dive_has_the_machine_in_its_own_levels() =>
+        Assert.Equal(GlintGeneratorAffectedArea.HatchlingDive, Switch("Dive,GlintGenerator")!.affectedArea);
+
+    [Fact]
     public void No_player_meets_an_event_on_trial_by_the_calendar()
     {
         for (int day = 0; day < m_server.Settings.Calendar.roundDays; day++)

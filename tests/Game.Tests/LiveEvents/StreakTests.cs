@@ -114,6 +114,17 @@ public class StreakTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory]
+    [InlineData(30, false)]
+    [InlineData(31, true)]
+    public void Birds_are_promised_only_before_a_level_that_they_come_to(int level, bool isPromised)
+    {
+        using var stage = new GameStage().Start();
+        stage.Tell(MakeStreak(stage, isGenerous: false));
+        GameManager.Instance!.PrepareLevel(level - 1, isSafetyNetEnabled: false);
+        Assert.Equal(isPromised, new StreakFeature().Row != null);
+    }
+
     /// <summary>The highest one stands first.</summary>
     private static int CurrentStep(PopupBase popup)
     {

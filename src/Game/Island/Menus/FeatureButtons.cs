@@ -12,7 +12,7 @@ namespace Plumora.Game.Island;
 public sealed class FeatureButtons : Component
 {
     private const float ColumnWidth = 170;
-    private const float ColumnTop = 400;
+    private const float ColumnTop = 360;
     private const float ColumnBottom = 520;
 
     private readonly List<(IslandButton Button, SceneObject Shown)> m_buttons = [];
@@ -99,8 +99,9 @@ public sealed class FeatureButtons : Component
     {
         var view = hud.AddScroll(name).Span(side, 0, side, 1, -side * ColumnWidth, ColumnBottom, -(1 - side) * ColumnWidth, ColumnTop);
         var content = view.Content.Object;
-        content.Add(new LineLayout { IsColumn = true, FitHeight = true, Spacing = new Vector2(18), Padding = new Vector4(0, 20, 0, 20) });
+        content.Add(new LineLayout { IsColumn = true, FitHeight = true, Spacing = new Vector2(8), Padding = new Vector4(0, 20, 0, 20) });
         m_columns.Add(view.Object.Add(new ScrollViewAutoEnable { m_scrollview = view, m_scrollviewRect = view.Rect, m_scrollviewContentRect = view.Content }));
+        ScrollViewMore.AddTo(view);
         return content;
     }
 }

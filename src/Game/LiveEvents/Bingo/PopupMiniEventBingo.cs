@@ -322,8 +322,10 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
         DisableClosing = true;
         m_shell.Object.SetActive(false);
         m_counterPanel.SetActive(false);
+        // The speaker stands before it, where the shell will lie: the host is on the other side.
+        m_bottomText.Object.SetActive(false);
         var speaker = Popups.GetPopup<PopupIslandTutorial>()!;
-        speaker.SetCharacterSide(PopupIslandTutorial.Layout.Left);
+        speaker.SetCharacterSide(PopupIslandTutorial.Layout.Right);
         speaker.IsCloseOnTap = false;
         bool isFirst = true;
         speaker.Open(Localizer.Localize("TID_BINGO_TUTORIAL_1"), GoOn, null, blockClicks: true, showTapToContinue: true, invisibleOverlay: true);
@@ -333,6 +335,7 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
             if (!isFirst)
             {
                 speaker.Close();
+                m_bottomText.Object.SetActive(true);
                 StartRoutine(CoTutorialFlow());
             }
             else

@@ -2,7 +2,8 @@ namespace Plumora.Game.Player;
 
 public sealed partial class Inventory
 {
-    public class OperationUpdateDiveProgress : OperationReport
+    /// <summary>Like the next one, it is done with when it is told after the dive's end.</summary>
+    public class OperationUpdateDiveProgress : OperationBase
     {
         public int diveLevelIndex;
 
@@ -15,9 +16,17 @@ public sealed partial class Inventory
             action = "UpdateDiveProgress";
             this.diveLevelIndex = diveLevelIndex;
         }
+
+        /// <summary>Each win leads one level on, and nothing leads back.</summary>
+        protected override bool Run(PlayerRecords player, bool show)
+        {
+            if (player.Dive is { IsClearAll: false } dive && diveLevelIndex == dive.progress + 1)
+                dive.UnlockNextLevel();
+            return true;
+        }
     }
 
-    public class OperationResetLastHatchlingLevelAttempts : OperationReport
+    public class OperationResetLastHatchlingLevelAttempts : OperationBase
     {
         public int diveLastLevelAttempt;
 
@@ -29,6 +38,12 @@ public sealed partial class Inventory
         {
             action = "UpdateDiveLevelAttempt";
             this.diveLastLevelAttempt = diveLastLevelAttempt;
+        }
+
+        protected override bool Run(PlayerRecords player, bool show)
+        {
+            player.Dive?.lastLevelAttempt = Math.Max(diveLastLevelAttempt, 0);
+            return true;
         }
     }
 }

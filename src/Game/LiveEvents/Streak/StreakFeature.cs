@@ -41,7 +41,8 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
         new(IslandButton.Place.Events, StreakButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.Streak)) { Arrival = Arrive },
     ];
 
-    public Template? Row => Running is { } logic ? StreakStepInfo.Alone(StreakStepInfo.Row, logic.CurrentBenefit, logic.CurrentStreak) : null;
+    /// <summary>The birds stay away from lessons, so nothing promises them there.</summary>
+    public Template? Row => Running is { } logic && !LevelManager.IsLessonAhead ? StreakStepInfo.Alone(StreakStepInfo.Row, logic.CurrentBenefit, logic.CurrentStreak) : null;
 
     public string? NoteTextId => Running != null && GameManager.Instance is { m_currentStreakBenefit: not null } ? "TID_STREAK_GOES_ON" : null;
 

@@ -1,0 +1,93 @@
+using Plumora.Backend.Calendar;
+using Plumora.Backend.Events;
+using Plumora.Backend.Players;
+using Plumora.Game.Economy;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Dive;
+
+/// <summary>
+/// Lays out the way down and opens the chests on it. The game's own operations lead from level to level. What isn't claimed in time is
+/// gone.
+/// </summary>
+internal sealed class DiveHost : FeatureHost, IScheduled
+{
+    private const string Sender = "dive";
+
+    public string EventName => "Dive";
+
+    /// <summary>It has no map yet.</summary>
+    public bool IsOnTrial => true;
+
+    public override void AddCalls(CallBook calls)
+    {
+        calls.Add("/hatchlingdive/smallchest/claim", static (visit, call) => ClaimSmallChest(visit, call.Number("chestIndex")));
+        calls.Add("/hatchlingdive/grandchest/claim", static (visit, _) => ClaimGrandChest(visit));
+    }
+
+    public override void Tell(Visit visit, PlayerStatusResponse status) => status.hatchlingDive = visit.Own<Kept>().dive;
+
+    public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<Kept>().dive = known.hatchlingDive;
+
+    public override void Close(Visit visit)
+    {
+        var kept = visit.Own<Kept>();
+        var open = visit.FindOpen(EventName);
+        if (kept.dive?.startTime != open?.StartMs)
+            kept.dive = null;
+        if (open is not { } time)
+            return;
+        if (kept.dive != null)
+            kept.dive.endTime = time.EndMs;
+        else if (Config(visit) is { } config && (visit.IsSwitchedOn(EventName) || visit.File.lastLevelIndex >= config.fromLevel))
+            kept.dive = Make(visit, config, time);
+    }
+
+    private static HatchlingDiveData Make(Visit visit, QuestConfig.DiveConfig config, OpenTime time)
+    {
+        string[] own = visit.Settings.Levels.Pool("dive");
+        string[] boards = SagaBoards.Draw(visit, own.Length * config.boardsBetween, config.firstBoard, config.lastBoard);
+        var chests = config.smallChests ?? [];
+        return new HatchlingDiveData
+        {
+            id = $"{config.id}-{time.StartMs}",
+            startTime = time.StartMs,
+            endTime = time.EndMs,
+            levelNames = [.. own.SelectMany((level, i) => boards.Skip(i * config.boardsBetween).Take(config.boardsBetween).Prepend(level))],
+            smallChestLevelIndexes = [.. chests.Select(static chest => chest.level)],
+            smallChestClaimed = new bool[chests.Length],
+        };
+    }
+
+    private static HatchlingDiveClaimChestResponse ClaimSmallChest(Visit visit, int level)
+    {
+        var dive = Need(visit);
+        int at = Array.IndexOf(dive.smallChestLevelIndexes, level);
+        if (at < 0 || dive.progress < level || dive.smallChestClaimed[at])
+            throw new RefusedCallException($"There is no chest to open after level {level}");
+        dive.smallChestClaimed[at] = true;
+        return Open(visit, Array.Find(Config(visit)?.smallChests ?? [], chest => chest.level == level)?.rewards);
+    }
+
+    private static HatchlingDiveClaimChestResponse ClaimGrandChest(Visit visit)
+    {
+        var dive = Need(visit);
+        if (!dive.IsClearAll || dive.grandChestClaimed)
+            throw new RefusedCallException("The great chest can't be opened");
+        dive.grandChestClaimed = true;
+        return Open(visit, Config(visit)?.grandChest);
+    }
+
+    private static HatchlingDiveClaimChestResponse Open(Visit visit, GiftConfig.GiftBucketReward[]? rewards) =>
+        new() { giftItems = visit.Rewards.Grant((rewards ?? []).Select(visit.Rewards.Draw), Sender) };
+
+    private static HatchlingDiveData Need(Visit visit) => visit.Own<Kept>().dive ?? throw new RefusedCallException("The dive doesn't run");
+
+    private static QuestConfig.DiveConfig? Config(Visit visit) => visit.Settings.Events.eventConfig?.diveConfigs?.FirstOrDefault();
+
+    private sealed class Kept
+    {
+        public HatchlingDiveData? dive;
+    }
+}

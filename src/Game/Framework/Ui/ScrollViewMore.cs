@@ -1,0 +1,54 @@
+using System.Numerics;
+using Plumora.Engine;
+
+namespace Plumora.Game.Framework;
+
+/// <summary>A column of things that are seen whole or not at all: none is cut in half, and an arrow leads on to those below.</summary>
+public sealed class ScrollViewMore : Component
+{
+    private const float SignSize = 64;
+    private const float Seconds = 0.4f;
+
+    /// <summary>Of a thing's height: less can't be seen, and more is as clear as ever.</summary>
+    private const float Gone = 0.6f, Clear = 0.95f;
+
+    private ScrollView m_view = null!;
+    private SceneObject m_sign = null!;
+
+    public static ScrollViewMore AddTo(ScrollView view)
+    {
+        var more = view.Object.Add(new ScrollViewMore { m_view = view });
+        var sign = view.Object.AddButton("More", null, more.GoOn).Anchor(0.5f, 0).At(0, SignSize / 2).Sized(SignSize * 2, SignSize);
+        sign.Get<Picture>()!.Color = Color.White.WithAlpha(0);
+        sign.Content!.Object.AddPicture("Arrow", "icons/arrow").Sized(SignSize, SignSize).Breathing(0.12f, 0.6f).Transform.LocalAngle = -90;
+        more.m_sign = sign.Object.Hidden();
+        return more;
+    }
+
+    protected override void Tick()
+    {
+        m_sign.SetActive(m_view.Range - m_view.Offset > SignSize / 2);
+        var (bottom, top) = HeightsOf(m_view.Rect);
+        foreach (var thing in m_view.Content.Object.Children)
+        {
+            if (!thing.IsActive || thing.Transform is not UIRect { Height: > 0 } rect)
+                continue;
+            var (low, high) = HeightsOf(rect);
+            float seen = (Math.Min(high, top) - Math.Max(low, bottom)) / (high - low);
+            (thing.Get<OpacityGroup>() ?? thing.Add<OpacityGroup>()).Opacity = Math.Clamp((seen - Gone) / (Clear - Gone), 0, 1);
+        }
+    }
+
+    private static (float Low, float High) HeightsOf(UIRect rect)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetWorldCorners(corners);
+        return (Math.Min(corners[0].Y, corners[2].Y), Math.Max(corners[0].Y, corners[2].Y));
+    }
+
+    private void GoOn()
+    {
+        Sounds.ButtonPress();
+        m_view.ScrollToOffset(m_view.Offset + m_view.Rect.Height / 2, Seconds);
+    }
+}

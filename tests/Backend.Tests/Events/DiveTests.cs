@@ -1,0 +1,82 @@
+using System.Net;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.App;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.Events;
+
+/// <summary>The way down, and each chest once.</summary>
+public sealed class DiveTests : IDisposable
+{
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+
+    public DiveTests()
+    {
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, HasCheats = true });
+        m_game = new Caller(m_server);
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void Each_of_its_own_levels_is_followed_by_two_boards_that_the_game_has()
+    {
+        Assert.Null(m_game.Tell().hatchlingDive);
+        var dive = Begin();
+        Assert.Equal((18, 18, 0, false), (dive.levelNames.Length, dive.levelNames.Distinct().Count(), dive.progress, dive.grandChestClaimed));
+        Assert.Equal(m_server.Settings.Levels.Pool("dive"), dive.levelNames.Where(static (_, i) => i % 3 == 0));
+        Assert.Equal((4, 4), (dive.smallChestLevelIndexes.Length, dive.smallChestClaimed.Length));
+        using var stage = new GameStage().Start();
+        Assert.All(dive.levelNames, name => Assert.NotNull(GameManager.Instance!.Levels.GetLevelByName(name, null, false)));
+        Assert.All(dive.levelNames.Where(static (_, i) => i % 3 != 0), name => Assert.True(GameManager.Instance!.Levels.GetLevelByName(name, null, false)!.levelParams.initialSeed >= 0));
+    }
+
+    [Fact]
+    public void A_chest_opens_once_when_it_is_reached_and_while_the_dive_runs()
+    {
+        Begin();
+        int gems = Count(ItemTypes.HardCoin);
+        Assert.Empty(Claim("smallchest", 5));
+        for (int i = 1; i <= 5; i++)
+            m_game.Tell(new Inventory.OperationUpdateDiveProgress(i));
+        Assert.Equal([ItemTypes.PreGameBoosterPyrraAndVexel], Claim("smallchest", 2).Select(static gift => gift.type));
+        Assert.Equal(30, Assert.Single(Claim("smallchest", 5)).count);
+        Assert.Equal(gems + 30, Count(ItemTypes.HardCoin));
+        Assert.All(new[] { 2, 3, 5, 9, -1 }, level => Assert.Empty(Claim("smallchest", level)));
+        Assert.Equal([true, true, false, false], m_game.Tell().hatchlingDive!.smallChestClaimed);
+
+        Assert.Empty(Claim("grandchest"));
+        m_game.Tell([.. Enumerable.Range(6, 13).Select(static place => new Inventory.OperationUpdateDiveProgress(place))]);
+        Assert.Equal([ItemTypes.Outfit, ItemTypes.CraftingToken], Claim("grandchest").Select(static gift => gift.type));
+        Assert.Empty(Claim("grandchest"));
+
+        m_clock.Now = m_clock.Now.AddHours(2);
+        m_game.SignInAgain();
+        Assert.Null(m_game.Tell().hatchlingDive);
+        Assert.Empty(Claim("smallchest", 9));
+    }
+
+    private HatchlingDiveData Begin() =>
+        m_game.Merge(m_game.Ask<PlayerStatusResponse>("/dev/event?name=Dive&mode=on&minutes=60", m_game.Payload())).hatchlingDive!;
+
+    private int Count(ItemTypes type) => m_game.Tell().Inventory.First(item => item.itemType == type).count;
+
+    /// <summary>Nothing when it is refused.</summary>
+    private GachaGiftItem[] Claim(string chest, int? level = null)
+    {
+        var reply = m_game.Ask<HatchlingDiveClaimChestResponse>($"/hatchlingdive/{chest}/claim" + (level == null ? "" : "?chestIndex=" + level), m_game.Payload());
+        if (reply.Status == HttpStatusCode.OK)
+            return m_game.Merge(reply).giftItems;
+        Assert.Equal(HttpStatusCode.BadRequest, reply.Status);
+        return [];
+    }
+}
