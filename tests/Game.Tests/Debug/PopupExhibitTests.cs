@@ -29,6 +29,7 @@ public sealed class PopupExhibitTests : IDisposable
 
         Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.GetPopup(popup.GetType())!.IsOpened, 120));
         Assert.Empty(m_stage.Errors);
+        Assert.DoesNotContain(m_stage.Warnings, static line => line.Contains("has no animation", StringComparison.Ordinal));
     }
 
     /// <summary>One under another name would silently never open. A popup that isn't dressed yet has none.</summary>
