@@ -46,7 +46,7 @@ public sealed partial class SeasonGoalChestInRoom : Component, ITappedInRoom
 
     public void OnTapped()
     {
-        if (QuestManager.Instance?.CurrentCampaign is not { } campaign || PopupManager.Instance!.GetPopup<PopupSeasonInfo>() is not { } screen)
+        if (QuestManager.Instance?.CurrentCampaignData is not { } campaign || PopupManager.Instance!.GetPopup<PopupSeasonInfo>() is not { } screen)
             return;
         screen.SetData(PopupSeasonInfo.Mode.Idle, campaign, false, null);
         screen.Open();
