@@ -15,7 +15,7 @@ public sealed class OffSeasonButton : SeasonButtonBase
 
     public static Template Running { get; } = Make<OffSeasonButton>("Island off-season", "seasons/off_season", dress: static button => button.Dress());
 
-    public static Template Upcoming { get; } = Make<OffSeasonButton>("Island next off-season", "seasons/off_season_later", dress: static button =>
+    public static Template Upcoming { get; } = Make<OffSeasonButton>("Island next off-season", "seasons/off_season", dress: static button =>
     {
         button.isUpcomingButton = true;
         button.Dress();

@@ -13,7 +13,7 @@ public sealed class SeasonButton : SeasonButtonBase
     public static Template Running { get; } = Make<SeasonButton>("Island season", "seasons/season", dress: static button =>
         button.AddCountdown(QuestManager.UpcomingType.Season));
 
-    public static Template Upcoming { get; } = Make<SeasonButton>("Island next season", "seasons/season_later", dress: static button =>
+    public static Template Upcoming { get; } = Make<SeasonButton>("Island next season", "seasons/season", dress: static button =>
     {
         button.isUpcomingButton = true;
         button.AddCountdown(QuestManager.UpcomingType.Season);

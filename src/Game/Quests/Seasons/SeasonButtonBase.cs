@@ -11,11 +11,11 @@ public abstract class SeasonButtonBase : EventButton
     /// <summary>Stands for the campaign that comes next; there is nothing to open yet.</summary>
     public bool isUpcomingButton;
 
+    private bool m_hasRun;
+
     public virtual void UpdateBadgeCount()
     {
     }
-
-    protected static IslandButton.Place Column => IslandButton.Place.Events;
 
     protected static QuestManager Quests => QuestManager.Instance!;
 
@@ -32,7 +32,7 @@ public abstract class SeasonButtonBase : EventButton
 
     protected override void OnFirstRun()
     {
-        LevelsQuestSceneController.ReadCurrentSavedProgress();
+        m_hasRun = true;
         UpdateBadgeCount();
         EventManager.ConnectFor(this, Events.CampaignEntered, UpdateBadgeCount);
     }
@@ -42,7 +42,7 @@ public abstract class SeasonButtonBase : EventButton
     /// <summary>Its time has come, since it was taken away while the rest of the island stays: the server knows what has begun.</summary>
     protected override void OnDisabled()
     {
-        if (isUpcomingButton && Object is { IsAlive: true, ActiveSelf: false })
+        if (m_hasRun && isUpcomingButton && Object is { IsAlive: true, ActiveSelf: false })
             IslandMenus.Instance?.RequestCampaignDataUpdate();
     }
 }
