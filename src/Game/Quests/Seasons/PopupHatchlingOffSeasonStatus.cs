@@ -25,7 +25,7 @@ public sealed class PopupHatchlingOffSeasonStatus : PopupSeasonStatus
     {
         if (QuestManager.Instance?.CurrentCampaignData is not { IsHatchlingOffSeason: true } || MainHatchlingInfo is not { } hatchling)
             return;
-        bool isNew = string.IsNullOrEmpty(Inventory.Instance?.GetHatchlingItem(hatchling.Id)?.outfitId);
+        bool isNew = string.IsNullOrEmpty(Inventory.Instance?.GetHatchlingItem(hatchling.stringId)?.outfitId);
         m_titleText.SetText(() => StringUtils.Format(Localizer.Localize("TID_TITLE_HATCHLING_FILLER_INTRO"), NameOfHatchling));
         m_descText.SetText(() => StringUtils.Format(
             Localizer.Localize(isNew ? "TID_DESCRIPTION_HATCHLING_FILLER_NEW" : "TID_DESCRIPTION_HATCHLING_FILLER_OLD"), NameOfHatchling));

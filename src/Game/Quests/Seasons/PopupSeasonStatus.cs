@@ -85,7 +85,7 @@ public class PopupSeasonStatus : PopupSeasonStatusBase
     private static void Show(SkeletonHatchlingGraphic place, HatchlingInfo hatchling, string animation)
     {
         place.Object.SetActive(true);
-        string? outfit = Inventory.Instance?.GetHatchlingItem(hatchling.Id)?.outfitId;
+        string? outfit = Inventory.Instance?.GetHatchlingItem(hatchling.stringId)?.outfitId;
         place.SetHatchling(hatchling, string.IsNullOrEmpty(outfit) ? hatchling.outfits.FirstOrDefault()?.outfitId : outfit);
         place.SetAnimation(0, animation, true);
     }

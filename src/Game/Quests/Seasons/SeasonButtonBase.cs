@@ -25,9 +25,14 @@ public abstract class SeasonButtonBase : EventButton
         var label = Face.AddLabel("Time", "", 30, Kit.Cream).At(0, -62).Sized(150, 40).Outlined(Kit.Brown, 6);
         label.Wrap = false;
         if (isUpcomingButton)
+        {
+            Face.AddPicture("Clock", "icons/clock").At(38, -26).Sized(44, 44);
             label.Object.Add(new SeasonUpcomingTimer { m_upcomingType = type });
+        }
         else
+        {
             label.Object.Add<CampaignTimer>();
+        }
     }
 
     protected override void OnFirstRun()
