@@ -15,6 +15,8 @@ public sealed class PopupHatchlingOffSeasonStatus : PopupSeasonStatus
         popup.m_descText = AddWords(page, "");
     });
 
+    protected override string MadeUpRoom => "";
+
     protected override void OnFirstRun()
     {
         m_titleText = Object.Find("Title")!.GetBelow<Label>()!;

@@ -12,7 +12,7 @@ public class PopupSeasonStatus : PopupSeasonStatusBase
     private readonly SkeletonHatchlingGraphic[] m_sides = new SkeletonHatchlingGraphic[2];
     private SkeletonHatchlingGraphic m_mainHatchling = null!;
 
-    public static PopupTemplate Template { get; } = Make<PopupSeasonStatus>("TID_SEASON_TITLE", "seasons/bay", static (popup, page) =>
+    public static PopupTemplate Template { get; } = Make<PopupSeasonStatus>("TID_AREA_NAME_SN4", "seasons/bay", static (popup, page) =>
     {
         popup.AddCast(page, hasSides: true);
         popup.m_descText = AddWords(page, "");
@@ -22,11 +22,14 @@ public class PopupSeasonStatus : PopupSeasonStatusBase
 
     protected Label m_descText { get; set; } = null!;
 
+    protected virtual string MadeUpRoom => "sn4";
+
     protected string NameOfHatchling => MainHatchlingInfo?.config.DisplayName ?? "";
 
     public override void DebugOpen()
     {
         MainHatchlingInfo = IslandData.Instance?.GetHatchlingInfo(0);
+        MadeUpCampaign.Run(MadeUpRoom, "sn4_h2_nori");
         base.DebugOpen();
     }
 
@@ -57,7 +60,6 @@ public class PopupSeasonStatus : PopupSeasonStatusBase
         if (MainHatchlingInfo != null)
             Show(m_mainHatchling, MainHatchlingInfo, "LOOP_DANCE");
         UpdateText();
-        base.OnFirstRun();
     }
 
     protected override void OnLocalizationReloaded(LocalizationReloaded reloaded)

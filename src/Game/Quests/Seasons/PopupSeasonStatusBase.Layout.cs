@@ -27,8 +27,9 @@ public abstract partial class PopupSeasonStatusBase
         popup.AddWayPage();
         popup.m_dots = made.AddRow("Dots", 22).Sized(PageWidth, 30).Object;
         var buttons = made.AddBox("Buttons").Sized(480, 148);
-        popup.buttonNext = buttons.AddTextButton("Next", "TID_NEXT", popup.OnNext, "blue", 480).Object;
+        popup.buttonNext = buttons.AddTextButton("Next", "TID_BUTTON_CONTINUE", popup.OnNext, "blue", 480).Object;
         popup.buttonAwesome = buttons.AddTextButton("Awesome", "TID_BUTTON_OK", popup.OnAwesome, width: 480).Object;
+        popup.scrollSnap.Initialise(popup.scrollRect, popup.buttonNext, [.. popup.pages.Select(_ => popup.m_dots.AddPicture("Dot", "seasons/dot").Sized(26, 26))]);
         made.AddTitle(titleId, 760);
         made.AddCloseButton(popup.OnCloseButtonPressed);
     });
@@ -62,6 +63,4 @@ public abstract partial class PopupSeasonStatusBase
         stage.AddPicture("Chest", "icons/chest_event").At(268, 96).Sized(230, 230).Breathing().PreserveAspect = true;
         AddWords(page, "TID_CAMPAIGN_WAY");
     }
-
-    private Picture AddDot() => m_dots.AddPicture("Dot", "seasons/dot").Sized(26, 26);
 }

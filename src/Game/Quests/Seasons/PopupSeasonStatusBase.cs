@@ -20,13 +20,6 @@ public abstract partial class PopupSeasonStatusBase : PopupBase
 
     public void OnAwesome() => Leave(null);
 
-    protected override void OnFirstRun()
-    {
-        foreach (var page in pages)
-            page.SetActive(true);
-        scrollSnap.Initialise(scrollRect, buttonNext, [.. pages.Select(_ => AddDot())]);
-    }
-
     protected override void UpdateView()
     {
         base.UpdateView();
