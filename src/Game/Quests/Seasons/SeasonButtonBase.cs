@@ -42,7 +42,11 @@ public abstract class SeasonButtonBase : EventButton
         EventManager.ConnectFor(this, Events.CampaignEntered, UpdateBadgeCount);
     }
 
-    protected override void OnEnabled() => UpdateBadgeCount();
+    protected override void OnEnabled()
+    {
+        if (m_hasRun)
+            UpdateBadgeCount();
+    }
 
     /// <summary>Its time has come, since it was taken away while the rest of the island stays: the server knows what has begun.</summary>
     protected override void OnDisabled()
