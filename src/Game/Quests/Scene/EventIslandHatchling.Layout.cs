@@ -6,7 +6,7 @@ namespace Plumora.Game.Quests;
 
 public sealed partial class EventIslandHatchling
 {
-    private const float Size = 0.95f;
+    private const float Size = 0.84f;
 
     public static Template Template { get; } = new("Quest hatchling", static made =>
     {

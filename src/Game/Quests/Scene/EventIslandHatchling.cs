@@ -72,14 +72,17 @@ public sealed partial class EventIslandHatchling : Component
     /// <summary>Called by the fall at its end.</summary>
     public void OnFallingAnimationComplete() => fallingInProgress = false;
 
-    public void UpdateHatchling(string? outfit) => Wear(IslandData.Instance?.GetOutfitInfo(outfit));
+    public void UpdateHatchling(string? outfit) => Wear(string.IsNullOrEmpty(outfit) ? null : IslandData.Instance?.GetOutfitInfo(outfit));
 
     protected override void OnCreate()
     {
         var quest = GameManager.Instance?.CurrentQuest;
         var known = IslandData.Instance!.GetHatchlingInfo(quest?.HatchlingId);
         Hatchling = known ?? ChooseFor(quest?.uniqueId);
-        Wear(known == null ? null : IsDiving(known) ? known.outfits[UnderwaterOutfit] : IslandData.Instance.GetOutfitInfo(Inventory.Instance?.GetHatchlingItem(known.stringId)?.outfitId));
+        if (known != null && IsDiving(known))
+            Wear(known.outfits[UnderwaterOutfit]);
+        else
+            UpdateHatchling(known == null ? null : Inventory.Instance?.GetHatchlingItem(known.stringId)?.outfitId);
         PlayLoopIdle();
         EventManager.ConnectFor<HatchlingOutfitChanged>(this, HandleOutfitChanged);
     }

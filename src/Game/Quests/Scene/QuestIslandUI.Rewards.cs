@@ -6,6 +6,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Quests;
@@ -124,7 +125,7 @@ public sealed partial class QuestIslandUI
     private IEnumerator CoReward(CompleteLevelsQuest quest)
     {
         PrepareForRewardProcess();
-        ChestUnboxer.PrepareForUnboxing(QuestChest.SkinOf(Controller.ChestType), ChestUnboxer.ChestSkeleton.Main);
+        ChestUnboxer.PrepareForUnboxing(QuestManager.Instance?.CurrentCampaignData is { IsOffSeason: false } ? "EventNormal" : "BoxGold", ChestUnboxer.ChestSkeleton.Main);
         HideAllButtons();
         QuestCompleteResponse? answer = null;
         bool isRefused = false, hasFailed = false;
@@ -207,21 +208,8 @@ public sealed partial class QuestIslandUI
     private static void Remember(CompleteLevelsQuest quest, QuestCompleteResponse? answer)
     {
         if (quest is { InitialIndex: 0, questType: QuestType.Levels })
-            TutorialBase.SetPersistentProgress(TutorialBase.Progress.QuestOnboardingStart);
-        bool isOffSeason = QuestManager.Instance?.CurrentCampaignData is { IsOffSeason: true };
-        if (answer?.groupGiftItems is { Length: > 0 } groupGifts)
-        {
-            if (isOffSeason)
-                OffSeason.s_lastGroupRewards = groupGifts;
-            else
-                Season.s_lastGroupRewards = groupGifts;
-        }
-
-        if (quest.groupId.Length == 0 || answer?.giftItems is not { Length: > 0 })
-            return;
-        if (isOffSeason)
-            OffSeason.s_completedSeasonQuest = quest;
-        else
+            TutorialBase.SetPersistentProgress((long)TutorialBase.Progress.QuestOnboardingStart);
+        if (quest.groupId.Length > 0 && answer?.giftItems is { Length: > 0 })
             Season.s_completedSeasonQuest = quest;
     }
 }

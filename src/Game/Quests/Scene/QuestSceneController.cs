@@ -56,6 +56,8 @@ public abstract partial class QuestSceneController : Component
             return;
         var chest = m_chestInstance = template.Copy(m_chestParent);
         chest.Transform.LocalPosition = Vector3.Zero;
+        chest.Transform.LocalAngles = new Vector3(QuestScenery.LookDown, 0, 0);
+        QuestChest.AddTo(chest);
         var tappable = chest.GetBelow<IslandTappableObjectController>(includeHidden: true)!;
         tappable.ScaleOnTap = true;
         tappable.OnTapEvent += m_ui.OnChestTapped;
@@ -87,6 +89,18 @@ public abstract partial class QuestSceneController : Component
             yield return null;
         yield return m_ui.CoShowExpired(ActiveQuest);
         m_ui.ExitScene(showHub: false);
+    }
+
+    /// <summary>Nobody should lose a row on one life, or look for keys, without knowing.</summary>
+    protected void Explain(CompleteLevelsQuest quest)
+    {
+        var (id, count) = quest switch
+        {
+            DiggerQuest dig => ("TID_DIG_QUEST", dig.DiggerObjective.MaxKeysCount()),
+            SingleLifeLevelsQuest => ("TID_SINGLE_LIFE_QUEST", quest.Objective.count),
+            _ => ("TID_COMPLETE_LEVELS_QUEST", quest.Objective.count),
+        };
+        m_ui.ExplainQuest(Localizer.Localize(id + "_TITLE"), StringUtils.Format(Localizer.Localize(id + "_EXPLANATION"), count));
     }
 
     protected override void OnCreate() => SetupChest();

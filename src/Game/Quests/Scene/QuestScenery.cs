@@ -18,6 +18,8 @@ public static class QuestScenery
 
     private const float FarShare = 0.86f;
 
+    private const float FreeBeside = 1.25f, FreeInFront = 1.9f, FreeBehind = 0.8f;
+
     /// <param name="focus">A point of the floor that stands in the middle of the screen.</param>
     /// <param name="height">World units from the lower to the upper edge there.</param>
     public static Camera AddCamera(string name, Vector3 focus, float height, SceneObject? parent = null)
@@ -39,7 +41,7 @@ public static class QuestScenery
         return camera;
     }
 
-    /// <summary>The surroundings of a quest of this kind in the present campaign.</summary>
+    /// <summary>The surroundings of a quest of this kind in the present campaign. Answers what stands in them.</summary>
     public static SceneObject AddBackground(QuestType kind)
     {
         var root = new SceneObject("Surroundings");
@@ -56,8 +58,20 @@ public static class QuestScenery
             (RoomScenery.PlaceOf(thing).Z >= Horizon ? far : near).AddThing(thing).Add(new DrawLayer { Layer = "Ground", Order = i });
         }
 
+        var pieces = new SceneObject("Pieces", root);
         foreach (var thing in plan.Pieces)
-            near.AddThing(thing);
-        return root;
+            pieces.AddThing(thing);
+        return pieces;
+    }
+
+    /// <summary>Nothing stands on the places where the quest is played, or so close in front of one that it hides it.</summary>
+    public static void ClearAround(SceneObject pieces, Vector3 place)
+    {
+        foreach (var piece in pieces.Children.ToArray())
+        {
+            var way = piece.Transform.Position - place;
+            if (MathF.Abs(way.X) < FreeBeside && way.Z is > -FreeInFront and < FreeBehind)
+                piece.Remove();
+        }
     }
 }

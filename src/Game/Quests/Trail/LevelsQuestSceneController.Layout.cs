@@ -28,7 +28,7 @@ public sealed partial class LevelsQuestSceneController
         GameManagers.Spawn();
         if (LaunchOptions.Get("--scene") == name)
             QuestExhibit.Begin(isOneLife: name == OneLifeSceneName);
-        var camera = QuestScenery.AddMainCamera(default, 8);
+        var camera = QuestScenery.AddMainCamera(default, 9);
         var body = camera.Object.Add(new Body { HasGravity = false, Drag = 2.5f, Frozen = BodyAxes.MoveY | BodyAxes.MoveZ | BodyAxes.Turn });
         camera.Object.Add(new IslandCameraScroller { m_rigidBody = body });
 
@@ -42,8 +42,8 @@ public sealed partial class LevelsQuestSceneController
             m_chestParent = chest,
             m_eventHatchling = EventIslandHatchling.Template.Make().Get<EventIslandHatchling>()!,
             m_camera = camera,
-            m_cameraPresetDefault = QuestScenery.AddCamera("One screen", new Vector3(0, 0, -1.9f), 9.4f, presets),
-            m_cameraPresetScrolling = QuestScenery.AddCamera("Long path", new Vector3(0, 0, PathDepth - 0.3f), 8, presets),
+            m_cameraPresetDefault = QuestScenery.AddCamera("One screen", new Vector3(0, 0, -1.1f), 9.4f, presets),
+            m_cameraPresetScrolling = QuestScenery.AddCamera("Long path", new Vector3(0, 0, PathDepth + 0.35f), 8.8f, presets),
             m_levelsQuestLevelNodesRoot = AddPlaces(path, "Long path", Enumerable.Range(0, LongestPath).Select(static i => new Vector2(i * 1.45f, PathDepth + 0.55f * MathF.Sin(i * 1.9f)))),
             m_singleLifeQuestLevelNodesRoot = AddPlaces(path, "One screen", s_oneScreen),
             m_levelNode = EventLevelNode.Template,
@@ -55,7 +55,7 @@ public sealed partial class LevelsQuestSceneController
                 made.Add(new Picture { Sprite = Pictures.Get("trail/step") });
             }),
         });
-        AudioWrapper.Instance.PlayMusic("mus_quest");
+        AudioWrapper.Instance.PlayMusic("mus_island_ch4");
         AudioWrapper.Instance.PlayAmbience("amb_island_ch4");
     }
 
@@ -68,7 +68,7 @@ public sealed partial class LevelsQuestSceneController
         AddPoint(landing, "End of the way", new Vector3(0, 0, 0));
         var islet = AddPoint(chest, "Islet", new Vector3(-0.1f, 0, -0.25f));
         islet.Transform.LocalAngles = new Vector3(QuestScenery.LookDown, 0, 0);
-        islet.Transform.LocalScale = new Vector3(0.6f, 0.95f, 1);
+        islet.Transform.LocalScale = new Vector3(0.42f, 0.62f, 1);
         islet.Add(new DrawLayer { Layer = "Ground", Order = OrderOnWater + 50 });
         islet.Add(new Picture { Sprite = Pictures.Get("backgrounds/islet") });
         return chest;

@@ -95,7 +95,7 @@ public sealed partial class LevelsQuestSceneController
         yield return AnimateJumpFromTo(m_eventHatchling.Transform.LocalPosition, ChestLanding);
         m_eventHatchling.PlayLoopingCheeringAnimation();
         m_ui.ShowTapHint();
-        m_eventHatchling.Delay(0.5f, () => m_animInProgress = false);
+        m_eventHatchling.Object.Delay(0.5f, () => m_animInProgress = false);
     }
 
     /// <summary>The level stays the next one.</summary>

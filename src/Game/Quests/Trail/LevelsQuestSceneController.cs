@@ -94,8 +94,11 @@ public sealed partial class LevelsQuestSceneController : QuestSceneController
     {
         var quest = GameManager.Instance!.CurrentQuest;
         m_model = quest == null ? RecallModel() : Describe(quest);
-        QuestScenery.AddBackground(m_model.questType);
+        var surroundings = QuestScenery.AddBackground(m_model.questType);
         CreateLevelNodes();
+        foreach (var node in m_activeLevelNodes)
+            QuestScenery.ClearAround(surroundings, node.Transform.Position);
+        QuestScenery.ClearAround(surroundings, m_chestParent.Transform.Position);
         CreateCamera();
         if (quest == null)
         {

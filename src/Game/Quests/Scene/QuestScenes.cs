@@ -4,7 +4,7 @@ using ThemeType = Plumora.Game.App.QuestRoomData.ThemeType;
 namespace Plumora.Game.Quests;
 
 /// <summary>The scenes in which quests are played, in the looks of the campaigns: by day, over the reef, and in the evening.</summary>
-public static class QuestRooms
+public static class QuestScenes
 {
     private const string LevelUi = "Ingame/IngameUI_Default";
 
