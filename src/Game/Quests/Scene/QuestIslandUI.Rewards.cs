@@ -209,7 +209,20 @@ public sealed partial class QuestIslandUI
     {
         if (quest is { InitialIndex: 0, questType: QuestType.Levels })
             TutorialBase.SetPersistentProgress((long)TutorialBase.Progress.QuestOnboardingStart);
-        if (quest.groupId.Length > 0 && answer?.giftItems is { Length: > 0 })
-            Season.s_completedSeasonQuest = quest;
+        bool isOffSeason = QuestManager.Instance?.CurrentCampaignData is { IsOffSeason: true };
+        if (answer?.groupGiftItems is { Length: > 0 } groupGifts)
+        {
+            if (isOffSeason)
+                OffSeason.SetLastGroupReward(groupGifts);
+            else
+                Season.SetLastGroupReward(groupGifts);
+        }
+
+        if (quest.groupId.Length == 0 || answer?.giftItems is not { Length: > 0 })
+            return;
+        if (isOffSeason)
+            OffSeason.LastCompletedQuest = quest;
+        else
+            Season.SetSeasonQuestWasCompleted(quest);
     }
 }

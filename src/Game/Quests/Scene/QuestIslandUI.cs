@@ -172,7 +172,7 @@ public sealed partial class QuestIslandUI : Component
     private static void OnExitAnimationHalfway()
     {
         EventManager.Disconnect(Events.InGameTransitionFinished, OnExitAnimationHalfway);
-        if (QuestManager.Instance is { CurrentCampaignData: { } campaign } quests && Season.s_completedSeasonQuest == null)
+        if (QuestManager.Instance is { CurrentCampaignData: { } campaign } quests && (campaign.IsOffSeason ? OffSeason.LastCompletedQuest : Season.s_completedSeasonQuest) == null)
             quests.EnterCampaign("from_quest_island");
     }
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Plumora.Game.Framework;
 using srv;
 
@@ -12,5 +13,14 @@ public sealed partial class PopupSeasonInfo : PopupBase
         Idle = 1,
     }
 
+    /// <summary>It keeps its entries while it is closed and opened again, and nothing else may come in between.</summary>
+    public bool m_isStateFrozen;
+
     public void SetData(Mode mode, CampaignData campaignData, bool forceLockChallengePanel, GachaGiftItem[]? groupRewards) { }
+
+    /// <summary>The challenge panel opens in front of the player.</summary>
+    public IEnumerator CoUnlockBonusMode()
+    {
+        yield break;
+    }
 }
