@@ -38,6 +38,8 @@ public abstract class SeasonButtonBase : EventButton
     protected override void OnFirstRun()
     {
         m_hasRun = true;
+        // Quests count what their path hasn't shown yet.
+        LevelsQuestSceneController.ReadCurrentSavedProgress();
         UpdateBadgeCount();
         EventManager.ConnectFor(this, Events.CampaignEntered, UpdateBadgeCount);
     }
