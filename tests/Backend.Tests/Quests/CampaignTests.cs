@@ -18,7 +18,7 @@ public sealed class CampaignTests : IDisposable
     public CampaignTests()
     {
         // A Monday on which a round begins.
-        m_clock.Now = new DateTime(2026, 12, 28, 9, 0, 0, DateTimeKind.Utc);
+        m_clock.Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc);
         m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Chance = new Random(3), HasCheats = true });
         m_game = new Caller(m_server);
     }
