@@ -180,7 +180,7 @@ public sealed class Rewards(Visit visit)
 
     private GachaGiftItem DrawOutfit(GachaGiftItem gift, GiftConfig.GiftBucketReward line)
     {
-        var all = visit.Settings.Catalogue.hatchlings.Values.SelectMany(static hatchling => hatchling.outfits).Where(outfit =>
+        var all = visit.Settings.Catalogue.hatchlings.Values.SelectMany(static hatchling => hatchling.GetCollectibleOutfits()).Where(outfit =>
             (line.outfitRarity == OutfitInfo.Rarity2.Any || outfit.rarity2 == line.outfitRarity)
             && (line.outfitArea == GiftConfig.OutfitArea.Any
                 || outfit.outfitId.StartsWith(SeasonalPrefix, StringComparison.Ordinal) == (line.outfitArea == GiftConfig.OutfitArea.Seasonal))).ToList();

@@ -10,7 +10,7 @@ public sealed partial class GameData
     public List<ChestData> m_chests = [];
 
     /// <summary>That of the chest which the running campaign's keys open.</summary>
-    private string? QuestKeySprite => GetChestData(QuestManager.Instance?.CurrentCampaign switch
+    private string? QuestKeySprite => GetChestData(QuestManager.Instance?.CurrentCampaignData switch
     {
         null => ChestType.Event,
         { IsOffSeason: true } => ChestType.OffSeasonDig,
@@ -53,7 +53,18 @@ public sealed class ChestData
 
     /// <summary>The chest as it stands on the island, and as screens show it.</summary>
     [System.Text.Json.Serialization.JsonIgnore]
-    public Template? templateInRoom, templateUI;
+    public Template templateInRoom
+    {
+        get => field ??= QuestChests.InRoom(chestType);
+        set;
+    }
+
+    [System.Text.Json.Serialization.JsonIgnore]
+    public Template templateUI
+    {
+        get => field ??= QuestChests.OnScreen(chestType);
+        set;
+    }
 
     public string icon = "";
     public string key = "";

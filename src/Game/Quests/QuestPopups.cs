@@ -23,6 +23,6 @@ public static class QuestPopups
     private sealed class Kept
     {
         public readonly List<QuestTrackInfo> Tracks = [];
-        public Template? ChallengePanel;
+        public Template? ChallengePanel = Quests.ChallengePanel.Template;
     }
 }

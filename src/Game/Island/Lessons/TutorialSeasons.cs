@@ -25,7 +25,10 @@ public sealed partial class TutorialSeasons : TutorialAllRooms
 
         EventManager.SendSimpleEvent(Events.PyrraTutorialFinished);
         HideUIPointer();
-        GameProgress.Instance!.SetSeasonTutorialProgress(QuestManager.Instance?.CurrentCampaign?.id ?? seasonId, Known);
+        // The season's screen shows what was spoken of.
+        while (PopupManager.Instance is { } popups && !popups.IsPopupOpen<PopupSeasonInfo>())
+            yield return null;
+        GameProgress.Instance!.SetSeasonTutorialProgress(QuestManager.Instance?.CurrentCampaignData?.id ?? seasonId, Known);
     }
 
     public void ShowText(string textId, bool isLast, bool invisibleOverlay) =>

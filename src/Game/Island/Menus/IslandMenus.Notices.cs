@@ -5,6 +5,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.Island;
@@ -76,6 +77,7 @@ public sealed partial class IslandMenus
         EventManager.ConnectFor(this, Events.PreRegRewardReceived, static () => ShowPreRegReward(checkOtherPopups: true));
         EventManager.ConnectFor(this, Events.PromoRewardReceived, static () => ShowPromoReward(checkOtherPopups: true));
         EventManager.ConnectFor(this, Events.TriggerIslandOffers, OnTriggerOffers);
+        EventManager.ConnectFor<QuestStateChangedEvent>(this, OnQuestStateChanged);
         EventManager.ConnectFor(this, Events.BackButtonPressed, OnBackButton);
     }
 }
