@@ -13,7 +13,7 @@ public sealed partial class QuestChest : Component
     public SceneObject m_lockLayout3 = null!;
     public SceneObject m_lockLayout4 = null!;
     public SceneObject m_lockLayout5 = null!;
-    public string m_audioOnLockRemoved = "quest_lock_open";
+    public string m_audioOnLockRemoved = "trail_lock_open";
 
     private SceneObject? m_lockParent;
     private int m_totalLocks;

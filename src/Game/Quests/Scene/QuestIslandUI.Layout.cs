@@ -18,7 +18,7 @@ public sealed partial class QuestIslandUI
     private PlayParticleSystem m_levelWinEffects = null!;
     private readonly List<PlayParticleSystem> m_celebrateEffects = [];
     private SceneObject m_onScreenPrompt = null!;
-    private readonly string m_audioOnLevelCompleted = "quest_level_won";
+    private readonly string m_audioOnLevelCompleted = "trail_level_won";
     private IslandShopButton m_collectionButton = null!;
 
     /// <summary>All that can be pressed.</summary>
@@ -30,8 +30,8 @@ public sealed partial class QuestIslandUI
         made.Add(new DrawLayer { Layer = "Interface" });
         var shown = new QuestIslandUI();
         var effects = made.AddBox("Effects").Fill();
-        shown.m_levelWinEffects = AddEffect(effects, "quest_level_won", 0, 120, 0);
-        shown.m_celebrateEffects.AddRange([AddEffect(effects, "quest_dressed", -260, 120, 0), AddEffect(effects, "quest_dressed", 260, 260, 0.35f), AddEffect(effects, "quest_dressed", 0, 420, 0.7f)]);
+        shown.m_levelWinEffects = AddEffect(effects, "trail_won", 0, 120, 0);
+        shown.m_celebrateEffects.AddRange([AddEffect(effects, "trail_dressed", -260, 120, 0), AddEffect(effects, "trail_dressed", 260, 260, 0.35f), AddEffect(effects, "trail_dressed", 0, 420, 0.7f)]);
 
         var root = shown.m_root = made.AddBox("Buttons").Fill();
         var sides = SpanWindow.AddTo(root, "Sides");

@@ -92,13 +92,13 @@ public abstract partial class QuestSceneController : Component
     /// <summary>Nobody should lose a row on one life, or look for keys, without knowing.</summary>
     protected void Explain(CompleteLevelsQuest quest)
     {
-        var (id, count) = quest switch
+        var (title, explanation, count) = quest switch
         {
-            DiggerQuest dig => ("TID_DIG_QUEST", dig.DiggerObjective.MaxKeysCount()),
-            SingleLifeLevelsQuest => ("TID_SINGLE_LIFE_QUEST", quest.Objective.count),
-            _ => ("TID_COMPLETE_LEVELS_QUEST", quest.Objective.count),
+            DiggerQuest dig => ("TID_DIG_QUEST_TITLE", "TID_DIG_QUEST_EXPLANATION", dig.DiggerObjective.MaxKeysCount()),
+            SingleLifeLevelsQuest => ("TID_SINGLE_LIFE_QUEST_TITLE", "TID_SINGLE_LIFE_QUEST_EXPLANATION", quest.Objective.count),
+            _ => ("TID_COMPLETE_LEVELS_QUEST_TITLE", "TID_COMPLETE_LEVELS_QUEST_EXPLANATION", quest.Objective.count),
         };
-        m_ui.ExplainQuest(Localizer.Localize(id + "_TITLE"), StringUtils.Format(Localizer.Localize(id + "_EXPLANATION"), count));
+        m_ui.ExplainQuest(Localizer.Localize(title), StringUtils.Format(Localizer.Localize(explanation), count));
     }
 
     protected override void OnCreate() => SetupChest();

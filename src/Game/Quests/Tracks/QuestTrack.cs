@@ -13,7 +13,7 @@ public sealed class QuestTrack : Component, IQuestTrack
     public Template m_itemTemplate = QuestTrackItem.Template;
     public UIRect m_itemsContainer = null!;
     public float m_pulseDelay = 1;
-    public string m_audioEventOnLevelCheckbox = "quest_level_ticked";
+    public string m_audioEventOnLevelCheckbox = "trail_level_ticked";
 
     private readonly List<QuestTrackItem> m_items = [];
     private QuestTrackEvent m_eventToPlay;
