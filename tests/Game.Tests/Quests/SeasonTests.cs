@@ -40,7 +40,9 @@ public sealed class SeasonTests : IDisposable
             Assert.True(Marked());
             Quests.EnterCampaign("test");
             m_stage.World.StepSeconds(1);
-            Assert.False(Marked());
+            Assert.Equal((true, false), (m_stage.Popups.IsPopupOpen<PopupSeasonInfo>(), Marked()));
+            m_stage.Popups.CloseAllPopups();
+            m_stage.World.StepSeconds(1);
             m_stage.Answer(new PlayerStatusResponse());
             m_stage.World.StepSeconds(1.1);
             Assert.Equal([], Buttons());
