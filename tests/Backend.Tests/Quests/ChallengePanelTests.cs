@@ -64,10 +64,9 @@ public sealed class ChallengePanelTests : IDisposable
             offer.OnReject();
             m_device.World.StepSeconds(2);
             Assert.Equal(("Waiting", true), (Look, m_panel.Object.FindDeep("Start now")!.IsActive));
-            string left = Text("Time");
-            m_device.Clock.Now += TimeSpan.FromMinutes(1);
+            m_panel.Object.FindDeep("Time")!.Get<Engine.Label>()!.Text = "stopped";
             m_device.World.StepSeconds(1.1);
-            Assert.NotEqual(left, Text("Time"));
+            Assert.StartsWith("Next quest in", Text("Time"), StringComparison.Ordinal);
             m_panel.OnStartNow();
             m_device.World.StepSeconds(1);
             m_device.Get<PopupBuyCoinsWithGems>().OnAccept();
