@@ -12,8 +12,12 @@ public sealed class PopupRaidFTUE : PopupBase
         popup.ComesFromBelow();
         made.AddPerchedBird("pyrra", -380);
         var sea = made.AddPicture("Sea", "raid/stage").Sized(860, 470).Object;
-        sea.AddPicture("Raft", "raid/icon").At(150, -30).Sized(330, 330).Object.Add(new Sway { Degrees = 3, Way = new(10, 6), Seconds = 4 });
-        sea.AddCharacter("beast", "grandhog", "TAUNT").At(146, -74).Scaled(1.5f);
+        var ship = sea.AddBox("Ship").Sized(0, 0).At(120, -60);
+        ship.Add(new Sway { Degrees = 2, Way = new(12, 7), Seconds = 4 });
+        ship.AddPicture("Sail", "raid/sail").At(-60, 66).Sized(270, 352);
+        ship.AddCharacter("beast", "grandhog", "TAUNT").At(110, 14).Scaled(1.15f);
+        ship.AddPicture("Fruit", "raid/crate").At(-170, -52).Sized(150, 139);
+        ship.AddPicture("Raft", "raid/deck").At(0, -112).Sized(540, 96);
         made.AddText("Story", "TID_RAID_FTUE_STORY", 50, Kit.Brown).Sized(840, 130);
         AddStep(made, "Win", "pieces/token_raid", "TID_RAID_FTUE_TOKENS");
         AddStep(made, "Spend", "raid/shop", "TID_RAID_FTUE_SHOP");
