@@ -52,7 +52,7 @@ public sealed class OperationsTests
         var status = JsonSerializer.Deserialize<PlayerStatusResponse>(GameStage.ReadSaved("server-before.json"), Records.Plain)!;
         player.Bundles.AddRange(status.itemBundles);
         player.TakeOver(status);
-        player.Quests.Add(new CompleteLevelsQuest { uniqueId = "dig", questType = QuestType.Digger, Objective = new DiggerObjective { count = 9 } });
+        player.Quests.Add(new DiggerQuest { uniqueId = "dig", state = QuestState.Active, Objective = new DiggerObjective { count = 9 } });
         return player;
     }
 

@@ -44,11 +44,11 @@ public sealed partial class GameManager
     public string CurrentRoomId => GameConfig.GetRoomConfig(RoomIndex)?.roomId ?? "";
 
     /// <summary>Empty between campaigns.</summary>
-    public string CurrentSeasonRoomId => QuestManager.Instance?.CurrentCampaign?.roomId ?? "";
+    public string CurrentSeasonRoomId => QuestManager.Instance?.CurrentCampaignData?.roomId ?? "";
 
     public bool IsInSeasonRoom => CurrentSeasonRoomId.Length > 0 && CurrentSeasonRoomId == CurrentRoomId;
 
-    public QuestRoomData.ThemeType CurrentThemeType => QuestManager.Instance?.CurrentCampaign switch
+    public QuestRoomData.ThemeType CurrentThemeType => QuestManager.Instance?.CurrentCampaignData switch
     {
         { IsHatchlingOffSeason: true } => QuestRoomData.ThemeType.OffSeasonHatchling,
         { IsOffSeason: true } => QuestRoomData.ThemeType.Default,

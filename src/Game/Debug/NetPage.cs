@@ -77,7 +77,7 @@ internal sealed class NetPage(DebugPanel panel, SceneObject page)
 
     private void GetLeague()
     {
-        if (QuestManager.Instance?.CurrentCampaign is { } campaign)
+        if (QuestManager.Instance?.CurrentCampaignData is { } campaign)
             GameClient.Instance?.GetLeague(campaign.id, Tell);
         else
             Log.Info("DebugPanel :: Get League :: CurrentCampaignData is null");

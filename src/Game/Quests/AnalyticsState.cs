@@ -27,14 +27,14 @@ public sealed class AnalyticsState : Feature, IHasPlayerState
     {
         int? count = MiniEventManager.Instance is { IsRaidRunning: true } events
             ? events.RaidLogic?.Info.raidRepeatCycleCount
-            : QuestManager.Instance?.CurrentCampaign?.totalBonusQuestsStarted ?? 0;
+            : QuestManager.Instance?.CurrentCampaignData?.totalBonusQuestsStarted ?? 0;
         if (count is { } known)
             values["bonus_quests_completed"] = Text(known);
     }
 
     private static void TellSeason(Dictionary<string, string> values)
     {
-        if (QuestManager.Instance is not { IsCurrentCampaignRunning: true, CurrentCampaign: { IsOffSeason: false } campaign }
+        if (QuestManager.Instance is not { IsCurrentCampaignRunning: true, CurrentCampaignData: { IsOffSeason: false } campaign }
             || GameManager.Instance is not { LevelsTag: { Length: > 0 } tag } || tag.Contains(BuiltInTag, StringComparison.Ordinal))
         {
             return;

@@ -10,7 +10,7 @@ public sealed partial class GameData
     public List<ChestData> m_chests = [];
 
     /// <summary>That of the chest which the running campaign's keys open.</summary>
-    private string? QuestKeySprite => GetChestData(QuestManager.Instance?.CurrentCampaign switch
+    private string? QuestKeySprite => GetChestData(QuestManager.Instance?.CurrentCampaignData switch
     {
         null => ChestType.Event,
         { IsOffSeason: true } => ChestType.OffSeasonDig,

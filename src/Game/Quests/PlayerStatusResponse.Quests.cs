@@ -2,8 +2,12 @@ namespace srv;
 
 public partial class PlayerStatusResponse
 {
-    public QuestData[] quests = [];
-    public QuestSchedule[] questSchedule = [];
+    /// <summary>None when nothing is told of quests.</summary>
+    public QuestData[]? quests;
+
+    /// <summary>None when nothing is told of it.</summary>
+    public QuestSchedule[]? questSchedule;
+
     public QuestGroupData[] questGroups = [];
     public NextCampaign? nextCampaign;
     public CampaignData? campaignData;

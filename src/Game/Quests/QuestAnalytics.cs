@@ -9,7 +9,7 @@ public static class QuestAnalytics
 {
     extension(GameAnalytics)
     {
-        public static void QuestProgress(CompleteLevelsQuest quest, int progDelta, int currProgress, int maxProgress, bool isComplete) =>
+        public static void QuestProgress(QuestBase quest, int progDelta, int currProgress, int maxProgress, bool isComplete) =>
             GameAnalytics.Send(isComplete ? "quest_complete" : "quest_progress", GameAnalytics.Optional(
                 ("quest_id", quest.GetAnalyticsId()), ("quest_type", NameOf(quest.questType) ?? (quest.questType == QuestType.Daily ? "daily" : "unknown")),
                 ("quest_time_left", (long)(quest.endTime - World.Current.Time.UtcNow).TotalSeconds),
@@ -25,7 +25,7 @@ public static class QuestAnalytics
         /// <summary>How far the player has come in the season; nothing between seasons.</summary>
         public static void SeasonState()
         {
-            if (QuestManager.Instance?.CurrentCampaign is not { } campaign || Inventory.Instance is not { } inventory)
+            if (QuestManager.Instance?.CurrentCampaignData is not { } campaign || Inventory.Instance is not { } inventory)
                 return;
             GameAnalytics.Send("season_state", GameAnalytics.Optional(
                 ("season_currency", inventory.GetCampaignTokensType(campaign.id)), ("season_currency_bal", inventory.GetCampaignTokens(campaign.id)),

@@ -1,134 +1,231 @@
+using System.Collections;
 using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Quests;
 
-/// <summary>The player's quests.</summary>
+/// <summary>
+/// The player's quests and the campaign that they belong to. The server gives them; in between they go on here by the clock and by what
+/// happens in levels, and each request tells the server how far they are.
+/// </summary>
 public sealed partial class QuestManager : SceneSingleton<QuestManager, SingletonPolicyDontDestroy>
 {
-    public List<CompleteLevelsQuest> Quests => PlayerState.Current.Quests;
+    public const string DummyQuestIdPrefix = "Dummy_";
+    private const float LongestDelay = 120;
 
-    /// <summary>The running campaign; none between campaigns.</summary>
-    public CampaignData? CurrentCampaign
-    {
-        get => PlayerState.Current.Campaign;
-        set => PlayerState.Current.Campaign = value;
-    }
+    private static readonly QuestType[] s_questTypeValues = Enum.GetValues<QuestType>();
 
-    public bool IsCurrentCampaignRunning => CurrentCampaign != null;
+    private readonly Dictionary<QuestType, DateTime> m_schedule = [];
 
-    public bool IsChallengeCampaignHasActiveQuest =>
-        CurrentCampaign is { } campaign && Array.Exists(campaign.items, item => item.state == QuestState.Active);
+    /// <summary>Beginnings for which the server was asked in this run. It may still announce them.</summary>
+    private readonly HashSet<string> m_checkedSchedule = [];
+
+    private bool m_needSave;
+    private DateTime m_nextQuestTime;
+    private bool m_isStatusDue;
+    private float m_delay = 1;
+
+    public List<QuestBase> Quests => PlayerState.Current.Quests;
+
+    /// <summary>The next beginning of a quest that isn't a daily one; the zero time without any.</summary>
+    public DateTime NextQuestTime => m_nextQuestTime;
 
     public bool HasActiveQuest => Quests.Exists(static quest => quest.IsActive);
+
+    /// <summary>Won, but its chest hasn't been opened.</summary>
+    public QuestBase? FirstCompletedQuest => Quests.Find(static quest => quest.IsActive && quest.CalculateIsCompleted());
+
+    public bool HasCompletedQuests => FirstCompletedQuest != null;
+
+    public static bool IsMock(QuestBase quest) => quest.uniqueId.StartsWith(DummyQuestIdPrefix, StringComparison.Ordinal);
+
+    public static QuestBase? ConstructByQuestType(QuestType type) => type switch
+    {
+        QuestType.Daily => new DailyQuest(),
+        QuestType.SingleLifeLevels => new SingleLifeLevelsQuest(),
+        QuestType.Levels => new LevelsQuest(),
+        QuestType.Digger => new DiggerQuest(),
+        _ => null,
+    };
+
+    public QuestBase? GetQuestById(string id) => Quests.Find(quest => quest.uniqueId == id);
+
+    public T? GetQuestByType<T>(QuestType questType) where T : QuestBase => Quests.Find(quest => quest.questType == questType) as T;
+
+    public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => PlayerState.Current.GetActiveCompleteLevelsQuest();
+
+    /// <summary>The one that began first.</summary>
+    public CompleteLevelsQuest? GetActiveCampaignQuest(string campaignId) =>
+        Quests.OfType<CompleteLevelsQuest>().Where(quest => quest.IsActive && quest.groupId == campaignId).MinBy(static quest => quest.startTime);
 
     /// <summary>The end of time without one.</summary>
     public DateTime GetNearestEndTimeOfActiveQuest() =>
         Quests.Where(static quest => quest.IsActive).Select(static quest => quest.endTime).DefaultIfEmpty(DateTime.MaxValue).Min();
 
-    /// <summary>When the next season and the next break begin.</summary>
-    public DateTime m_nextSeasonTime, m_nextOffSeasonTime;
-
-    public enum UpcomingType
-    {
-        Nothing = 0,
-        Season = 1,
-        OffSeason = 2,
-    }
-
-    public UpcomingType WhatIsUpcoming()
-    {
-        if (GameProgress.Instance?.LastLevelIndex < GameConfig.CampaignEnabledAtLevel)
-            return UpcomingType.Nothing;
-        bool isBreakNext = TimeUtils.IsInFuture(m_nextOffSeasonTime);
-        if (TimeUtils.IsInFuture(m_nextSeasonTime) && (!isBreakNext || m_nextSeasonTime < m_nextOffSeasonTime))
-            return UpcomingType.Season;
-        return isBreakNext ? UpcomingType.OffSeason : UpcomingType.Nothing;
-    }
-
-    public DateTime TimeOfUpcomingEvent(UpcomingType type) => type switch
-    {
-        UpcomingType.Season => m_nextSeasonTime,
-        UpcomingType.OffSeason => m_nextOffSeasonTime,
-        _ => default,
-    };
-
-    /// <summary>For the game's server.</summary>
-    public List<RequestPlayerStatus.QuestProgress> GetQuestsProgress() => [];
+    /// <summary>For the game's server. What was won shortly before the end still counts, so ended quests are told too.</summary>
+    public List<RequestPlayerStatus.QuestProgress> GetQuestsProgress() =>
+    [
+        .. Quests.Where(static quest => quest.IsActive || quest.IsExpired).Select(static quest => new RequestPlayerStatus.QuestProgress
+        {
+            questId = quest.uniqueId,
+            progress =
+            [
+                .. quest.GetObjectives().Select(static objective => new RequestPlayerStatus.QuestObjectiveProgress
+                {
+                    type = objective.type, progress = objective.progress, progressTime = objective.progressTime,
+                }),
+            ],
+        }),
+    ];
 
     /// <summary>A piece of a level's board is gone; some quests count them.</summary>
-    public void HandleTileDestroyed(TileObject.Type type)
+    public void HandleTileDestroyed(TileObject.Type objType)
     {
+        foreach (var quest in Quests)
+            m_needSave |= quest.IsActive && quest.HandleTileDestroyed(objType);
     }
 
-    /// <summary>Every quest of the running campaign is finished.</summary>
-    public bool IsMainCampaignCompleted => CurrentCampaign is { } campaign && Array.TrueForAll(campaign.items, static item => item.state == QuestState.Rewarded);
-
-    public void ResetLastLevelAttempts()
+    /// <summary>Also for quests whose time has run out since: the level began within it.</summary>
+    public void HandleLevelCompleted(WonLevel win)
     {
+        foreach (var quest in Quests)
+            m_needSave |= quest.HandleLevelCompleted(win);
     }
 
-    /// <summary>Opens the running campaign; the origin says from where.</summary>
-    public void EnterCampaign(string origin)
+    public void HandleLevelFailed(LevelNotes notes)
     {
+        foreach (var quest in Quests)
+            m_needSave |= quest.IsActive && quest.HandleLevelFailed(notes);
     }
 
-    public CompleteLevelsQuest? GetActiveCompleteLevelsQuest() => PlayerState.Current.GetActiveCompleteLevelsQuest();
-}
+    public void ResetLastLevelAttempts(WonLevel win)
+    {
+        foreach (var quest in Quests)
+            m_needSave |= quest.ResetLastLevelAttempts(win);
+    }
 
-public sealed partial class CompleteLevelsQuest
-{
-    public string uniqueId = "";
-    public string groupId = "";
-    public QuestType questType;
-    public QuestState state;
-    public DateTime startTime, endTime;
-    public int initialIndex = -1;
+    public void SetQuestState(QuestBase quest, QuestState newState, bool forceNotify)
+    {
+        var before = quest.state;
+        quest.state = newState;
+        if (before != newState || forceNotify)
+            TellState(quest, before);
+        if (quest.IsRewarded)
+            Quests.Remove(quest);
+    }
 
-    public bool IsActive => state == QuestState.Active;
+    /// <summary>Whoever changes a quest by itself stores it so.</summary>
+    public void Save()
+    {
+        m_needSave = false;
+        Inventory.Instance?.Save();
+    }
 
-    public bool IsExpired => state == QuestState.Expired;
+    /// <summary>The player starts over.</summary>
+    public void Reset()
+    {
+        Quests.Clear();
+        CurrentCampaignData = null;
+    }
 
-    public QuestObjective? Objective { get; set; }
+    /// <summary>The server's answer has been taken over; tells what it has changed.</summary>
+    internal void UpdateFromData(PlayerRecords player)
+    {
+        NoteNextCampaign(player.NextCampaign);
+        if (player.QuestSchedule is { } schedule)
+            NoteSchedule(schedule);
+        foreach (var (quest, before) in player.QuestNews.ToArray())
+            TellState(quest, before);
+        player.QuestNews.Clear();
+        ReportInvalidCampaign();
+        m_needSave = true;
+    }
 
-    public int CurrentLevelIndex => 0;
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventManager.ConnectFor(this, Events.TurnStarted, OnTurnStarted);
+    }
 
-    /// <summary>None once all levels are won.</summary>
-    public string? CurrentLevelName => null;
+    protected override void OnFirstRun() => TellOfCampaign();
 
-    public int GetLastPlayedLevelAttempts() => 0;
+    protected override void Tick()
+    {
+        m_delay += World.Time.Delta;
+        if (m_delay > 1)
+        {
+            m_delay = 0;
+            FollowClock();
+        }
 
-    public int GetLastPlayedLevelIndex() => 0;
+        if (m_needSave)
+            Save();
+    }
 
-    public string GetAnalyticsId() => $"{(long)(startTime - DateTime.UnixEpoch).TotalSeconds}_{(int)questType}_{(initialIndex >= 0 ? 1 : 0)}";
-}
+    private void OnTurnStarted()
+    {
+        if (LevelManager.Instance is not { TurnCounter: 1 })
+            return;
+        foreach (var quest in Quests)
+            m_needSave |= quest.IsActive && quest.HandleFirstTurnCompleted();
+    }
 
-public partial class QuestObjective
-{
-    public int count;
-}
+    private void FollowClock()
+    {
+        if (GameProgress.Instance is not { } progress)
+            return;
+        var now = progress.ServerUtcNow;
+        foreach (var quest in Quests.ToArray())
+            SetQuestState(quest, now < quest.startTime ? QuestState.NotStarted : now > quest.endTime ? QuestState.Expired : QuestState.Active, forceNotify: false);
+        foreach (var kind in s_questTypeValues)
+        {
+            if (!m_schedule.TryGetValue(kind, out var start) || now <= start || !m_checkedSchedule.Add(kind + start.Ticks.ToString(System.Globalization.CultureInfo.InvariantCulture)))
+                continue;
+            m_schedule.Remove(kind);
+            if (!m_isStatusDue)
+                StartRoutine(PlayerStatusWithDelay(1 + (LongestDelay - 1) * Random.Shared.NextSingle()));
+            return;
+        }
+    }
 
-public sealed partial class DiggerObjective : QuestObjective
-{
-    /// <summary>One bit for each cell that was dug.</summary>
-    public long fieldBits;
+    /// <summary>All players' quests begin at the same moment, but they needn't all ask at the same moment.</summary>
+    private IEnumerator PlayerStatusWithDelay(float delay)
+    {
+        m_isStatusDue = true;
+        yield return Wait.Seconds(delay);
+        m_isStatusDue = false;
+        GameClient.Instance?.PlayerStatus(false, "QuestManagerUpdate");
+    }
 
-    public void DigHole(int cell) => fieldBits |= 1L << (cell % 64);
-}
+    private void NoteSchedule(QuestSchedule[] schedule)
+    {
+        m_schedule.Clear();
+        m_nextQuestTime = default;
+        foreach (var entry in schedule)
+        {
+            var kind = (QuestType)entry.questTypeId;
+            if (!Enum.IsDefined(kind))
+                continue;
+            var start = DateTime.UnixEpoch.AddSeconds(entry.nextStart);
+            m_schedule[kind] = start;
+            if (kind != QuestType.Daily && (m_nextQuestTime == default || start < m_nextQuestTime))
+                m_nextQuestTime = start;
+        }
+    }
 
-public enum QuestState
-{
-    Active = 0,
-    Expired = 1,
-    Rewarded = 2,
-    NotStarted = 3,
-}
-
-public enum QuestObjectiveType
-{
-    ClearLevels = 0,
-    CollectItems = 1,
-    ExternalLevels = 2,
+    private void TellState(QuestBase quest, QuestState before)
+    {
+        m_needSave = true;
+        EventManager.SendEvent(new QuestStateChangedEvent { prevState = before, quest = quest });
+        if (!quest.IsActive)
+            return;
+        GameAnalytics.QuestProgress(quest, 0, -1, quest.GetObjectives().FirstOrDefault()?.count ?? 0, isComplete: false);
+        quest.ShowStartingNotification = true;
+    }
 }

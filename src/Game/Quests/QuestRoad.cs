@@ -46,7 +46,7 @@ public sealed class QuestRoad : LevelRoad
 
     public override string LogTitle => "QUEST LEVEL ";
 
-    public override string? AnalyticsNameOf(WonLevel win) => QuestManager.Instance?.Quests.Find(quest => quest.uniqueId == win.questId) is { } quest ? NameOf(quest) : null;
+    public override string? AnalyticsNameOf(WonLevel win) => QuestManager.Instance?.GetQuestById(win.questId) is CompleteLevelsQuest quest ? NameOf(quest) : null;
 
     public override void Prepare(bool isSafetyNetEnabled)
     {
@@ -67,7 +67,7 @@ public sealed class QuestRoad : LevelRoad
     public override void MoveOn(WonLevel win)
     {
         GameAnalytics.SeasonState();
-        QuestManager.Instance?.ResetLastLevelAttempts();
+        QuestManager.Instance?.ResetLastLevelAttempts(win);
     }
 
     public override void Leave(bool isQuit)

@@ -53,7 +53,7 @@ public sealed class NotificationTests : IDisposable
         m_stage.Progress.SetLastLevelIndex(40);
         GameProgress.LocalNotificationsRegistered = true;
         m_stage.Clock.Now = Parse(now);
-        PlayerState.Current.Quests.Add(new CompleteLevelsQuest { endTime = Parse("2026-05-02 02:00") });
+        PlayerState.Current.Quests.Add(new LevelsQuest { state = QuestState.Active, endTime = Parse("2026-05-02 02:00") });
         Pause();
         if (told != null)
         {

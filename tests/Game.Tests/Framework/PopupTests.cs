@@ -217,6 +217,60 @@ public sealed class PopupTests : IDisposable
         sign.Remove();
     }
 
+    /// <summary>A map waits while a level is played that was begun from it.</summary>
+    [Fact]
+    public void A_hidden_popup_leaves_board_and_back_key_alone_until_it_is_shown_again()
+    {
+        var map = m_stage.Get<SidePopup>();
+        var before = m_stage.Get<OtherPopup>();
+        map.Open();
+        m_stage.Settle();
+        before.Open();
+        m_stage.Settle();
+        map.Hide();
+        before.Close();
+        m_stage.Settle();
+        Assert.False(m_stage.Popups.IsAnyPopupOpen || m_stage.Popups.IsAnyOverlayOpen || m_stage.Popups.IsPopupOpen<SidePopup>() || map.Object.IsActive);
+        m_stage.PressBack();
+        Assert.Equal("BackButtonPressed", m_stage.Sent[^1]);
+        m_stage.Popups.CloseAllPopups();
+        Assert.True(map is { IsHidden: true, IsOpened: false, IsClosed: false });
+
+        for (int shown = 0; shown < 2; shown++)
+            map.Show();
+        Assert.True(map.IsOpened && m_stage.Popups.IsAnyOverlayOpen && map.Object.IsActive);
+        Assert.Equal(["Overlay Gray", "SidePopup(Clone)"], Order("Overlay Gray", "SidePopup(Clone)"));
+        m_stage.PressBack();
+        m_stage.Settle();
+        Assert.False(map.IsAlive || m_stage.Popups.IsAnyOverlayOpen);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData(Events.GameManagerRebooting)]
+    [InlineData(Events.UserChanged)]
+    public void A_hidden_popup_closes_unseen(Events? reason)
+    {
+        var map = m_stage.Get<SidePopup>();
+        map.Open();
+        m_stage.Settle();
+        map.Hide();
+        m_stage.Heard.Clear();
+        if (reason is { } told)
+            EventManager.SendSimpleEvent(told);
+        else
+            map.Close();
+        Assert.False(m_stage.Popups.IsGlobalInputBlocked);
+        map.Show();
+        m_stage.World.StepSeconds(0.05);
+        Assert.False(map.IsAlive || m_stage.Popups.IsAnyOverlayOpen);
+        Assert.Empty(m_stage.Heard);
+        Assert.Empty(m_stage.Popups.HiddenPopups);
+        m_stage.Get<SidePopup>().Open();
+        m_stage.Settle();
+        Assert.True(m_stage.Get<SidePopup>().IsOpened);
+    }
+
     [Fact]
     public void The_input_lock_never_falls_below_zero()
     {

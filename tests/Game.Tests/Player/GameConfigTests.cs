@@ -82,8 +82,8 @@ public sealed class GameConfigTests : IDisposable
 
         Assert.Equal(0, GameConfig.CalculateLevelWinCampaignTokens(4, 0));
         var quests = new SceneObject("QuestManager").Add<QuestManager>();
-        quests.CurrentCampaign = new CampaignData { items = [new QuestGroupItem { state = QuestState.Active }] };
-        GameManager.Instance!.CurrentQuest = new CompleteLevelsQuest { questType = QuestType.SingleLifeLevels };
+        quests.CurrentCampaignData = new CampaignData { items = [new QuestGroupItem { isChallenge = true, state = QuestState.Active }] };
+        GameManager.Instance!.CurrentQuest = new SingleLifeLevelsQuest();
         Config.SetData("""{"birdCoinsPerLevelComplete": 540, "coinsPerRemainingTurn": 1}""");
         Assert.Equal((54, 55, 0), (GameConfig.CalculateLevelWinCampaignTokens(4, 0), GameConfig.CalculateLevelWinCampaignTokens(5, 0), GameConfig.CalculateCoinsForRemainingBirds(3)));
         GameManager.Instance.CanQuestLevelBeRewarded = () => false;

@@ -163,7 +163,7 @@ public sealed class GameProgressTests : IDisposable
              "hatchlingDive": {"progress": 2, "levelNames": ["a", "b", "c"], "smallChestLevelIndexes": [3, 5], "smallChestClaimed": [true, false]}}
             """);
         Assert.Equal(["h", null], status.Inventory.Select(item => item.stringId));
-        Assert.Equal((0, QuestConfig.MiniEventType.Tower, true, true), (status.quests.Length, status.events[0].type, status.campaignData!.IsOffSeason, status.campaignData.IsHatchlingOffSeason));
+        Assert.Equal((true, QuestConfig.MiniEventType.Tower, true, true), (status.quests == null, status.events[0].type, status.campaignData!.IsOffSeason, status.campaignData.IsHatchlingOffSeason));
 
         var dive = status.hatchlingDive!;
         dive.UnlockNextLevel();

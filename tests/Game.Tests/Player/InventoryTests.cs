@@ -134,7 +134,7 @@ public sealed class InventoryTests : IDisposable
     public void Running_events_take_their_progress_at_once()
     {
         var digging = new DiggerObjective { count = 3 };
-        PlayerState.Current.Quests.Add(new CompleteLevelsQuest { uniqueId = "q", questType = QuestType.Digger, Objective = digging });
+        PlayerState.Current.Quests.Add(new DiggerQuest { uniqueId = "q", state = QuestState.Active, Objective = digging });
         var raid = new MiniEventInfo { type = QuestConfig.MiniEventType.RaidEvent, endTime = long.MaxValue };
         var hunt = new MiniEventInfo { type = QuestConfig.MiniEventType.TreasureHunt, endTime = long.MaxValue };
         var over = new MiniEventInfo { type = QuestConfig.MiniEventType.PiggyBank, endTime = 1 };

@@ -17,7 +17,7 @@ public sealed class TakeOverTests : IDisposable
         m_device.Prefs.WriteAllText(m_device.Prefs.PrefsFilePath, GameStage.ReadSaved("every-operation.json"));
         m_device.Start();
         m_saved = Owned();
-        PlayerState.Current.Quests.Add(new CompleteLevelsQuest { uniqueId = "dig", questType = QuestType.Digger, Objective = new DiggerObjective { count = 9 } });
+        PlayerState.Current.Quests.Add(new DiggerQuest { uniqueId = "dig", state = QuestState.Active, Objective = new DiggerObjective { count = 9 } });
     }
 
     private static PlayerRecords Player => PlayerState.Current;
@@ -39,7 +39,7 @@ public sealed class TakeOverTests : IDisposable
             Assert.Equal((13, 4, 6), (events[QuestConfig.MiniEventType.RaidEvent].raidTokenInventory, events[QuestConfig.MiniEventType.RaidEvent].raidLevelIndex,
                 events[QuestConfig.MiniEventType.PiggyBank].PB_piggyBankProgress));
             Assert.Equal((1, 2, 9), (dream.outcome, dream.adsWatched, dream.rewards.Single().count));
-            Assert.Equal((6, 4L), (Player.PeakLeague!.currentLevelIndex, ((DiggerObjective)Player.Quests.Single().Objective!).fieldBits));
+            Assert.Equal((6, 4L), (Player.PeakLeague!.currentLevelIndex, ((DiggerQuest)Player.Quests.Single()).DiggerObjective.fieldBits));
             Assert.Empty(Player.Bundles);
 
             // Standings come with answers of their own, and hold the points already.

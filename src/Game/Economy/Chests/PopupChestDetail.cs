@@ -141,7 +141,7 @@ public sealed partial class PopupChestDetail : PopupBase
         ItemTypes.GachaToken => 0,
         ItemTypes.GachaTokenHelp => 5,
         ItemTypes.Unknown when m_diveChestOpen => m_diveGrandChest ? 6 : 7,
-        ItemTypes.Unknown => QuestManager.Instance?.CurrentCampaign is not { } campaign ? 2 : campaign.IsOffSeason ? 4 : 3,
+        ItemTypes.Unknown => QuestManager.Instance?.CurrentCampaignData is not { } campaign ? 2 : campaign.IsOffSeason ? 4 : 3,
         _ => -1,
     };
 

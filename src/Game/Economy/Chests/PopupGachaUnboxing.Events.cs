@@ -13,7 +13,7 @@ public sealed partial class PopupGachaUnboxing
     public void PlayEvent()
     {
         var popups = PopupManager.Instance!;
-        if (QuestManager.Instance is { CurrentCampaign: not null })
+        if (QuestManager.Instance is { CurrentCampaignData: not null })
             Close(() => popups.StartRoutine(EnterCampaign()));
         else if (QuestManager.Instance?.GetActiveCompleteLevelsQuest() is { } quest)
             popups.StartRoutine(GoToQuest(quest));

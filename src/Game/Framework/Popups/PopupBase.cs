@@ -57,8 +57,11 @@ public abstract class PopupBase : Component
     public bool NeedShowStatusBar => m_showStatusBar;
     public bool IsClosed => m_fsm.CurrentStateName == STATE_CLOSED;
     public bool IsOpening => m_fsm.CurrentStateName == STATE_OPENING;
-    public bool IsOpened => m_fsm.CurrentStateName == STATE_OPENED;
+    public bool IsOpened => m_fsm.CurrentStateName == STATE_OPENED && !IsHidden;
     public bool IsClosing => m_fsm.CurrentStateName == STATE_CLOSING;
+
+    /// <summary>A level is played that was begun from it. It is no open popup meanwhile, though it hasn't closed.</summary>
+    public bool IsHidden { get; private set; }
 
     /// <summary>A popup is closed from the beginning; only after this there was anything to close.</summary>
     protected bool HasBeenOpen { get; private set; }
@@ -124,6 +127,7 @@ public abstract class PopupBase : Component
 
     protected virtual void OnExitClosed() { }
 
+    /// <summary>It is in view, for the first time or once more after it was hidden, which ends all routines.</summary>
     protected virtual void OnPopupObjectEnabled() { }
 
     protected virtual void OnEnterOpening()
@@ -135,31 +139,23 @@ public abstract class PopupBase : Component
         if (!m_customSounds)
             AudioWrapper.Instance.PostEvent("ui_menuopen");
         SetAnimTrigger(TRIGGER_OPENING);
-        if (m_showStatusBar)
-        {
-            PopupManager.Instance.PushStatusBar();
-            PopupManager.Instance.ShowStatusBar();
-            PopupManager.Instance.BringStatusBarToFront();
-        }
-        else if (m_hideStatusBar)
-        {
-            PopupManager.Instance.PushStatusBar();
-            PopupManager.Instance.HideStatusBar();
-        }
+        ArrangeStatusBar();
     }
 
     protected virtual void OnEnterClosing()
     {
         PopupManager.Instance!.ClosePopup(this);
+        if (IsHidden)
+            return;
         if (!m_customSounds)
             AudioWrapper.Instance.PostEvent("ui_menuclose");
         SetAnimTrigger(TRIGGER_CLOSING);
-        if (m_showStatusBar || m_hideStatusBar)
-            PopupManager.Instance.PopStatusBar();
+        LeaveStatusBar();
     }
 
     protected virtual void OnExitClosing()
     {
+        IsHidden = false;
         var callback = m_onExitClosing;
         m_onExitClosing = null;
         IsCallingBack = true;
@@ -214,6 +210,27 @@ public abstract class PopupBase : Component
         OfferClose();
     }
 
+    /// <summary>A level is begun from it: it goes out of sight at once and waits.</summary>
+    public virtual void Hide()
+    {
+        if (!IsOpened)
+            return;
+        IsHidden = true;
+        PopupManager.Instance!.HidePopup(this);
+        LeaveStatusBar();
+    }
+
+    /// <summary>Stands there again if it was hidden.</summary>
+    public virtual void Show()
+    {
+        if (!IsHidden || IsClosing)
+            return;
+        IsHidden = false;
+        PopupManager.Instance!.ShowPopup(this);
+        OnPopupObjectEnabled();
+        ArrangeStatusBar();
+    }
+
     /// <summary>For a popup's buttons: the first one that is pressed counts.</summary>
     protected void Leave(Action? onClosed)
     {
@@ -259,6 +276,29 @@ public abstract class PopupBase : Component
     }
 
     public void SetAnimTrigger(string trigger) => m_animator?.SetTrigger(trigger);
+
+    private void ArrangeStatusBar()
+    {
+        if (!m_showStatusBar && !m_hideStatusBar)
+            return;
+        var popups = PopupManager.Instance!;
+        popups.PushStatusBar();
+        if (m_showStatusBar)
+        {
+            popups.ShowStatusBar();
+            popups.BringStatusBarToFront();
+        }
+        else
+        {
+            popups.HideStatusBar();
+        }
+    }
+
+    private void LeaveStatusBar()
+    {
+        if (m_showStatusBar || m_hideStatusBar)
+            PopupManager.Instance!.PopStatusBar();
+    }
 
     private void OfferClose()
     {

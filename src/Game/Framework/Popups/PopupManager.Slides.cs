@@ -69,6 +69,12 @@ public partial class PopupManager
     /// <summary>Slides a popup out; only for the popup itself.</summary>
     public void ClosePopup(PopupBase popup)
     {
+        if (popup.IsHidden)
+        {
+            StartRoutine(FinishClosing(popup));
+            return;
+        }
+
         BeforeClosePopup(popup);
         HoldInput(popup);
         popup.StartCloseAnimation().SetRealTime().OnComplete(GetClosePopupAnimationCompletedAction(popup));
@@ -132,6 +138,7 @@ public partial class PopupManager
         yield return null;
         GiveInputBack(popup);
         m_openedPopups.Remove(popup);
+        m_hiddenPopups.Remove(popup);
         popup.OnClosed();
         if (m_isDeactivatePopupsOnClose)
             popup.Object.SetActive(false);

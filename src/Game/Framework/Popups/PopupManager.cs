@@ -75,6 +75,8 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
         }
 
         EventManager.Connect<OverlayClickedEvent>(OnOverlayClicked);
+        EventManager.ConnectFor(this, Events.GameManagerRebooting, CloseHiddenPopups);
+        EventManager.ConnectFor(this, Events.UserChanged, CloseHiddenPopups);
         foreach (var feature in Features.Of<IHasPopupCompanions>())
             m_companions.AddRange(feature.MakeCompanions(this));
         m_statusBar = Companion<IStatusBar>();

@@ -6,7 +6,7 @@ namespace Plumora.Game.Framework;
 /// <summary>A column of things that are seen whole or not at all: none is cut in half, and an arrow leads on to those below.</summary>
 public sealed class ScrollViewMore : Component
 {
-    private const float SignSize = 64;
+    private const float SignSize = 76;
     private const float Seconds = 0.4f;
 
     /// <summary>Of a thing's height: less can't be seen, and more is as clear as ever.</summary>
@@ -18,9 +18,10 @@ public sealed class ScrollViewMore : Component
     public static ScrollViewMore AddTo(ScrollView view)
     {
         var more = view.Object.Add(new ScrollViewMore { m_view = view });
-        var sign = view.Object.AddButton("More", null, more.GoOn).Anchor(0.5f, 0).At(0, SignSize / 2).Sized(SignSize * 2, SignSize);
-        sign.Get<Picture>()!.Color = Color.White.WithAlpha(0);
-        sign.Content!.Object.AddPicture("Arrow", "icons/arrow").Sized(SignSize, SignSize).Breathing(0.12f, 0.6f).Transform.LocalAngle = -90;
+        // Beside the view, which would cut it off at its edge.
+        var (from, to) = (view.Rect.OffsetMin, view.Rect.OffsetMax);
+        var sign = view.Object.Parent!.AddButton("More", "ui/button_round", more.GoOn).Anchor(view.Rect.AnchorMin.X, 0).At((from.X + to.X) / 2, from.Y).Sized(SignSize, SignSize * 1.08f);
+        sign.Content!.Object.AddPicture("Arrow", "icons/arrow").Sized(SignSize * 0.6f, SignSize * 0.6f).At(0, 4).Breathing(0.12f, 0.6f).Transform.LocalAngle = -90;
         more.m_sign = sign.Object.Hidden();
         return more;
     }

@@ -25,7 +25,7 @@ public sealed partial class TutorialSeasons : TutorialAllRooms
 
         EventManager.SendSimpleEvent(Events.PyrraTutorialFinished);
         HideUIPointer();
-        GameProgress.Instance!.SetSeasonTutorialProgress(QuestManager.Instance?.CurrentCampaign?.id ?? seasonId, Known);
+        GameProgress.Instance!.SetSeasonTutorialProgress(QuestManager.Instance?.CurrentCampaignData?.id ?? seasonId, Known);
     }
 
     public void ShowText(string textId, bool isLast, bool invisibleOverlay) =>

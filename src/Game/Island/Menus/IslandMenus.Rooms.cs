@@ -175,8 +175,12 @@ public sealed partial class IslandMenus
         GameAnalytics.MapStart(room);
         var progress = GameProgress.Instance!;
         progress.SetLastVisitedRoomIndex(room, Game.CurrentRoomId);
-        if (room == Game.CalculateLastUnlockedRoomIndexFromLevel(progress.LastLevelIndex - 1) && IslandEntryEvents.HasCameFromWonLevel)
+        if (room == Game.CalculateLastUnlockedRoomIndexFromLevel(progress.LastLevelIndex - 1) && IslandEntryEvents.HasCameFromWonLevel
+            && Game.LastGamePlayMode == GamePlayMode.Saga)
+        {
             LevelCompleteEntry = true;
+        }
+
         bool isSeasonal = Game.CurrentRoomData.IsSeasonal;
         Navigation.Object.SetActive(!isSeasonal);
         if (!isSeasonal)

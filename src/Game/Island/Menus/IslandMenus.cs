@@ -5,6 +5,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Island;
 
@@ -112,8 +113,31 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
         TellLoadingTime();
         if (!Game.HasCameFromStartScreen)
             Popups.ShowStatusBar();
+        BringMapBack();
         OnArrived();
         StartRoutine(KeepButtonsUpdated());
+    }
+
+    /// <summary>Only the map that was hidden for the level just left. The league's first board needs the island to itself.</summary>
+    private static void BringMapBack()
+    {
+        foreach (var popup in Popups.HiddenPopups.ToArray())
+        {
+            bool isAwaited = Game.HasCameFromLevel && !IslandEntryEvents.IsNeedOpenPopupLeague;
+            if (!isAwaited || popup is not ILevelMap map || map.Mode != Game.LastGamePlayMode)
+            {
+                popup.Close();
+            }
+            else if (LevelRoad.Of(map.Mode).IsOver)
+            {
+                popup.Close();
+                Popups.GetPopup<PopupGenericError>()?.Open("TID_EVENT_END", "TID_EVENT_FINISHED");
+            }
+            else
+            {
+                map.ShowAfterFinishedPlayLevel(IslandEntryEvents.HasCameFromWonLevel);
+            }
+        }
     }
 
     private static void TellLoadingTime()

@@ -13,9 +13,12 @@ public sealed partial class GameProgress
 
     internal void SetStatusNumber(long number) => Prefs.SetLong(StatusNumberKey, number);
 
+    /// <summary>The last payload that was made here.</summary>
+    public long GetPayloadNumber() => Prefs.GetLong(PayloadNumberKey);
+
     internal long CountPayload()
     {
-        long number = Prefs.GetLong(PayloadNumberKey) + 1;
+        long number = GetPayloadNumber() + 1;
         Prefs.SetLong(PayloadNumberKey, number);
         return number;
     }

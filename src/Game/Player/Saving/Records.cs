@@ -7,6 +7,7 @@ using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.Quests;
 
 namespace Plumora.Game.Player;
 
@@ -29,6 +30,14 @@ public static class Records
         typeof(LevelBoundInventoryItem),
         typeof(InventoryRewardItem),
         typeof(EventScore),
+        typeof(DailyQuest),
+        typeof(LevelsQuest),
+        typeof(SingleLifeLevelsQuest),
+        typeof(DiggerQuest),
+        typeof(QuestClearObjective),
+        typeof(QuestCollectObjective),
+        typeof(QuestCompleteLevelsObjective),
+        typeof(DiggerObjective),
     ];
 
     private static readonly ConcurrentDictionary<(string Module, bool Indented), JsonSerializerOptions> s_hinted = new();
@@ -210,7 +219,8 @@ public static class Records
 
     private static void NameClasses(JsonTypeInfo type, string module)
     {
-        if (type.Kind != JsonTypeInfoKind.Object || !s_classes.Any(type.Type.IsAssignableFrom))
+        // Whoever holds a sealed class by a base of it gets its name from there.
+        if (type.Kind != JsonTypeInfoKind.Object || type.Type.IsSealed || !s_classes.Any(type.Type.IsAssignableFrom))
             return;
         var names = new JsonPolymorphismOptions
         {

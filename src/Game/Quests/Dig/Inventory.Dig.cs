@@ -22,8 +22,8 @@ public sealed partial class Inventory
 
         protected override bool Run(PlayerRecords player, bool show)
         {
-            if (player.GetActiveCompleteLevelsQuest() is not { questType: QuestType.Digger } quest || quest.uniqueId != questId
-                || quest.Objective is not DiggerObjective objective || cellDig < 0 || cellDig >= objective.count)
+            if (player.GetActiveCompleteLevelsQuest() is not DiggerQuest { DiggerObjective: var objective } quest || quest.uniqueId != questId
+                || cellDig < 0 || cellDig >= objective.count)
             {
                 return false;
             }

@@ -40,7 +40,7 @@ public sealed class QuestPages : Feature, IHasDebugPages
         });
         panel.AddButton(page, "Complete Linear Campaign", static () =>
         {
-            if (QuestManager.Instance?.CurrentCampaign == null)
+            if (QuestManager.Instance?.CurrentCampaignData == null)
                 Log.Info("currentCampaign is null, nothing to complete");
             else
                 GameClient.Instance?.DebugCompleteLinearCampaign(static (error, _) => Tell(error, "Linear campaign completed!", "Failed to complete linear campaign!"));
