@@ -10,7 +10,10 @@ public sealed class DiveCave : Component
     private const float Storey = 1380;
 
     /// <summary>Where the rock begins, from the middle.</summary>
-    private const float InnerEdge = 448;
+    public const float InnerEdge = 448;
+
+    /// <summary>What lives farther out has a hollow of its own.</summary>
+    private const float Hollows = 700;
 
     private static readonly Color[] s_water = [.. new[] { "4FC4C4", "3A93C9", "4A68BE", "5B4BAA", "5A3A86", "43285F" }.Select(Color.FromHex)];
 
@@ -41,8 +44,13 @@ public sealed class DiveCave : Component
         ],
     ];
 
+    private readonly List<Picture> m_walls = [];
+
     private SceneObject m_rock = null!;
     private ScrollView m_scroller = null!;
+
+    /// <summary>They swim in front of the light and behind the rock.</summary>
+    public SceneObject Fish { get; private init; } = null!;
 
     /// <summary>Fills the window behind everything.</summary>
     public Picture Water { get; set; } = null!;
@@ -56,7 +64,8 @@ public sealed class DiveCave : Component
                 .Add(new Sway { Degrees = 2.2f, Seconds = 9 + i * 4, Phase = i * 0.4f });
         }
 
-        var cave = made.Add(new DiveCave { m_rock = made.AddBox("Rock").Sized(0, 0), m_scroller = scroller });
+        var fish = made.AddBox("Fish").Sized(0, 0);
+        var cave = made.Add(new DiveCave { Fish = fish, m_rock = made.AddBox("Rock").Sized(0, 0), m_scroller = scroller });
         scroller.Scrolled += cave.ShowDepth;
         return cave;
     }
@@ -65,6 +74,7 @@ public sealed class DiveCave : Component
     public void Fill(float height)
     {
         m_rock.DestroyAllChildren(immediately: true);
+        m_walls.Clear();
         for (int storey = 0; storey * Storey < height; storey++)
         {
             AddWall(storey, -1);
@@ -74,6 +84,8 @@ public sealed class DiveCave : Component
             {
                 if (y > room)
                     continue;
+                if (MathF.Abs(x) > Hollows)
+                    m_rock.AddPicture("Hollow", "dive/hollow").Sized(size * 1.5f, size * 1.4f).At(x, -storey * Storey - y);
                 var life = m_rock.AddPicture("Life", art).Sized(size, size).At(x, -storey * Storey - y);
                 life.PreserveAspect = true;
                 life.Object.Transform.LocalAngle = angle;
@@ -87,11 +99,19 @@ public sealed class DiveCave : Component
     private void AddWall(int storey, int side)
     {
         // Two edges that only touch would show a line between them.
-        var wall = m_rock.AddPicture("Wall", "dive/wall", At(s_rock, storey)).Pivot(1, 1).At(side * InnerEdge, -storey * Storey + 2).Sized(1240, Storey + 4);
+        var wall = m_rock.AddPicture("Wall", "dive/wall").Pivot(1, 1).At(side * InnerEdge, -storey * Storey + 2).Sized(1240, Storey + 4);
         wall.Object.Transform.LocalScale = new Vector3(-side, 1, 1);
+        m_walls.Add(wall);
     }
 
-    private void ShowDepth() => Water?.Color = At(s_water, m_scroller.Offset / Storey);
+    /// <summary>All at once: a light of its own for each storey would show where they meet.</summary>
+    private void ShowDepth()
+    {
+        float depth = m_scroller.Offset / Storey;
+        Water?.Color = At(s_water, depth);
+        var rock = At(s_rock, depth);
+        m_walls.ForEach(wall => wall.Color = rock);
+    }
 
     private static Color At(Color[] colors, float depth)
     {

@@ -91,7 +91,7 @@ public sealed class DiveFeature : Feature, IHasManagers, IHasRecords, ILevelComp
         panel.AddInputButton(page, "Look at a dive of so many levels", "18", static text =>
         {
             if (int.TryParse(text, CultureInfo.InvariantCulture, out int levels) && levels > 0)
-                PopupManager.Instance!.GetPopup<PopupHatchlingDive>()?.LookAt(levels);
+                PopupManager.Instance!.GetPopup<PopupHatchlingDive>()?.LookAt(levels, 0);
         });
     }
 

@@ -1,15 +1,17 @@
 using System.Numerics;
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.LiveEvents;
 
-/// <summary>Crosses the window once and pays nobody any attention. The deeper one goes, the stranger they are.</summary>
+/// <summary>Crosses the shaft once and pays nobody any attention. The deeper one goes, the stranger they are.</summary>
 public sealed class DiveFish : Component
 {
     private const int Kinds = 4;
     private const float Speed = 150;
     private const float Size = 200;
+    private const float HalfWay = DiveCave.InnerEdge + Size / 2;
 
     private SceneObject m_body = null!;
     private bool m_isToTheLeft;
@@ -37,11 +39,10 @@ public sealed class DiveFish : Component
 
     private void Swim()
     {
-        float half = World.Screen.WindowSize.X / World.Screen.PixelsPerUnit / 2 + Size;
-        float way = m_seconds * Speed - half;
+        float way = m_seconds * Speed - HalfWay;
         m_body.Transform.LocalPosition = new Vector3(m_isToTheLeft ? -way : way, 26 * MathF.Sin(m_seconds * 1.7f), 0);
         m_body.Transform.LocalAngle = 5 * MathF.Cos(m_seconds * 1.7f) * (m_isToTheLeft ? -1 : 1);
-        if (way > half)
+        if (way > HalfWay)
             Object.Remove();
     }
 }

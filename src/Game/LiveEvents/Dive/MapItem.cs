@@ -39,6 +39,17 @@ public sealed class MapItem : Component
 
     public bool IsPassed => m_bubblePass != null;
 
+    /// <summary>Its number stays in sight.</summary>
+    public void Seat(SceneObject hatchling)
+    {
+        hatchling.SetParent(Object, keepWorldPlace: false);
+        hatchling.Transform.LocalPosition = Vector3.Zero;
+        m_textLevel.Object.MakeLast();
+        m_textLevel.At(0, -64);
+    }
+
+    public void Release() => m_textLevel.At(0, 2);
+
     public void Setup(int levelIndex, string levelName = "")
     {
         LevelIndex = levelIndex;

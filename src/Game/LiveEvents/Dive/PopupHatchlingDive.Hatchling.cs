@@ -18,6 +18,9 @@ public sealed partial class PopupHatchlingDive
     /// <summary>Of the level that was won last.</summary>
     private MapItem? m_lastMapItem;
 
+    /// <summary>Where the diver rests.</summary>
+    private MapItem? m_seat;
+
     private bool m_showDropIn;
 
     private void SetupHatchlingAnim(int progress)
@@ -26,7 +29,9 @@ public sealed partial class PopupHatchlingDive
         m_showDropIn = false;
         if (m_isClearAll)
         {
-            Settle(m_lastHatchlingPos);
+            m_hatchlingProgress.SetParent(m_lastHatchlingPos, keepWorldPlace: false);
+            m_hatchlingProgress.Transform.LocalPosition = Vector3.Zero;
+            Play(AnimIdle);
         }
         else if (Dive is { ShowDropInAnim: true } dive)
         {
@@ -37,24 +42,28 @@ public sealed partial class PopupHatchlingDive
         }
         else
         {
-            Settle(m_mapItems[progress].Object);
+            Settle(m_mapItems[progress]);
         }
     }
 
-    private void Settle(SceneObject place)
+    private void Settle(MapItem node)
     {
-        m_hatchlingProgress.SetParent(place, keepWorldPlace: false);
-        m_hatchlingProgress.Transform.LocalPosition = Vector3.Zero;
+        node.Seat(m_hatchlingProgress);
+        m_seat = node;
         Play(AnimIdle);
     }
 
     private void Play(string animation, bool loop = true) => m_hatchling.SetAnimation(0, animation, loop);
 
-    private void TakeOff() => m_hatchlingProgress.SetParent(Scroller.Content.Object);
+    private void TakeOff()
+    {
+        m_hatchlingProgress.SetParent(Scroller.Content.Object);
+        m_seat?.Release();
+        m_seat = null;
+    }
 
     private IEnumerator DropIn()
     {
-        TakeOff();
         if (!m_showDropIn || Dive?.Data is not { } dive)
             yield break;
         m_showDropIn = false;
@@ -64,7 +73,7 @@ public sealed partial class PopupHatchlingDive
         yield return m_hatchlingProgress.MoveLocal(GetPosMapItem(dive.progress), 1.5f).SetEase(Ease.InOutCubic);
         Play(AnimDropToIdle, loop: false);
         yield return Wait.Seconds(0.73f);
-        Play(AnimIdle);
+        Settle(m_mapItems[dive.progress]);
         BlockInput(false);
     }
 
@@ -99,7 +108,7 @@ public sealed partial class PopupHatchlingDive
         AudioWrapper.Instance.PostEvent("dive_swim");
         yield return m_hatchlingProgress.MoveLocal(GetPosMapItem(dive.progress), 2).SetEase(Ease.InOutCubic);
         node.SetAsCurrentProgress(true);
-        Play(AnimIdle);
+        Settle(node);
         BlockInput(false);
         yield return ScrollToItem(dive.progress, 1, 1);
     }
@@ -107,6 +116,7 @@ public sealed partial class PopupHatchlingDive
     private IEnumerator MoveToGrandChest()
     {
         BlockInput(true);
+        TakeOff();
         m_hatchlingProgress.SetParent(m_lastHatchlingPos);
         Turn(m_lastHatchlingPos);
         Play(AnimMove);
@@ -115,7 +125,7 @@ public sealed partial class PopupHatchlingDive
         yield return m_hatchlingProgress.MoveLocal(Vector3.Zero, 2).SetEase(Ease.InOutCubic);
         Play(AnimIdle);
         BlockInput(false);
-        OnClaimGrandChest(static () => Board.Log.Info("== claim grand chest complete"));
+        OnClaimGrandChest(static () => Plumora.Board.Log.Info("== claim grand chest complete"));
     }
 
     /// <summary>It swims the way it looks.</summary>

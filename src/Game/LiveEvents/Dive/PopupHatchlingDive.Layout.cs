@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 
@@ -53,13 +54,13 @@ public sealed partial class PopupHatchlingDive
         Scroller.Object.Add<SpanWindow>();
         var content = Scroller.Content.Object;
         Cave = DiveCave.AddTo(content, Scroller);
-        m_fishParent = content.AddBox("Fish").Anchor(0.5f, 1).Sized(0, 0);
-        content.AddPicture("Jetty", "dive/jetty").Anchor(0.5f, 1).Pivot(1, 1).At(150, HatchlingStart + 26);
+        m_fishParent = Cave.Fish;
+        content.AddPicture("Jetty", "dive/jetty").Anchor(0.5f, 1).Pivot(1, 1).At(110, HatchlingStart - 12);
         m_floor = DiveFloor.AddTo(content, GrandChestHeight);
         m_mapItemParent = content.AddBox("Map").Anchor(0.5f, 1).Pivot(0.5f, 1).Sized(MapItemPos.Width, 100);
         AddGrandChest(content);
         m_hatchlingProgress = content.AddBox("Diver").Anchor(0.5f, 1).Sized(0, 0);
-        m_hatchling = m_hatchlingProgress.AddCharacter("hatchling", "diver", AnimIdle).At(0, 4).Scaled(1.5f);
+        m_hatchling = m_hatchlingProgress.AddCharacter("hatchling", "diver", AnimIdle).At(0, -38).Scaled(1.35f);
     }
 
     private void AddGrandChest(SceneObject content)
@@ -69,12 +70,12 @@ public sealed partial class PopupHatchlingDive
         m_grandChestGlow.Add(new Spin { DegreesPerSecond = 9 });
         m_grandChest = place.AddCharacter("chest", GrandChestSkin, "EVENT_NoAnimation").At(0, 6).Scaled(1.3f);
         place.Add(new Button()).Clicked += OnTapGrandChest;
-        m_lastHatchlingPos = place.AddBox("Beside it").At(285, -120).Sized(0, 0);
+        m_lastHatchlingPos = place.AddBox("Beside it").At(285, -76).Sized(0, 0);
     }
 
     private void AddHeader(SceneObject made)
     {
-        var header = made.AddBox("Header").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -74).Sized(1060, 130);
+        var header = made.AddBox("Header").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -94).Sized(1060, 130);
         header.AddTitle("TID_DIVE_TITLE", 700).At(0, -10);
         HatchlingDiveTimer.AddTo(header, 54).Anchor(0.5f, 1).At(0, -122).Sized(360, 70);
         header.AddCloseButton(OnCloseButtonPressed).At(-56, -14);

@@ -59,7 +59,7 @@ public sealed partial class PopupHatchlingDive
 
     private void Clear()
     {
-        m_hatchlingProgress.SetParent(Scroller.Content.Object, keepWorldPlace: false);
+        TakeOff();
         m_mapItems.Clear();
         m_mapItemParent.DestroyAllChildren(immediately: true);
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -28,15 +29,21 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
 
     public override void DebugOpen()
     {
-        if (Dive is { IsHatchlingDiveRunning: false } dive)
-            dive.FakeData();
-        Open();
+        if (Dive is { IsHatchlingDiveRunning: false })
+            LookAt(30, 2);
+        else
+            Open();
     }
 
     /// <summary>For testers, who want to see a way of any length.</summary>
-    public void LookAt(int levels)
+    public void LookAt(int levels, int progress)
     {
-        Dive!.FakeData(levels, 0);
+        if (System.Environment.GetEnvironmentVariable("DIVE") is { } e) (levels, progress) = (int.Parse(e.Split(',')[0]), int.Parse(e.Split(',')[1]));
+        Dive!.FakeData(levels, progress);
+        // No server would open them.
+        var dive = Dive.Data!;
+        dive.smallChestClaimed = Array.ConvertAll(dive.smallChestLevelIndexes, level => level <= progress);
+        dive.grandChestClaimed = dive.IsClearAll;
         Open();
     }
 
