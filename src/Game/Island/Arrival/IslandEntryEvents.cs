@@ -85,11 +85,11 @@ public sealed partial class IslandEntryEvents : Component
         yield return null;
     }
 
-    /// <summary>After a win in the newest room, the play button arrives with the next level's number.</summary>
+    /// <summary>After a win of the saga in the newest room, the play button arrives with the next level's number.</summary>
     public static IEnumerator CoRunPlayButtonEvents(PlayNextLevelButton button)
     {
         var game = GameManager.Instance!;
-        if (IslandMenus.Instance is not { Navigation.Object.IsActive: true } || game.Road.IsIslandStatic || !HasCameFromWonLevel
+        if (IslandMenus.Instance is not { Navigation.Object.IsActive: true } || game.Road.IsIslandStatic || !HasCameFromWonLevel || game.LastGamePlayMode != GamePlayMode.Saga
             || game.RoomIndex != game.CalculateLastUnlockedRoomIndexFromLevel(GameProgress.Instance!.LastLevelIndex - 1))
         {
             yield break;

@@ -40,7 +40,7 @@ public sealed partial class PopupHatchlingDive
         popup.AddHeader(made);
         popup.m_buttonPlay = ButtonPlayLevelHatchlingDive.Template.Copy<ButtonPlayLevelHatchlingDive>(made);
         popup.m_buttonPlay.Object.Anchor(0.5f, 0).At(0, 190);
-        popup.m_claimChestBG = made.AddCover("Behind the chest", 0.6f);
+        popup.m_claimChestBG = made.AddCover("Behind the chest", 0.2f);
         popup.m_blockInput = made.AddCover("Wait", 0);
     });
 

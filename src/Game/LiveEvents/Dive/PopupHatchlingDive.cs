@@ -38,7 +38,6 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
     /// <summary>For testers, who want to see a way of any length.</summary>
     public void LookAt(int levels, int progress)
     {
-        if (System.Environment.GetEnvironmentVariable("DIVE") is { } e) (levels, progress) = (int.Parse(e.Split(',')[0]), int.Parse(e.Split(',')[1]));
         Dive!.FakeData(levels, progress);
         // No server would open them.
         var dive = Dive.Data!;

@@ -109,6 +109,8 @@ public sealed partial class GlintGeneratorIngameUI : Component
     {
         EventManager.ConnectFor(this, Events.LevelRestarted, OnLevelRestarted);
         EventManager.ConnectFor(this, Events.LevelCompleted, OnLevelCompleted);
+        EventManager.ConnectFor(this, Events.Match3TutorialOverlayOpened, ShowInLesson);
+        EventManager.ConnectFor(this, Events.Match3TutorialOverlayClosed, EndLesson);
         EventManager.ConnectFor<GlintGeneratorScoreAdded>(this, OnGlintGeneratorScoreAdded);
     }
 
