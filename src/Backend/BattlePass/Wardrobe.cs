@@ -16,7 +16,7 @@ internal sealed class Wardrobe(Visit visit)
         if (line.type != ItemTypes.Outfit || line.stringId.Length > 0)
             return line;
         var lacking = visit.Settings.Catalogue.hatchlings.Values.Where(hatchling => visit.Player.GetHatchling(hatchling.stringId) != null)
-            .SelectMany(static hatchling => hatchling.outfits)
+            .SelectMany(static hatchling => hatchling.GetCollectibleOutfits())
             .Where(outfit => visit.Player.First(ItemTypes.Outfit, outfit.outfitId) == null && !m_chosen.Contains(outfit.outfitId)).ToList();
         var fitting = lacking.FindAll(outfit => line.outfitRarity == OutfitInfo.Rarity2.Any || outfit.rarity2 == line.outfitRarity);
         var from = fitting.Count > 0 ? fitting : lacking;

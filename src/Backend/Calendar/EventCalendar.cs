@@ -35,6 +35,14 @@ public sealed class EventCalendar
         return null;
     }
 
+    /// <summary>When it begins next; none when it never does.</summary>
+    public DateTime? FindNext(string name, DateTime now)
+    {
+        var round = RoundOf(now);
+        return windows.Where(window => window.@event == name).SelectMany(window => new[] { round.AddDays(window.from), round.AddDays(roundDays + window.from) })
+            .Where(start => start > now).Select(static start => (DateTime?)start).Min();
+    }
+
     /// <summary>The week around this moment, from the morning of one such day to the next.</summary>
     public OpenTime WeekOf(DateTime now, DayOfWeek first = DayOfWeek.Monday)
     {
@@ -45,6 +53,9 @@ public sealed class EventCalendar
 
     /// <summary>Which week of the round it is, from 0.</summary>
     public int WeekInRound(DateTime now) => (int)(now - RoundOf(now)).TotalDays / DaysOfWeek;
+
+    /// <summary>What comes twice a round differs there.</summary>
+    public bool IsSecondHalf(DateTime now) => (now - RoundOf(now)).TotalDays * 2 >= roundDays;
 
     private DateTime Origin => firstMonday.ToDateTime(new TimeOnly(hour, 0), DateTimeKind.Utc);
 

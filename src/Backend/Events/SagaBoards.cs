@@ -12,11 +12,11 @@ internal static class SagaBoards
     /// So many different ones between two levels of the saga, counted from 1, the easier ones first. When there are too few, they come
     /// again.
     /// </summary>
-    public static string[] Draw(Visit visit, int count, int first, int last)
+    public static string[] Draw(Visit visit, int count, int first, int last, params string[] except)
     {
         var levels = visit.Settings.Levels;
         last = Math.Min(last, levels.LocalLevelsCount);
-        int[] fitting = [.. Enumerable.Range(first, Math.Max(last - first + 1, 0))];
+        int[] fitting = [.. Enumerable.Range(first, Math.Max(last - first + 1, 0)).Where(level => !except.Contains(levels.GetSagaLevelName(level - 1)))];
         if (fitting.Length == 0)
             return [];
         var drawn = new List<int>();

@@ -49,7 +49,7 @@ internal sealed class OutfitsHost : FeatureHost
     {
         if (!visit.Settings.Catalogue.hatchlings.TryGetValue(hatchlingId, out var hatchling) || visit.Player.GetHatchling(hatchlingId) is not { } owned)
             throw new RefusedCallException("The hatchling hasn't moved in");
-        if (!hatchling.outfits.TrueForAll(outfit => visit.Player.First(ItemTypes.Outfit, outfit.outfitId) != null))
+        if (!hatchling.GetCollectibleOutfits().All(outfit => visit.Player.First(ItemTypes.Outfit, outfit.outfitId) != null))
             throw new RefusedCallException("Some outfits are still missing");
         if (owned.allOutfitsReward)
             return new GachaTokenConsumeResponse { errorMsg = "Full collection reward already claimed for hatchling" };
@@ -67,7 +67,7 @@ internal sealed class OutfitsHost : FeatureHost
     }
 
     private static (HatchlingInfo Hatchling, OutfitInfo Outfit) Find(Visit visit, string outfitId) =>
-        visit.Settings.Catalogue.FindOutfit(outfitId) is ({ } hatchling, { } outfit) ? (hatchling, outfit) : throw new RefusedCallException("Nobody knows the outfit");
+        visit.Settings.Catalogue.FindOutfit(outfitId) is ({ } hatchling, { isHidden: false } outfit) ? (hatchling, outfit) : throw new RefusedCallException("Nobody knows the outfit");
 
     /// <summary>All of a price or nothing.</summary>
     private static void Take(Visit visit, OutfitPrice? asked)

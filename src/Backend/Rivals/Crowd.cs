@@ -20,7 +20,7 @@ public sealed class Crowd
         m_outfits =
         [
             .. (settings.Config.roomConfigs ?? []).SelectMany(static room => room.roomHatchlings ?? [])
-                .Select(entry => settings.Catalogue.hatchlings.GetValueOrDefault(entry.hatchling ?? "")?.outfits.Count ?? 0),
+                .Select(entry => settings.Catalogue.hatchlings.GetValueOrDefault(entry.hatchling ?? "")?.GetCollectibleOutfits().Count() ?? 0),
         ];
     }
 

@@ -29,6 +29,7 @@ public sealed partial class GameManager
     public void GoToIsland(bool fromLevel, bool fromQuestIsland)
     {
         GameConfig.Instance?.UseStaticIslandBg = Road.IsIslandStatic;
+        LeavePastSeason();
         PrepareLevelToStart(isSafetyNetEnabled: true);
         HasCameFromLevel = fromLevel;
         HasCameFromStartScreen = false;

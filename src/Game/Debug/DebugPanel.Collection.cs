@@ -68,6 +68,6 @@ public sealed partial class DebugPanel
         var outfits = ownedHatchlings
             ? Belongings.GetHatchlingItems().SelectMany(item => catalogue.GetHatchlingSupportedOutfits(item.stringId) ?? [])
             : catalogue.m_hatchlingsData.SelectMany(static hatchling => hatchling.outfits);
-        return outfits.Where(outfit => outfit.outfitId != except && Belongings.GetOutfitItem(outfit.outfitId) == null);
+        return outfits.Where(outfit => !outfit.isHidden && outfit.outfitId != except && Belongings.GetOutfitItem(outfit.outfitId) == null);
     }
 }

@@ -61,7 +61,7 @@ internal sealed class CollectionSummary
             if (RoomOf(hatchling.stringId) is not { } room)
                 continue;
             room.Hatchlings++;
-            if (catalogue.GetHatchlingInfo(hatchling.stringId) is not { } known || !known.outfits.TrueForAll(outfit => owned.Contains(outfit.outfitId)))
+            if (catalogue.GetHatchlingInfo(hatchling.stringId) is not { } known || !known.GetCollectibleOutfits().All(outfit => owned.Contains(outfit.outfitId)))
                 continue;
             room.CompleteSets++;
             room.UnclaimedRewards += hatchling.allOutfitsReward ? 0 : 1;

@@ -9,8 +9,11 @@ public sealed partial class HatchlingInfo
     public HatchlingConfig config = new();
     public List<OutfitInfo> outfits = [];
 
-    /// <summary>Granted once, for owning every outfit.</summary>
+    /// <summary>Granted once, for owning every outfit that can be had.</summary>
     public List<GiftConfig.GiftBucketReward> rewards = [];
+
+    /// <summary>All that can be had. Hidden ones are only worn where the game itself dresses somebody; they come last.</summary>
+    public IEnumerable<OutfitInfo> GetCollectibleOutfits() => outfits.Where(static outfit => !outfit.isHidden);
 
     /// <summary>Takes remote values for the outfits that it has. None is added or removed.</summary>
     public void ConfigureFrom(HatchlingInfo remote)

@@ -50,7 +50,7 @@ public sealed partial class IslandData : SceneSingleton<IslandData, SingletonPol
 
     public List<OutfitInfo>? GetHatchlingSupportedOutfits(string? hatchlingId) => GetHatchlingInfo(hatchlingId)?.outfits;
 
-    public int GetOutfitCount() => m_outfitDataMap.Count;
+    public int GetOutfitCount() => m_outfitDataMap.Values.Count(static outfit => !outfit.isHidden);
 
     public OutfitInfo? GetOutfitInfo(string? outfitId)
     {

@@ -15,6 +15,14 @@ public sealed partial class GameClient
 
     public void DebugCompleteLinearCampaign(Action<GameRequestError, PlayerStatusResponse?> handler) => SendNow(new RequestCompleteLinearCampaign(), WithStatus(handler));
 
+    /// <summary>Begins a campaign of the calendar's round, by its week there.</summary>
+    public void DebugBeginCampaign(int week, int minutes, Action<GameRequestError, PlayerStatusResponse?> handler) =>
+        SendNow(new RequestTestCampaign($"/dev/campaign?week={week}&minutes={minutes}"), WithStatus(handler));
+
+    /// <summary>That of the next challenge, or of the next campaign.</summary>
+    public void DebugEndCampaignCountdown(Action<GameRequestError, PlayerStatusResponse?> handler) =>
+        SendNow(new RequestTestCampaign("/dev/campaign/countdown"), WithStatus(handler));
+
     public void DebugAddHistoricCampaign(string room, bool fakeChallengeMode, Action<GameRequestError, PlayerStatusResponse?> handler) => SendNow(new RequestAddHistoricCampaign(room, fakeChallengeMode), WithStatus(handler));
 }
 
@@ -38,5 +46,7 @@ internal sealed class RequestCompleteQuestPart(string id, QuestPartCompleteData 
 internal sealed class RequestSkipCampaignTimer() : PayloadRequest<PlayerStatusResponse>("/quest/campaign/timer", "QuestCampaignTimer");
 
 internal sealed class RequestCompleteLinearCampaign() : PayloadRequest<PlayerStatusResponse>("/dev/campaign/complete", "QuestComplete");
+
+internal sealed class RequestTestCampaign(string url) : PayloadRequest<PlayerStatusResponse>(url, "TestCampaign");
 
 internal sealed class RequestAddHistoricCampaign(string room, bool isChallenge) : PayloadRequest<PlayerStatusResponse>($"/dev/campaign/history?room={Uri.EscapeDataString(room)}&challenge={(isChallenge ? "true" : "false")}", "AddCampaignHistory", 2);

@@ -53,7 +53,18 @@ public sealed class ChestData
 
     /// <summary>The chest as it stands on the island, and as screens show it.</summary>
     [System.Text.Json.Serialization.JsonIgnore]
-    public Template? templateInRoom, templateUI;
+    public Template templateInRoom
+    {
+        get => field ??= QuestChests.InRoom(chestType);
+        set;
+    }
+
+    [System.Text.Json.Serialization.JsonIgnore]
+    public Template templateUI
+    {
+        get => field ??= QuestChests.OnScreen(chestType);
+        set;
+    }
 
     public string icon = "";
     public string key = "";

@@ -2,18 +2,23 @@ using System.Text.Json;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.Quests;
 
 /// <summary>Keeps the player's quests and counts their levels.</summary>
-public sealed class QuestsFeature : Feature, IHasManagers, IHasRecords, ILevelCompanion
+public sealed class QuestsFeature : Feature, IHasManagers, IHasRecords, ILevelCompanion, IHasEventTools
 {
     private const string KeyQuestData = "Quests";
     private const string KeyCampaignData = "Campaign";
+    private const int TestMinutes = 24 * 60;
+
+    private static readonly string[] s_testCampaigns = ["Season", "Season 2", "Hatchling's week", "Plain week"];
 
     int IPlace<IHasManagers>.Number => 30;
 
@@ -22,6 +27,10 @@ public sealed class QuestsFeature : Feature, IHasManagers, IHasRecords, ILevelCo
     int IPlace<IHasRecords>.Number => 10;
 
     int IPlace<ILevelCompanion>.Number => 10;
+
+    int IPlace<IHasEventTools>.Number => 50;
+
+    public string EventName => "Campaign";
 
     /// <summary>Quests whose time is over stay until the server has heard of them: a chest may have been won shortly before.</summary>
     public void Load(PlayerRecords player)
@@ -77,6 +86,19 @@ public sealed class QuestsFeature : Feature, IHasManagers, IHasRecords, ILevelCo
     public void BookWin(WonLevel win) => QuestManager.Instance?.HandleLevelCompleted(win);
 
     public void BookLoss(LevelNotes notes) => QuestManager.Instance?.HandleLevelFailed(notes);
+
+    public void AddTools(DebugPanel panel, SceneObject page)
+    {
+        for (int i = 0; i < s_testCampaigns.Length; i++)
+        {
+            int week = i;
+            panel.AddButton(page, "Begin " + s_testCampaigns[i], () => GameClient.Instance?.DebugBeginCampaign(week, TestMinutes, Tell), isLeftColumn: false);
+        }
+
+        panel.AddButton(page, "End quest countdown", static () => GameClient.Instance?.DebugEndCampaignCountdown(Tell), isLeftColumn: false);
+
+        static void Tell(GameRequestError error, PlayerStatusResponse? status) => Log.Info($"QuestsFeature :: {error}, campaign {status?.campaignData?.id}");
+    }
 
     private static QuestData Describe(CompleteLevelsQuest quest) => new()
     {

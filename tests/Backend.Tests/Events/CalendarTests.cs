@@ -13,7 +13,7 @@ public sealed class CalendarTests
     [Fact]
     public void Every_event_comes_in_its_turn_and_pauses_before_it_comes_again()
     {
-        // These wait at the islands' left side; a bonus for first tries has no button.
+        // These wait at the islands' left side; a bonus for first tries has no button, and a campaign has its own place.
         string[] names = [.. s_calendar.windows.Select(static window => window.@event).Distinct()];
         var now = new DateTime(2026, 12, 21, 8, 0, 0, DateTimeKind.Utc);
         var before = names.ToDictionary(static name => name, static _ => (OpenTime?)null);
@@ -21,7 +21,7 @@ public sealed class CalendarTests
         for (int hour = 0; hour < 2 * s_calendar.roundDays * 24; hour++, now = now.AddHours(1))
         {
             var open = names.ToDictionary(static name => name, name => s_calendar.Find(name, now, static _ => true));
-            Assert.InRange(open.Count(static pair => pair.Value != null && pair.Key != "BonusFirstTry"), 1, MostButtons);
+            Assert.InRange(open.Count(static pair => pair.Value != null && pair.Key is not ("BonusFirstTry" or "Campaign")), 1, MostButtons);
             foreach (var (name, time) in open)
             {
                 if (time == null)

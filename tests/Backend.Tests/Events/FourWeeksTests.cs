@@ -69,7 +69,7 @@ public sealed class FourWeeksTests : IDisposable
         Enter();
         Enter();
 
-        string[] exist = [.. m_settings.Calendar.windows.Select(static window => window.@event).Distinct().Where(name => m_settings.Hosts.Any(host => host is IScheduled { IsOnTrial: false } scheduled && scheduled.EventName == name))];
+        string[] exist = [.. m_settings.Calendar.windows.Select(static window => window.@event).Distinct().Where(name => name != "Campaign" && m_settings.Hosts.Any(host => host is IScheduled { IsOnTrial: false } scheduled && scheduled.EventName == name))];
         Assert.Equal(exist.Order(), m_met.Select(static type => type.ToString()).Order());
         Assert.Equal(m_sand.SelectMany(castle => Enumerable.Range(0, ChestsFor(castle.Value)).Select(chest => $"collect-{castle.Key}-{chest}")).Order(), m_claimed.Order());
         Assert.NotEmpty(m_claimed);

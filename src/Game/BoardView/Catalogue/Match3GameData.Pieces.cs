@@ -62,10 +62,11 @@ public sealed partial class Match3GameData
         var dry = sprite.AddHidden("Dry", "pieces/dry_cover", default, Whole);
         view.m_spriteGoo = sprite.AddHidden("Goo", "pieces/goo_cover", default, Whole);
         view.m_spriteIce = sprite.AddHidden("Ice", "pieces/ice_2", default, Whole);
-        var corner = new Vector2(0.3f, 0.3f);
-        view.m_collectToken = sprite.AddHidden("CollectToken", "pieces/token_collect", corner);
-        view.m_bingoToken = sprite.AddHidden("BingoToken", "pieces/token_bingo", corner);
-        view.m_raidToken = sprite.AddHidden("RaidToken", "pieces/token_raid", corner);
+        // A piece may carry several: each has a corner of its own.
+        const float Corner = 0.3f;
+        view.m_collectToken = sprite.AddHidden("CollectToken", "pieces/token_collect", new Vector2(Corner, Corner));
+        view.m_bingoToken = sprite.AddHidden("BingoToken", "pieces/token_bingo", new Vector2(-Corner, Corner));
+        view.m_raidToken = sprite.AddHidden("RaidToken", "pieces/token_raid", new Vector2(Corner, -Corner));
         view.AddWavesOfMatchable();
         view.AddMarks();
 

@@ -255,15 +255,17 @@ public sealed partial class TileObjectView
 
     public void GameCompleted()
     {
-        var token = m_tileObject switch
+        Vanish<CollectTokenController>(m_tileObject is { IsCollectToken: true });
+        Vanish<CollectBingoTokenController>(m_tileObject is { IsCollectBingoToken: true });
+        Vanish<CollectRaidTokenController>(m_tileObject is { IsCollectRaidToken: true });
+
+        void Vanish<T>(bool isThere) where T : CollectTokenController
         {
-            { IsCollectToken: true } => GetToken<CollectTokenController>(),
-            { IsCollectBingoToken: true } => GetToken<CollectBingoTokenController>(),
-            { IsCollectRaidToken: true } => GetToken<CollectRaidTokenController>(),
-            _ => null,
-        };
-        token?.m_token?.SetActive(false);
-        token?.ShowTokenDisappearAnim();
+            if (!isThere || GetToken<T>() is not { } token)
+                return;
+            token.m_token?.SetActive(false);
+            token.ShowTokenDisappearAnim();
+        }
     }
 
     public void SetSuggestionActive(bool isActive)

@@ -108,7 +108,7 @@ public sealed partial class ChestUnboxer
     /// <summary>Over the decoration that the gift brings; where the room has none, in the presenter's middle.</summary>
     public static void SetupMovingMarkerForSeasonalDeco(string? decorationId, ChestUnboxer presenter)
     {
-        var decoration = presenter.World.Scenes.Roots.SelectMany(root => root.GetAllBelow<Decoration>())
+        var decoration = presenter.World.Scenes.Roots.SelectMany(root => root.GetAllBelow<Decoration>(includeHidden: true))
             .FirstOrDefault(placed => placed.m_giftItemId == decorationId);
         if (decoration == null)
         {

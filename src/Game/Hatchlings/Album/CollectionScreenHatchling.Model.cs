@@ -45,6 +45,6 @@ public sealed partial class CollectionScreenHatchling
 
         public bool IsOwned => visualStyle == VisualStyle.Unlocked;
 
-        public bool HasAllOutfits => IsOwned && ownedOutfitsCount == hatchling.outfits.Count;
+        public bool HasAllOutfits => IsOwned && ownedOutfitsCount >= hatchling.GetCollectibleOutfits().Count();
     }
 }

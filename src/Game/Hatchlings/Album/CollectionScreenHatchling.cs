@@ -42,7 +42,7 @@ public sealed partial class CollectionScreenHatchling : Component
         m_newBadgeCounter?.SetActive(model.invitable);
         UpdateText();
         UpdateOutfits();
-        DisplayCompleteBackground(Owned && model.ownedOutfitsCount >= Hatchling.outfits.Count(static outfit => !outfit.isHidden));
+        DisplayCompleteBackground(Owned && model.ownedOutfitsCount >= Hatchling.GetCollectibleOutfits().Count());
         if (force)
         {
             UpdateThumbnail();

@@ -62,8 +62,8 @@ public sealed partial class HatchlingPictureManager : SceneSingleton<HatchlingPi
     {
         int number = HatchlingSeedManager.GetOutfitSeedFromAvatarSeed(avatarSeed);
         string hatchling = GetHatchlingId(HatchlingSeedManager.GetHatchlingSeedFromAvatarSeed(avatarSeed));
-        return number != 0 && IslandData.Instance?.GetHatchlingInfo(hatchling) is { outfits.Count: > 0 } info
-            ? info.outfits[Math.Clamp(number - 1, 0, info.outfits.Count - 1)].outfitId
+        return number != 0 && IslandData.Instance?.GetHatchlingInfo(hatchling) is { } info
+            ? info.GetCollectibleOutfits().Take(Math.Max(number, 1)).LastOrDefault()?.outfitId
             : null;
     }
 }

@@ -25,6 +25,9 @@ public sealed partial class TutorialSeasons : TutorialAllRooms
 
         EventManager.SendSimpleEvent(Events.PyrraTutorialFinished);
         HideUIPointer();
+        // The season's screen shows what was spoken of.
+        while (PopupManager.Instance is { } popups && !popups.IsPopupOpen<PopupSeasonInfo>())
+            yield return null;
         GameProgress.Instance!.SetSeasonTutorialProgress(QuestManager.Instance?.CurrentCampaignData?.id ?? seasonId, Known);
     }
 

@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 
 namespace Plumora.Game.Island;
 
@@ -29,6 +30,7 @@ public sealed class HomeButton : Component
         if (IslandMenus.Instance is not { Transitioning: false } menus)
             return;
         Sounds.ButtonPress();
+        Season.Instance?.ResetCompletedSeasonQuest();
         menus.GoToSelectedRoom(GameProgress.Instance!.GetLastVisitedNotSeasonalRoomIndex(), IslandMenus.TransitionStyle.Circle);
     }
 

@@ -5,6 +5,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.Island;
@@ -57,7 +58,7 @@ public sealed partial class IslandMenus
         Popups.StatusBar.RefreshGemsCount();
     }
 
-    private static void OnTriggerOffers()
+    public static void OnTriggerIslandOffers()
     {
         OfferConfig.UpdateTriggerPoint(OfferConfig.TriggerPoint.GemThresholdReached);
         OfferConfig.UpdateTriggerPoint(OfferConfig.TriggerPoint.OutOfLives);
@@ -75,7 +76,8 @@ public sealed partial class IslandMenus
         EventManager.ConnectFor<DecorationCreatedEvent>(this, Celebrate);
         EventManager.ConnectFor(this, Events.PreRegRewardReceived, static () => ShowPreRegReward(checkOtherPopups: true));
         EventManager.ConnectFor(this, Events.PromoRewardReceived, static () => ShowPromoReward(checkOtherPopups: true));
-        EventManager.ConnectFor(this, Events.TriggerIslandOffers, OnTriggerOffers);
+        EventManager.ConnectFor(this, Events.TriggerIslandOffers, OnTriggerIslandOffers);
+        EventManager.ConnectFor<QuestStateChangedEvent>(this, OnQuestStateChanged);
         EventManager.ConnectFor(this, Events.BackButtonPressed, OnBackButton);
     }
 }

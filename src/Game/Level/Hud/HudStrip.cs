@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
@@ -75,7 +76,7 @@ public sealed class HudStrip : Component
         for (int i = 0; i < 3; i++)
             goals.m_objectiveInfoMarkers.Add(goals.Object.AddBox("Marker"));
 
-        Localizer.Instance?.SetToken("LEVEL", ((GameManager.Instance?.GetLevelIndex() ?? 0) + 1).ToString());
+        Localizer.Instance?.SetToken("LEVEL", ((GameManager.Instance is { } game ? game.Road.ShownIndex(game.GetLevelIndex()) : 0) + 1).ToString(CultureInfo.InvariantCulture));
         var title = m_board.AddTitle("TID_LEVEL_NUMBER", 500).Scaled(0.92f);
         title.Get<TextLocale>()!.m_applyTokens = true;
 

@@ -8,6 +8,7 @@ namespace Plumora.Game.Level;
 
 public sealed partial class PlayNextLevelButton
 {
+    private readonly string m_normalPlaySprite = "levelRoad/play";
     private readonly string m_hardPlaySprite = "levelRoad/play_hard";
     private readonly string m_extremePlaySprite = "levelRoad/play_extreme";
 
@@ -52,11 +53,9 @@ public sealed partial class PlayNextLevelButton
         {
             LevelDifficultyGroups.Nightmare => (m_extremePlaySprite, "4A2279"),
             LevelDifficultyGroups.Extreme => (m_hardPlaySprite, "8F3A18"),
-            _ => (null, null),
+            _ => (m_normalPlaySprite, "2F6F20"),
         };
-        if (face == null)
-            return;
         m_playButton.Wear(face);
-        m_levelNumberText.OutlineColor = Color.FromHex(outline!);
+        m_levelNumberText.OutlineColor = Color.FromHex(outline);
     }
 }

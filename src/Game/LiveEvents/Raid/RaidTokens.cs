@@ -13,12 +13,20 @@ public sealed class RaidTokens : Feature, ILevelCompanion
 
     public int Number => 30;
 
-    public void StartLevel(CrumbixGameLogic rules, LevelNotes notes) => GameManager.Instance?.ResetRaidTokenAmount();
+    public void StartLevel(CrumbixGameLogic rules, LevelNotes notes)
+    {
+        GameManager.Instance?.ResetRaidTokenAmount();
+        var logic = GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Raid } && MiniEventManager.Instance is { IsRaidRunning: true, RaidLogic: { } running } ? running : null;
+        rules.IsRaidOn = logic != null;
+        rules.CurrentRaidTokenWeight = logic?.RaidTokenWeight ?? 0;
+    }
 
     public void Pay(LevelPayout payout, LevelNotes notes)
     {
-        if (GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Raid } game)
-            payout.tokens.Add(new LevelTokens(Name, GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.RaidToken), game.CollectedRaidToken));
+        if (GameManager.Instance is not { CurrentGamePlayMode: GamePlayMode.Raid } game)
+            return;
+        int going = LevelManager.CountGoing(static piece => piece.IsCollectRaidToken);
+        payout.tokens.Add(new LevelTokens(Name, GameData.Instance?.GetInventoryItemSprite(Inventory.ItemTypes.RaidToken), game.CollectedRaidToken + going));
     }
 
     public void BookWin(WonLevel win)

@@ -138,6 +138,7 @@ public sealed partial class GameClient
             imageSeed = GameProgress.Instance.GetAvatarSeed(),
             playerVersion = GameProgress.Instance.PlayerVersion,
             lastFreeGachaUsedDate = GameProgress.Instance.GetLastFreeGachaUsedDate(),
+            lastSeasonAdsGachaUsedDate = GameProgress.Instance.GetLastSeasonAdsGachaUsedDate(),
             dailyReward = Inventory.Instance.GetDailyRewardData(),
         };
         player.ForEachKeeper((keeper, records) => keeper.Tell(records, known));

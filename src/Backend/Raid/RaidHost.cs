@@ -1,0 +1,98 @@
+using Plumora.Backend.Events;
+using Plumora.Backend.Players;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Raid;
+
+/// <summary>Lays out the road, and sells what its tokens buy. The game's own operations lead along the road and bring the tokens.</summary>
+internal sealed class RaidHost : EventHost<RaidHost.Kept>
+{
+    private const string Sender = "raid";
+
+    /// <summary>It has no map and no shop yet.</summary>
+    public override bool IsOnTrial => true;
+
+    protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.RaidEvent;
+
+    public override void AddCalls(CallBook calls) =>
+        calls.Add("/event/raid/buyshopitem", static (visit, call) => Buy(visit, call.Number("index"), call.Number("count")));
+
+    /// <summary>Tokens are counted by the raid. Between two raids they wait.</summary>
+    public override bool Take(Visit visit, GachaGiftItem gift)
+    {
+        if (gift.type != Inventory.ItemTypes.RaidToken)
+            return false;
+        if (Find(visit) is { } info)
+            info.raidTokenInventory += gift.count;
+        else
+            visit.Own<Kept>().waitingTokens += gift.count;
+        return true;
+    }
+
+    public override bool Grant(Visit visit, string productOrVideo) =>
+        Config(visit) is { } config && RaidOffers.Sell(visit, config, visit.Own<Kept>(), productOrVideo);
+
+    protected override bool IsFor(Visit visit) => visit.File.lastLevelIndex >= (Config(visit)?.fromLevel ?? 0);
+
+    protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        (info.raidTokenInventory, kept.waitingTokens) = (kept.waitingTokens, 0);
+        if (Config(visit) is not { } config)
+            return;
+        info.raidTokenWeight = config.raidTokenWeight;
+        info.raidTokenPerGems = config.raidTokenPerGems;
+        info.raidRepeatLevelPools = visit.Settings.Levels.Pool("raid");
+        info.raidLevelPools = RaidWay.LayOut(visit, config);
+        info.raidShopItems = [.. (config.raidShopItems ?? []).Select(item => Offer(visit, item))];
+    }
+
+    protected override void Refresh(Visit visit, Kept kept, MiniEventInfo info) => info.raidOffers = Config(visit) is { } config ? RaidOffers.Tell(visit, config, kept, info) : [];
+
+    protected override void End(Visit visit, Kept kept, MiniEventInfo info) => kept.waitingTokens += info.raidTokenInventory;
+
+    private static RaidShopItemResponse Offer(Visit visit, QuestConfig.RaidShopItem item) => new()
+    {
+        bucketID = item.bucketID ?? "",
+        bucketRewards = Array.Find(visit.Settings.Gifts.buckets ?? [], bucket => bucket.id == item.bucketID)?.rewards ?? [],
+        name = item.name ?? "",
+        type = item.type,
+        reward = item.reward ?? [],
+        stock = item.stock,
+        price = item.price,
+    };
+
+    private static BuyRaidShopItemResponse Buy(Visit visit, int index, int count)
+    {
+        var info = Need(visit);
+        if (info.raidShopItems.ElementAtOrDefault(index) is not { } item)
+            throw new RefusedCallException("The shop has no such thing");
+        bool isChest = item.bucketID.Length > 0;
+        if (count < 1 || (isChest && count > 1) || count > item.stock - item.purchased)
+            throw new RefusedCallException($"{count} of it can't be bought");
+        long price = (long)item.price * count;
+        if (price > info.raidTokenInventory)
+            throw new RefusedCallException("There are too few tokens");
+        info.raidTokenInventory -= (int)price;
+        item.purchased += count;
+        return new BuyRaidShopItemResponse { giftItems = visit.Rewards.Grant(isChest ? [visit.Rewards.DrawOne(item.bucketRewards)] : item.reward.Select(Multiply), Sender) };
+
+        GachaGiftItem Multiply(Game.Economy.GiftConfig.GiftBucketReward line)
+        {
+            var gift = visit.Rewards.Draw(line);
+            gift.count *= count;
+            return gift;
+        }
+    }
+
+    private static QuestConfig.RaidConfig? Config(Visit visit) => visit.Settings.Events.eventConfig?.raidConfigs?.FirstOrDefault();
+
+    internal sealed class Kept : KeptEvent
+    {
+        /// <summary>For the next raid.</summary>
+        public int waitingTokens;
+
+        /// <summary>The daily offer comes back then, and the weekly one with another raid.</summary>
+        public long dailySoldUntil, weeklySoldIn;
+    }
+}

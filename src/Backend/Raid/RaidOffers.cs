@@ -1,0 +1,49 @@
+using Plumora.Backend.Players;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Raid;
+
+/// <summary>
+/// What the raid sells for money: a new offer every morning, one for the whole raid, and one that can be bought again and again. They are
+/// told in this order, without those that are sold.
+/// </summary>
+internal static class RaidOffers
+{
+    public static RaidOfferResponse[] Tell(Visit visit, QuestConfig.RaidConfig config, RaidHost.Kept kept, MiniEventInfo info)
+    {
+        long morning = Math.Min(NextMorning(visit), info.endTime);
+        return
+        [
+            .. new[]
+            {
+                Offer(config.dailyOffer, kept.dailySoldUntil > visit.NowMs ? 0 : morning), Offer(config.weeklyOffer, kept.weeklySoldIn == info.startTime ? 0 : info.endTime),
+                Offer(config.unlimitedOffer, info.endTime),
+            }.OfType<RaidOfferResponse>(),
+        ];
+    }
+
+    /// <summary>Its products have been handed out already. Answers whether it is one of these.</summary>
+    public static bool Sell(Visit visit, QuestConfig.RaidConfig config, RaidHost.Kept kept, string product)
+    {
+        if (product.Length == 0)
+            return false;
+        if (product == config.dailyOffer)
+            kept.dailySoldUntil = NextMorning(visit);
+        else if (product == config.weeklyOffer)
+            kept.weeklySoldIn = kept.info?.startTime ?? 0;
+        else
+            return product == config.unlimitedOffer;
+        return true;
+    }
+
+    private static RaidOfferResponse? Offer(string? id, long endTime) =>
+        string.IsNullOrEmpty(id) || endTime == 0 ? null : new RaidOfferResponse { offerID = id, endTime = endTime };
+
+    /// <summary>When events change.</summary>
+    private static long NextMorning(Visit visit)
+    {
+        var morning = visit.Now.Date.AddHours(visit.Settings.Calendar.hour);
+        return new DateTimeOffset(morning <= visit.Now ? morning.AddDays(1) : morning, TimeSpan.Zero).ToUnixTimeMilliseconds();
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using srv;
+
+namespace Plumora.Game.Quests;
+
+/// <summary>How seasons and off-seasons bring up the screen of the running campaign, and make room for what comes out of its great chest.</summary>
+internal static class CampaignScreen
+{
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    public static PopupSeasonInfo? Open(PopupSeasonInfo.Mode mode, bool forceLockChallengePanel)
+    {
+        if (QuestManager.Instance?.CurrentCampaignData is not { } campaign || Popups.GetPopup<PopupSeasonInfo>() is not { } screen)
+            return null;
+        screen.SetData(mode, campaign, forceLockChallengePanel, null);
+        screen.Open();
+        return screen;
+    }
+
+    /// <summary>
+    /// Tells at home of the quest that was finished last. Answers whether the player is to see it through before anything else comes.
+    /// </summary>
+    /// <param name="quest">Of the running campaign.</param>
+    /// <param name="forget">It needs no telling any more.</param>
+    /// <param name="beforeOpening">Is told whether that was the last quest of the main line.</param>
+    public static bool ShowFinished(CompleteLevelsQuest quest, Action forget, Action<bool>? beforeOpening = null)
+    {
+        var quests = QuestManager.Instance!;
+        if (quests.IsChallengeModeQuest(quest.uniqueId))
+        {
+            forget();
+            Open(PopupSeasonInfo.Mode.Idle, forceLockChallengePanel: false);
+            return false;
+        }
+
+        bool isLast = quests.IsMainCampaignCompleted;
+        beforeOpening?.Invoke(isLast);
+        Open(PopupSeasonInfo.Mode.PlayProgress, forceLockChallengePanel: isLast);
+        return true;
+    }
+
+    /// <summary>What is revealed would be covered by the screen, and no offer may come in between.</summary>
+    public static IEnumerator CoClose()
+    {
+        if (Popups.GetPopup<PopupSeasonInfo>() is not { IsClosed: false } screen)
+            yield break;
+        screen.m_isStateFrozen = true;
+        screen.Close();
+        while (screen is { IsAlive: true, IsClosed: false })
+            yield return null;
+    }
+
+    public static IEnumerator CoReveal(IEnumerable<GachaGiftItem> rewards, string chestSkin)
+    {
+        var presenter = Popups.ChestUnboxer;
+        presenter.PrepareForUnboxing(chestSkin, ChestUnboxer.ChestSkeleton.Main);
+        yield return presenter.CoUnboxRewards([.. rewards], isChestWithLocks: true, playAudio: true, autoClaim: false);
+        presenter.Cleanup();
+    }
+
+    /// <summary>The screen comes back, and the challenge quests are open from now on.</summary>
+    public static IEnumerator CoUnlockBonusMode()
+    {
+        var screen = Open(PopupSeasonInfo.Mode.Idle, forceLockChallengePanel: true);
+        while (screen is { IsAlive: true, IsOpening: true })
+            yield return null;
+        if (screen is { IsAlive: true, IsOpened: true })
+            yield return screen.CoUnlockBonusMode();
+    }
+}

@@ -1,0 +1,105 @@
+using System.Net;
+using Plumora.Backend.Web;
+using Plumora.Board;
+using Plumora.Game;
+using Plumora.Game.App;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.Events;
+
+/// <summary>The raid's road and its shop.</summary>
+public sealed class RaidTests : IDisposable
+{
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+
+    public RaidTests()
+    {
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, HasCheats = true });
+        m_game = new Caller(m_server);
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void Three_camps_end_with_levels_of_the_raid_and_only_those_may_have_a_boss()
+    {
+        var raid = Begin();
+        string[] own = m_server.Settings.Levels.Pool("raid");
+        Assert.Equal((48, 48, own.Length), (raid.raidLevelPools.Length, raid.raidLevelPools.Distinct().Count(), raid.raidRepeatLevelPools.Length));
+        Assert.Equal(own.Order(), raid.raidLevelPools.Where(static name => name.StartsWith("c_", StringComparison.Ordinal)).Order());
+        Assert.Equal(own.TakeLast(3), new[] { 15, 31, 47 }.Select(index => raid.raidLevelPools[index]));
+        using var stage = new GameStage().Start();
+        foreach (string name in raid.raidLevelPools.Except(own))
+        {
+            var level = GameManager.Instance!.Levels.GetLevelByName(name, null, false);
+            Assert.NotNull(level);
+            Assert.DoesNotContain(level.levelParams.objectives ?? [], static goal => goal.tileObjectType is TileObject.Type.Grandhog or TileObject.Type.VacuumPig or TileObject.Type.TruffleHog);
+        }
+    }
+
+    [Fact]
+    public void Everything_in_the_shop_can_be_bought_as_long_as_tokens_and_stock_last()
+    {
+        var shop = Begin().raidShopItems;
+        Assert.Equal([(15, 3), (20, 3), (10, 10), (40, 5), (80, 3), (150, 1)], shop.Select(static item => (item.price, item.stock)));
+        Assert.Equal([0, 0, 0, 100, 100, 100], shop.Select(static item => item.bucketRewards.Sum(static line => line.weight)));
+        Assert.Null(Buy(0, 1));
+        m_game.Tell(new Inventory.OperationUpdateRaidToken(2000));
+
+        var hammers = Buy(1, 2)!;
+        Assert.Equal((ItemTypes.BoosterHammer, 2), (Assert.Single(hammers.giftItems).type, hammers.giftItems[0].count));
+        Assert.Equal((1960, 2), (Find(hammers)!.raidTokenInventory, Find(hammers)!.raidShopItems[1].purchased));
+        Assert.Equal(500, Assert.Single(Buy(2, 10)!.giftItems).count);
+        // Too many, none, no such thing, two chests at once.
+        foreach (var (index, count) in new[] { (1, 2), (1, 0), (1, -1), (2, 1), (6, 1), (-1, 1), (3, 2) })
+            Assert.Null(Buy(index, count));
+        for (int chest = 3; chest < 6; chest++)
+        {
+            for (int i = 0; i < shop[chest].stock; i++)
+                Assert.Single(Buy(chest, 1)!.giftItems);
+            Assert.Null(Buy(chest, 1));
+        }
+
+        Assert.Equal(1960 - 100 - 200 - 240 - 150, Find(m_game.Tell())!.raidTokenInventory);
+    }
+
+    [Fact]
+    public void Tokens_that_are_left_wait_for_the_next_raid()
+    {
+        Begin();
+        m_game.Tell(new Inventory.OperationUpdateRaidToken(9));
+        m_clock.Now = m_clock.Now.AddHours(2);
+        m_game.SignInAgain();
+        // Played before the end, told after it.
+        Assert.Null(Find(m_game.Tell(new Inventory.OperationUpdateRaidToken(3), new Inventory.OperationUpdateRaidProgress(1, false))));
+        Assert.Null(Buy(0, 1));
+        var status = m_game.Tell(new Inventory.OperationAddItem(ItemTypes.RaidToken, "", 4));
+        Assert.DoesNotContain(status.Inventory, static item => item.itemType == ItemTypes.RaidToken);
+        var next = Begin();
+        Assert.Equal((16, 0), (next.raidTokenInventory, next.raidLevelIndex));
+        Assert.Equal(18, Find(m_game.Tell(new Inventory.OperationAddItem(ItemTypes.RaidToken, "", 2)))!.raidTokenInventory);
+    }
+
+    private MiniEventInfo Begin() =>
+        Find(m_game.Merge(m_game.Ask<PlayerStatusResponse>("/dev/event?name=RaidEvent&mode=on&minutes=60", m_game.Payload())))!;
+
+    private static MiniEventInfo? Find(PlayerStatusResponse status) => status.events.Find(static info => info.type == QuestConfig.MiniEventType.RaidEvent);
+
+    /// <summary>None when it is refused.</summary>
+    private BuyRaidShopItemResponse? Buy(int index, int count)
+    {
+        var reply = m_game.Ask<BuyRaidShopItemResponse>($"/event/raid/buyshopitem?index={index}&count={count}", m_game.Payload());
+        if (reply.Status == HttpStatusCode.OK)
+            return m_game.Merge(reply);
+        Assert.Equal(HttpStatusCode.BadRequest, reply.Status);
+        return null;
+    }
+}

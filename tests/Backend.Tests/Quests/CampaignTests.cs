@@ -1,0 +1,186 @@
+using System.Net;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.Player;
+using Plumora.Game.Quests;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.Quests;
+
+public sealed class CampaignTests : IDisposable
+{
+    private readonly SetClock m_clock = new();
+    private readonly GameServer m_server;
+    private readonly Caller m_game;
+    private PlayerStatusResponse m_last = new();
+
+    public CampaignTests()
+    {
+        // A Monday on which a round begins.
+        m_clock.Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc);
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Chance = new Random(3), HasCheats = true });
+        m_game = new Caller(m_server);
+    }
+
+    public void Dispose()
+    {
+        m_game.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void Four_weeks_bring_each_campaign_in_turn()
+    {
+        var met = new List<(string Room, string Hatchling)>();
+        for (int week = 0; week < 5; week++, Wait(hours: 1))
+        {
+            var monday = Tell();
+            Assert.Equal((null, 0), (monday.campaignData, monday.quests!.Length));
+            var next = monday.nextCampaign!;
+            Assert.Equal((m_clock.Now.Date.AddDays(1).AddHours(8), QuestType.Levels), (DateTime.UnixEpoch.AddSeconds(next.startTime), (QuestType)monday.questSchedule![0].questTypeId));
+            Wait(hours: 23);
+            for (int day = 1; day < 7; day++, Wait(hours: 24))
+            {
+                var campaign = Tell().campaignData!;
+                Assert.Equal((next.id, next.roomId, next.hatchlingId), (campaign.id, campaign.roomId, campaign.hatchlingId));
+                Assert.NotEqual(next.id, Tell().nextCampaign!.id);
+            }
+
+            met.Add((next.roomId, next.hatchlingId));
+        }
+
+        Assert.Equal(["sn4", "sn4", "", "", "sn4"], met.Select(static campaign => campaign.Room));
+        Assert.Equal(3, met.Where(static campaign => campaign.Room.Length > 0).Select(static campaign => campaign.Hatchling).Distinct().Count());
+        Assert.Equal((true, ""), (met[2].Hatchling.StartsWith("ch1_", StringComparison.Ordinal), met[3].Hatchling));
+    }
+
+    [Fact]
+    public void A_season_is_played_from_its_first_trail_to_its_challenges()
+    {
+        Wait(hours: 24);
+        Assert.Null(Tell(level: 14).campaignData);
+        var status = Tell();
+        Assert.Equal([QuestType.Levels, QuestType.Digger, QuestType.SingleLifeLevels, QuestType.Levels], status.campaignData!.items.Select(static item => (QuestType)item.typeId));
+        Assert.Equal(3, status.campaignData.items.Select(static item => item.rewardOutfitId).Where(static id => id.StartsWith("sn4_", StringComparison.Ordinal)).Distinct().Count());
+        Assert.Equal([false, true, false, false], status.campaignData.items.Select(static item => item.hasDecoInGroupGifts));
+
+        var trail = Assert.Single(status.quests!);
+        Assert.Equal((0, QuestState.Active, 5, 5), (trail.initialIndex, trail.state, trail.objectives[0].levelNames.Distinct().Count(), trail.objectives[0].count));
+        Tell(4);
+        Assert.Equal(HttpStatusCode.BadRequest, Ask<QuestCompleteResponse>("/quest/complete?questId=" + trail.id).Status);
+        Tell(5);
+        var chest = Complete(trail);
+        Assert.Equal([ItemTypes.Outfit, ItemTypes.BirdCoin, ItemTypes.CraftingEventToken], chest.giftItems.Where(static (_, i) => i != 2).Select(static gift => gift.type));
+        Assert.Equal(chest.giftItems.Select(Describe), Complete(trail).giftItems.Select(Describe));
+        Assert.Equal(100 + chest.giftItems[1].count, Count(ItemTypes.BirdCoin));
+
+        var dig = Dig(chest.quests!.Single());
+        var rewarded = Complete(dig);
+        Assert.StartsWith("decoration_gift_underwater", Assert.Single(rewarded.groupGiftItems).stringId, StringComparison.Ordinal);
+        Assert.Equal((9 - dig.objectives[0].keyLevels[2] - 1, 1), (rewarded.unusedPartsGiftItems.Length, Count(ItemTypes.Decoration)));
+
+        var life = rewarded.quests!.Single();
+        Assert.Equal(-1, life.initialIndex);
+        foreach (int progress in new[] { 2, 0, 3, 4 })
+            Assert.Equal(progress, Tell(progress).quests![0].objectives[0].progress);
+        var last = Complete(life).quests!.Single();
+        Tell(8);
+        var grand = Complete(last);
+        Assert.Equal([(ItemTypes.HardCoin, 30), (ItemTypes.GachaTokenGood, 1), (ItemTypes.UnlimitedLives, 60)], grand.groupGiftItems.Select(static gift => (gift.type, gift.count)));
+        Assert.Equal((5, true), (grand.campaignData!.items.Length, grand.campaignData.items[^1].isChallenge));
+
+        Tell(5);
+        status = Complete(grand.quests!.Single());
+        Assert.Empty(status.quests!);
+        Assert.Equal(new DateTimeOffset(m_clock.Now.AddHours(4)).ToUnixTimeMilliseconds(), status.campaignData!.nextQuestStartTimestamp);
+        int gems = Count(ItemTypes.HardCoin), coins = Count(ItemTypes.BirdCoin);
+        status = Ask<PlayerStatusResponse>("/quest/campaign/timer").Answer!;
+        Assert.Equal(QuestType.Digger, (QuestType)Assert.Single(status.quests!).typeId);
+        Ask<PlayerStatusResponse>("/quest/campaign/timer");
+        Assert.Equal((Math.Max(coins - 1500, 0), gems - (int)Math.Ceiling(Math.Max(1500 - coins, 0) / 350f)), (Count(ItemTypes.BirdCoin), Count(ItemTypes.HardCoin)));
+
+        Complete(Dig(status.quests!.Single()));
+        Wait(hours: 4);
+        Assert.Equal(QuestType.SingleLifeLevels, (QuestType)Tell().quests!.Single().typeId);
+    }
+
+    [Theory, InlineData(1), InlineData(24 * 7)]
+    public void A_chest_that_nobody_opened_in_time_waits_in_a_bundle(int hoursLate)
+    {
+        Wait(hours: 24);
+        Tell();
+        Tell(4);
+        Wait(hours: 6 * 24 + hoursLate);
+        var late = Tell(5);
+        Assert.Equal([ItemTypes.Outfit, ItemTypes.BirdCoin], Assert.Single(late.itemBundles, static bundle => bundle.source == BundleSource.TowerFortune).items.Take(2).Select(static gift => gift.type));
+        Assert.Single(Tell().itemBundles, static bundle => bundle.source == BundleSource.TowerFortune);
+    }
+
+    [Fact]
+    public void The_video_of_the_season_gives_a_key_and_starts_its_wait()
+    {
+        var status = m_game.Tell(new Inventory.OperationVideoReward("RewardVideo.seasonadsgacha"));
+        Assert.Equal((1, new DateTimeOffset(m_clock.Now).ToUnixTimeMilliseconds()), (Count(ItemTypes.GachaTokenSeasonAds), status.lastSeasonAdsGachaUsedDate));
+    }
+
+    /// <summary>Until its last key is found; where one digs makes no difference.</summary>
+    private QuestData Dig(QuestData quest)
+    {
+        var goal = quest.objectives[0];
+        Assert.Equal((3, true, true), (goal.keyLevels.Length, goal.keyLevels[0] < 3, goal.keyLevels[2] >= 6));
+        for (int dig = 0; dig <= goal.keyLevels[2]; dig++)
+        {
+            int cell = (dig * 4 + 2) % 9;
+            Assert.Equal(HttpStatusCode.BadRequest, DigAt(quest, cell).Status);
+            Tell(dig + 1);
+            var found = DigAt(quest, cell).Answer!;
+            Assert.Equal(goal.keyLevels.Contains(dig), Assert.Single(found.giftItems).type == ItemTypes.QuestKey);
+            Assert.Equal(dig + 1, System.Numerics.BitOperations.PopCount((ulong)found.quests![0].objectives[0].fieldBits));
+            Assert.Equal(Describe(found.giftItems[0]), Describe(DigAt(quest, cell).Answer!.giftItems[0]));
+        }
+
+        return quest;
+    }
+
+    private (HttpStatusCode Status, QuestPartCompleteResponse? Answer) DigAt(QuestData quest, int cell)
+    {
+        var payload = m_game.Payload();
+        payload.lastLevelIndex = 20;
+        string text = System.Text.Json.JsonSerializer.Serialize(payload, Records.Sent);
+        text = $$"""{{text[..^1]}}, "questId": "{{quest.id}}", "partData": { "clazz": ".DiggerQuestPartCompleteData", "cellIndexToDig": {{cell}} } }""";
+        return Keep(m_game.Ask<QuestPartCompleteResponse>("/quest/complete/part?questId=" + quest.id, text));
+    }
+
+    private QuestCompleteResponse Complete(QuestData quest) => Ask<QuestCompleteResponse>("/quest/complete?questId=" + quest.id).Answer!;
+
+    private (HttpStatusCode Status, T? Answer) Ask<T>(string path) where T : PlayerStatusResponse => Keep(m_game.Ask<T>(path, m_game.Payload()));
+
+    private (HttpStatusCode Status, T? Answer) Keep<T>((HttpStatusCode Status, T? Answer) reply) where T : PlayerStatusResponse
+    {
+        if (reply.Status == HttpStatusCode.OK)
+            m_last = m_game.Merge(reply);
+        return reply;
+    }
+
+    /// <summary>How far the player has come in the quest that runs.</summary>
+    private PlayerStatusResponse Tell(int progress = -1, int level = 20)
+    {
+        var payload = m_game.Payload();
+        payload.lastLevelIndex = level;
+        if (progress >= 0)
+            payload.questProgress = [new RequestPlayerStatus.QuestProgress { questId = m_last.quests![0].id, progress = [new RequestPlayerStatus.QuestObjectiveProgress { progress = progress }] }];
+
+        return m_last = m_game.Tell(payload);
+    }
+
+    private int Count(ItemTypes type) => m_game.Tell().Inventory.Where(item => item.itemTypeNum == (int)type).Sum(static item => item.count);
+
+    private static string Describe(GachaGiftItem gift) => $"{gift.type} {gift.stringId} {gift.count}";
+
+    private void Wait(int hours)
+    {
+        m_clock.Now = m_clock.Now.AddHours(hours);
+        m_game.SignInAgain();
+    }
+}
