@@ -39,7 +39,10 @@ public sealed class GeneratorTests : IDisposable
     [Fact]
     public void By_the_calendar_it_comes_and_goes_with_the_dive()
     {
-        m_game.Tell(new Inventory.OperationLevel(true, 24, 0, 0, null, null, 0, 0));
+        m_game.Tell();
+        var payload = m_game.Payload();
+        payload.lastLevelIndex = 30;
+        m_game.Tell(payload);
         int days = 0;
         for (int day = 0; day < m_server.Settings.Calendar.roundDays; day++)
         {

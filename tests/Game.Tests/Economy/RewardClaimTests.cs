@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Economy;
@@ -16,6 +17,8 @@ public sealed class RewardClaimTests : IDisposable
     [Fact]
     public void Touches_wait_for_the_answer_and_then_take_what_came()
     {
+        new SceneObject("Services").Add<Hatch>().InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+        Hatch.Services!.Object.RemoveNow();
         var claim = new RewardClaim(m_stage.Popups);
         Action<GameRequestError, HatchlingDiveClaimChestResponse?>? answer = null;
         Assert.True(Start());

@@ -14,8 +14,8 @@ public sealed class DiveTests : IDisposable
 
     [Fact]
     public void Operations_keep_their_form() => OperationForm.AssertAgreed("""
-        OperationUpdateDiveProgress UpdateDiveProgress diveLevelIndex diveStart
-        OperationResetLastHatchlingLevelAttempts UpdateDiveLevelAttempt diveLastLevelAttempt diveStart
+        OperationUpdateDiveProgress UpdateDiveProgress diveLevelIndex,diveStart
+        OperationResetLastHatchlingLevelAttempts UpdateDiveLevelAttempt diveLastLevelAttempt,diveStart
         """);
 
     // end of the level; afterwards the levels won and the attempts at the next one

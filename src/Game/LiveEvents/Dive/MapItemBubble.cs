@@ -36,7 +36,7 @@ public sealed class MapItemBubble : Component
     {
         m_animator.SetTrigger("Pop");
         ParticleEffect.Spawn("dive_pop", Transform.Position, Object.Parent);
-        AudioWrapper.Instance.PostEvent("dive_pop");
+        AudioWrapper.Instance.PostEvent("diver_pop");
         Object.Delay(SecondsUntilGone, () => Object.SetActive(false));
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class PopupHatchlingDive
         m_showDropIn = false;
         BlockInput(true);
         Play(AnimDropin);
-        AudioWrapper.Instance.PostEvent("dive_dropin");
+        AudioWrapper.Instance.PostEvent("diver_dropin");
         yield return m_hatchlingProgress.MoveLocal(GetPosMapItem(dive.progress), 1.5f).SetEase(Ease.InOutCubic);
         Play(AnimDropToIdle, loop: false);
         yield return Wait.Seconds(0.73f);
@@ -105,7 +105,7 @@ public sealed partial class PopupHatchlingDive
         TakeOff();
         Turn(node.Object);
         Play(AnimMove);
-        AudioWrapper.Instance.PostEvent("dive_swim");
+        AudioWrapper.Instance.PostEvent("diver_swim");
         yield return m_hatchlingProgress.MoveLocal(GetPosMapItem(dive.progress), 2).SetEase(Ease.InOutCubic);
         node.SetAsCurrentProgress(true);
         Settle(node);
@@ -120,7 +120,7 @@ public sealed partial class PopupHatchlingDive
         m_hatchlingProgress.SetParent(m_lastHatchlingPos);
         Turn(m_lastHatchlingPos);
         Play(AnimMove);
-        AudioWrapper.Instance.PostEvent("dive_swim");
+        AudioWrapper.Instance.PostEvent("diver_swim");
         Scroller.ScrollToOffset(Scroller.Range, 2);
         yield return m_hatchlingProgress.MoveLocal(Vector3.Zero, 2).SetEase(Ease.InOutCubic);
         Play(AnimIdle);
