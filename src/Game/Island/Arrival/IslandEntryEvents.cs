@@ -26,6 +26,9 @@ public sealed partial class IslandEntryEvents : Component
 
     public static bool HasCameFromWonLevel => GameManager.Instance is { HasCameFromLevel: true, LastLevelResult: GameManager.LevelResult.Win };
 
+    /// <summary>Other roads leave the saga where it was.</summary>
+    public static bool HasSagaMovedOn => HasCameFromWonLevel && GameManager.Instance is { LastGamePlayMode: GamePlayMode.Saga };
+
     /// <summary>Something still comes by itself.</summary>
     public bool IsArriving => m_sequence is { IsRunning: true };
 
@@ -85,11 +88,11 @@ public sealed partial class IslandEntryEvents : Component
         yield return null;
     }
 
-    /// <summary>After a win of the saga in the newest room, the play button arrives with the next level's number.</summary>
+    /// <summary>After a win in the newest room, the play button arrives with the next level's number.</summary>
     public static IEnumerator CoRunPlayButtonEvents(PlayNextLevelButton button)
     {
         var game = GameManager.Instance!;
-        if (IslandMenus.Instance is not { Navigation.Object.IsActive: true } || game.Road.IsIslandStatic || !HasCameFromWonLevel || game.LastGamePlayMode != GamePlayMode.Saga
+        if (IslandMenus.Instance is not { Navigation.Object.IsActive: true } || game.Road.IsIslandStatic || !HasSagaMovedOn
             || game.RoomIndex != game.CalculateLastUnlockedRoomIndexFromLevel(GameProgress.Instance!.LastLevelIndex - 1))
         {
             yield break;
