@@ -30,6 +30,7 @@ public sealed class OffSeasonButton : SeasonButtonBase
         if (isUpcomingButton || !Quests.IsCurrentCampaignRunning)
             return;
         Sounds.ButtonPress();
+        StopSparkling();
         Quests.EnterCampaign("from_island_menus");
         UpdateBadgeCount();
     }
