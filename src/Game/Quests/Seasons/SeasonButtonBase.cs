@@ -56,14 +56,18 @@ public abstract class SeasonButtonBase : EventButton
         m_hasRun = true;
         // Quests count what their path hasn't shown yet.
         LevelsQuestSceneController.ReadCurrentSavedProgress();
-        UpdateBadgeCount();
+        Refresh();
         EventManager.ConnectFor(this, Events.CampaignEntered, UpdateBadgeCount);
+        // The server may know another campaign by now.
+        EventManager.ConnectFor(this, Events.InventoryUpdate, Refresh);
     }
+
+    protected virtual void Refresh() => UpdateBadgeCount();
 
     protected override void OnEnabled()
     {
         if (m_hasRun)
-            UpdateBadgeCount();
+            Refresh();
     }
 
     /// <summary>Its time has come, since it was taken away while the rest of the island stays: the server knows what has begun.</summary>
