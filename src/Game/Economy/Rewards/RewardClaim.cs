@@ -32,14 +32,18 @@ public sealed class RewardClaim(Component screen)
     private IEnumerator Run<T>(Action<Action<GameRequestError, T?>> ask, Func<T, IEnumerator> reveal, Action? refused) where T : ResponseBase
     {
         var popups = PopupManager.Instance!;
-        using var touches = new InputHold();
         using var counters = popups.StatusBar.HoldCounters();
         try
         {
             (GameRequestError Error, T? Response)? answer = null;
-            ask((error, response) => answer = (error, response));
-            while (answer == null)
-                yield return null;
+            // What is revealed waits for the player to take it, so touches are free again by then.
+            using (new InputHold())
+            {
+                ask((error, response) => answer = (error, response));
+                while (answer == null)
+                    yield return null;
+            }
+
             if (answer is { Error: GameRequestError.NoError, Response: { errorMsg: "" or null } response })
             {
                 yield return reveal(response);
