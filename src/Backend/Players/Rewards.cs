@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Plumora.Board;
 using Plumora.Game.Economy;
 using Plumora.Game.Hatchlings;
@@ -80,7 +81,8 @@ public sealed class Rewards(Visit visit)
     /// What an event owes at its end, in one bundle. Minutes that multiply an event's steps go straight to that event's next time, and
     /// gifts for a level stay single: it uses one up whole, whatever its count.
     /// </summary>
-    public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines)
+    /// <param name="about">What else is told of its end; somebody who gets nothing hears of it, too.</param>
+    public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines, Dictionary<string, JsonElement>? about = null)
     {
         var left = new List<GachaGiftItem>();
         foreach (var gift in lines.Select(Draw))
@@ -93,8 +95,8 @@ public sealed class Rewards(Visit visit)
                 left.Add(gift);
         }
 
-        if (left.Count > 0)
-            visit.Leave(new ItemBundle { id = id, source = source, items = [.. left] });
+        if (left.Count > 0 || about != null)
+            visit.Leave(new ItemBundle { id = id, source = source, sourceData = about ?? [], items = [.. left] });
     }
 
     /// <summary>What watching a video earns, as its feature or the configuration says.</summary>
