@@ -25,7 +25,7 @@ public sealed partial class PopupQuestStatus
     {
         popup.ComesFromBelow();
         var made = popup.Object.DressPopup(940, spacing: 26);
-        var stage = made.AddBox("Chest").Sized(StageWidth, 330);
+        var stage = made.AddBox("Chest").Sized(StageWidth, 360);
         stage.AddPicture("Glow", "ui/glow", Color.FromHex("FFD98A")).Sized(700, 460);
         stage.AddPicture("Rays", "ui/rays", Color.FromHex("FFE9B0").WithAlpha(0.8f)).Sized(560, 560).Object.Add(new Spin { DegreesPerSecond = -10 });
         popup.m_defaultChestView = AddChest(stage, "icons/chest_event");
@@ -54,7 +54,7 @@ public sealed partial class PopupQuestStatus
 
     private static SceneObject AddChest(SceneObject stage, string picture)
     {
-        var chest = stage.AddPicture(picture, picture).Sized(310, 310).Hidden();
+        var chest = stage.AddPicture(picture, picture).Sized(400, 360).Hidden();
         chest.PreserveAspect = true;
         return chest.Object;
     }

@@ -38,7 +38,20 @@ public sealed partial class PopupQuestStatus : PopupBase
         Open();
     }
 
-    public override void DebugOpen() => Open(Mode.QuestStarted, QuestManager.Instance?.DebugGetFirstQuest() as CompleteLevelsQuest ?? SingleLifeLevelsQuest.BuildMockQuest(), null);
+    /// <summary>With the player's first quest, or one that is made up.</summary>
+    public override void DebugOpen()
+    {
+        var quests = QuestManager.Instance!;
+        if (quests.DebugGetFirstQuest() is not CompleteLevelsQuest)
+        {
+            quests.MockQuestDurationSeconds = 3600;
+            quests.BuildMockSingleLifeQuest();
+        }
+
+        var quest = (CompleteLevelsQuest)quests.DebugGetFirstQuest()!;
+        quests.SetQuestState(quest, QuestState.Active, forceNotify: false);
+        Open(Mode.QuestStarted, quest, null);
+    }
 
     /// <summary>A quest that one begins with is begun.</summary>
     public override void OnBackButtonPress()
