@@ -46,6 +46,8 @@ public sealed class RewardClaim(Component screen)
 
             if (answer is { Error: GameRequestError.NoError, Response: { errorMsg: "" or null } response })
             {
+                // The presenter waits for a tap on its button, and keeps all others away.
+                touches.Dispose();
                 yield return reveal(response);
                 yield break;
             }
