@@ -32,18 +32,14 @@ public sealed class RewardClaim(Component screen)
     private IEnumerator Run<T>(Action<Action<GameRequestError, T?>> ask, Func<T, IEnumerator> reveal, Action? refused) where T : ResponseBase
     {
         var popups = PopupManager.Instance!;
+        using var touches = new InputHold();
         using var counters = popups.StatusBar.HoldCounters();
         try
         {
             (GameRequestError Error, T? Response)? answer = null;
-            // What is revealed waits for the player to take it, so touches are free again by then.
-            using (new InputHold())
-            {
-                ask((error, response) => answer = (error, response));
-                while (answer == null)
-                    yield return null;
-            }
-
+            ask((error, response) => answer = (error, response));
+            while (answer == null)
+                yield return null;
             if (answer is { Error: GameRequestError.NoError, Response: { errorMsg: "" or null } response })
             {
                 // The presenter waits for a tap on its button, and keeps all others away.
