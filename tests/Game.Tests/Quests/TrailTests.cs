@@ -112,6 +112,8 @@ public sealed class TrailTests : IDisposable
         Assert.True(WaitUntilFree());
         Game.CurrentQuest = null;
         m_stage.World.Scenes.Load(LevelsQuestSceneController.SceneName);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupQuestStatus>().IsOpened));
+        m_stage.PressBack();
         Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 1200), "There is no way home");
     }
 
