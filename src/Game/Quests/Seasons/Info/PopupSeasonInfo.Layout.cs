@@ -111,17 +111,22 @@ public sealed partial class PopupSeasonInfo
     /// <summary>Whose season comes next, and when.</summary>
     private void AddNextHatchling(SceneObject column)
     {
-        m_nextHatchlingInfo = column.AddPicture("Next", "ui/card").Anchor(0, 1).At(112, -330).Sized(188, 250).Hidden().Object;
-        m_nextHatchlingImage = m_nextHatchlingInfo.AddPicture("Picture").At(0, 22).Sized(140, 140);
+        m_nextHatchlingInfo = column.AddPicture("Next", "ui/card").Anchor(0, 1).At(150, -246).Sized(300, 124).Hidden().Object;
+        m_nextHatchlingImage = m_nextHatchlingInfo.AddPicture("Picture").Anchor(0, 0.5f).At(62, 4).Sized(108, 108);
         m_nextHatchlingImage.PreserveAspect = true;
-        m_nextHatchlingName = m_nextHatchlingInfo.AddLabel("Name", "", 36, Kit.Brown).Anchor(0.5f, 0).At(0, 50).Sized(160, 44);
-        m_nextHatchlingName.BestFit = true;
-        m_nextHatchlingName.Wrap = false;
-        var plate = m_nextHatchlingInfo.AddPicture("Time", "ui/counter").Anchor(0.5f, 1).At(0, -6).Sized(200, 62).Object;
-        var time = plate.AddLabel("Text", "", 34, Kit.Cream).Fill(16, 6, 16, 4).Outlined(Kit.Brown);
-        time.BestFit = true;
-        time.Wrap = false;
+        AddLine(m_nextHatchlingInfo, "TID_COMING_SOON", 26, Kit.SoftBrown).Fill(116, 70, 18, 18);
+        m_nextHatchlingName = AddLine(m_nextHatchlingInfo, "", 38, Kit.Brown).Fill(116, 26, 18, 46);
+        var plate = m_nextHatchlingInfo.AddPicture("Time", "ui/counter").Anchor(0.5f, 0).At(40, 0).Sized(200, 50).Object;
+        var time = AddLine(plate, "", 30, Kit.Cream).Fill(16, 4, 16, 2).Outlined(Kit.Brown);
         m_nextHatchlingInfo.Add(new NextCampaignTimer { m_countdownText = time, m_content = plate });
+    }
+
+    private static Label AddLine(SceneObject parent, string textId, float size, Color color)
+    {
+        var line = textId.Length > 0 ? parent.AddText("Text", textId, size, color) : parent.AddLabel("Text", "", size, color);
+        line.BestFit = true;
+        line.Wrap = false;
+        return line;
     }
 
     private PopupSeasonInfoStyle AddStyle(SceneObject column, Style style, bool hasChest)
