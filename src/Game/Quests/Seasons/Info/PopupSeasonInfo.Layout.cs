@@ -79,8 +79,8 @@ public sealed partial class PopupSeasonInfo
     {
         m_stage = AddStage(column, "seasons/stage_reef");
         m_grandChest = m_stage.Object.AddBox("Great chest").Anchor(0.5f, 0).At(0, Ground + 150).Sized(0, 0).Scaled(1.4f);
-        m_side1Hatchling = AddHatchling(m_stage, -292, 10, 236);
-        m_side2Hatchling = AddHatchling(m_stage, 292, 10, 236);
+        m_side1Hatchling = AddHatchling(m_stage, -292, 10, 218);
+        m_side2Hatchling = AddHatchling(m_stage, 292, 10, 218);
         m_currentSeasonalHatchling = AddHatchling(m_stage, 0, -6, 310);
         AddNextHatchling(column);
         var style = AddStyle(column, Style.Season, hasChest: true);
@@ -111,11 +111,11 @@ public sealed partial class PopupSeasonInfo
     /// <summary>Whose season comes next, and when.</summary>
     private void AddNextHatchling(SceneObject column)
     {
-        m_nextHatchlingInfo = column.AddPicture("Next", "ui/card").Anchor(0, 1).At(150, -246).Sized(300, 124).Hidden().Object;
-        m_nextHatchlingImage = m_nextHatchlingInfo.AddPicture("Picture").Anchor(0, 0.5f).At(62, 4).Sized(108, 108);
+        m_nextHatchlingInfo = column.AddPicture("Next", "ui/card").Anchor(0, 1).At(142, -226).Sized(284, 112).Hidden().Object;
+        m_nextHatchlingImage = m_nextHatchlingInfo.AddPicture("Picture").Anchor(0, 0.5f).At(58, 4).Sized(98, 98);
         m_nextHatchlingImage.PreserveAspect = true;
-        AddLine(m_nextHatchlingInfo, "TID_COMING_SOON", 26, Kit.SoftBrown).Fill(116, 70, 18, 18);
-        m_nextHatchlingName = AddLine(m_nextHatchlingInfo, "", 38, Kit.Brown).Fill(116, 26, 18, 46);
+        AddLine(m_nextHatchlingInfo, "TID_COMING_SOON", 26, Kit.SoftBrown).Fill(108, 62, 16, 16);
+        m_nextHatchlingName = AddLine(m_nextHatchlingInfo, "", 38, Kit.Brown).Fill(108, 20, 16, 42);
         var plate = m_nextHatchlingInfo.AddPicture("Time", "ui/counter").Anchor(0.5f, 0).At(40, 0).Sized(200, 50).Object;
         var time = AddLine(plate, "", 30, Kit.Cream).Fill(16, 4, 16, 2).Outlined(Kit.Brown);
         m_nextHatchlingInfo.Add(new NextCampaignTimer { m_countdownText = time, m_content = plate });
