@@ -76,14 +76,21 @@ public sealed class Rewards(Visit visit)
         return gift;
     }
 
-    /// <summary>
-    /// What an event owes at its end, in one bundle. Minutes that multiply an event's steps go straight to that event's next time, and
-    /// gifts for a level stay single: it uses one up whole, whatever its count.
-    /// </summary>
+    /// <summary>What an event owes at its end, in one bundle.</summary>
     public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines)
     {
+        if (Gather(lines.Select(Draw)) is { Count: > 0 } items)
+            visit.Leave(new ItemBundle { id = id, source = source, items = items });
+    }
+
+    /// <summary>
+    /// One gift of each kind, as a bundle has them. Minutes that multiply an event's steps go straight to that event's next time, and
+    /// gifts for a level stay single: it uses one up whole, whatever its count.
+    /// </summary>
+    public List<GachaGiftItem> Gather(IEnumerable<GachaGiftItem> drawn)
+    {
         var left = new List<GachaGiftItem>();
-        foreach (var gift in lines.Select(Draw))
+        foreach (var gift in drawn)
         {
             if ((ChestUnboxer.IsMicroMissionBooster(gift.type) || ChestUnboxer.IsBattlePassBooster(gift.type)) && IsTaken(gift.type, gift.stringId, gift.count))
                 continue;
@@ -93,8 +100,7 @@ public sealed class Rewards(Visit visit)
                 left.Add(gift);
         }
 
-        if (left.Count > 0)
-            visit.Leave(new ItemBundle { id = id, source = source, items = [.. left] });
+        return left;
     }
 
     /// <summary>What watching a video earns, as its feature or the configuration says.</summary>
