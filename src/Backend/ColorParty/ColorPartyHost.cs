@@ -71,7 +71,7 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
         return new PlayerStatusResponse();
     }
 
-    private static ColorPartyInfo Tell(Visit visit, Board board)
+    private static ColorPartyInfo Tell(Visit visit, Boards.Board board)
     {
         var rows = visit.Look(board);
         return new ColorPartyInfo

@@ -3,7 +3,7 @@ using Plumora.Backend.Boards;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Game.Competitions;
-using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Backend.Races;
@@ -84,7 +84,7 @@ internal static class GrandPrix
     }
 
     /// <summary>Everybody keeps their lane.</summary>
-    public static GrandPrixInfo Tell(Visit visit, Board board)
+    public static GrandPrixInfo Tell(Visit visit, Boards.Board board)
     {
         BoardRow[] lanes = [.. visit.Look(board).OrderBy(static row => row.Seat)];
         int own = Array.FindIndex(lanes, row => row.PlayerId == visit.PlayerId);
@@ -101,7 +101,7 @@ internal static class GrandPrix
     private static string NameOf(MiniEventInfo info) => $"race-{info.startTime}-{info.SME_grandPrixScheduleIndex}";
 
     /// <summary>When the first one was over the line; none yet. Players are there as soon as the server hears of it.</summary>
-    private static long? FindFinish(Visit visit, Board board)
+    private static long? FindFinish(Visit visit, Boards.Board board)
     {
         if (board.isFinal)
             return board.end;

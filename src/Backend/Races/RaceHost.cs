@@ -1,3 +1,4 @@
+using Plumora.Backend.Boards;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Game.Player;

@@ -1,6 +1,8 @@
 using System.Collections;
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
@@ -27,6 +29,10 @@ public sealed partial class MicroMissionUI : Component
     {
         if (Running is not { } logic)
             return;
+        bool isRace = logic is { IsSocial: true, GrandPrixAvailable: true };
+        m_grandPrixButton.Object.SetActive(isRace);
+        if (isRace)
+            m_grandPrixButton.Populate(logic.GetGrandPrixEndTime());
         var mission = logic.GetCurrentMicroMissionInfo();
         m_timerObject.SetActive(mission != null);
         m_targetObject.SetActive(mission != null);
@@ -68,6 +74,8 @@ public sealed partial class MicroMissionUI : Component
         Sounds.ButtonPress();
         if (logic.IsFinished)
             logic.OnClaimReward(fromPlayButton: false);
+        else if (logic.CanSendGrandPrixPoint)
+            PopupGrandPrix.Show(logic, error => Log.Error($"MicroEvent::Error on getting information of GrandPrixID: {logic.GrandPrixID} - {error}"));
         else
             PopupManager.Instance!.GetPopup<PopupMicroMission>()?.Open();
     }
