@@ -62,22 +62,17 @@ internal static class TeamBingo
         board.isFinal = true;
         var places = TeamPlaces.Look(visit, board, book, rules);
         var (personal, team) = book.Reached;
+        int gifts = rules.listGiftRewards is { Length: > 0 } ? book.Others.Sum(book.CountGifts) : 0;
         IEnumerable<GiftConfig.GiftBucketReward> owed =
         [
             .. PrizesOf(rules.personalLeaguePrizeTiers, places.MyRank), .. PrizesOf(rules.teamLeaguePrizeTiers, places.MyTeamRank),
             .. ChestsOf(rules.personalMilestones, personal, visit.Own<TeamRecord>().personal), .. ChestsOf(rules.teamMilestones, team, visit.Own<TeamRecord>().team),
+            .. Enumerable.Range(0, gifts).Select(_ => visit.Rewards.Pick(rules.listGiftRewards!)),
         ];
-        int gifts = rules.listGiftRewards is { Length: > 0 } ? book.Others.Sum(book.CountGifts) : 0;
-        visit.Leave(new ItemBundle
+        visit.Rewards.LeaveOwed(id, BundleSource.SocialBingoLeaderboard, owed, new Dictionary<string, JsonElement>
         {
-            id = id,
-            source = BundleSource.SocialBingoLeaderboard,
-            sourceData = new Dictionary<string, JsonElement>
-            {
-                ["start"] = Write(info.startTime), ["personalRank"] = Write(places.MyRank), ["teamRank"] = Write(places.MyTeamRank),
-                ["personalMilestoneReach"] = Write(personal), ["teamMilestoneReach"] = Write(team), ["teamLeagueID"] = Write(board.key),
-            },
-            items = visit.Rewards.Gather([.. owed.Select(visit.Rewards.Draw), .. Enumerable.Range(0, gifts).Select(_ => visit.Rewards.DrawOne(rules.listGiftRewards!))]),
+            ["start"] = Write(info.startTime), ["personalRank"] = Write(places.MyRank), ["teamRank"] = Write(places.MyTeamRank),
+            ["personalMilestoneReach"] = Write(personal), ["teamMilestoneReach"] = Write(team), ["teamLeagueID"] = Write(board.key),
         });
     }
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Plumora.Board;
 using Plumora.Game.Economy;
 using Plumora.Game.Hatchlings;
@@ -23,10 +24,13 @@ public sealed class Rewards(Visit visit)
         type is ItemTypes.PreGameBoosterPyrraVexelTemp or ItemTypes.PreGameBoosterPyrraThudraTemp or ItemTypes.PreGameBoosterPyrraVexelThudraTemp;
 
     /// <summary>One of them, each as likely as its weight says.</summary>
-    public GachaGiftItem DrawOne(IReadOnlyList<GiftConfig.GiftBucketReward> lines)
+    public GachaGiftItem DrawOne(IReadOnlyList<GiftConfig.GiftBucketReward> lines) => Draw(Pick(lines));
+
+    /// <summary>The same, to be drawn later.</summary>
+    public GiftConfig.GiftBucketReward Pick(IReadOnlyList<GiftConfig.GiftBucketReward> lines)
     {
         int left = visit.Chance.Next(Math.Max(lines.Sum(static line => line.weight), 1));
-        return Draw(lines.FirstOrDefault(line => (left -= line.weight) < 0) ?? lines[0]);
+        return lines.FirstOrDefault(line => (left -= line.weight) < 0) ?? lines[0];
     }
 
     /// <summary>The amount and, where a line leaves it open, the outfit or the booster.</summary>
@@ -76,21 +80,15 @@ public sealed class Rewards(Visit visit)
         return gift;
     }
 
-    /// <summary>What an event owes at its end, in one bundle.</summary>
-    public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines)
-    {
-        if (Gather(lines.Select(Draw)) is { Count: > 0 } items)
-            visit.Leave(new ItemBundle { id = id, source = source, items = items });
-    }
-
     /// <summary>
-    /// One gift of each kind, as a bundle has them. Minutes that multiply an event's steps go straight to that event's next time, and
+    /// What an event owes at its end, in one bundle. Minutes that multiply an event's steps go straight to that event's next time, and
     /// gifts for a level stay single: it uses one up whole, whatever its count.
     /// </summary>
-    public List<GachaGiftItem> Gather(IEnumerable<GachaGiftItem> drawn)
+    /// <param name="about">What else is told of its end; somebody who gets nothing hears of it, too.</param>
+    public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines, Dictionary<string, JsonElement>? about = null)
     {
         var left = new List<GachaGiftItem>();
-        foreach (var gift in drawn)
+        foreach (var gift in lines.Select(Draw))
         {
             if ((ChestUnboxer.IsMicroMissionBooster(gift.type) || ChestUnboxer.IsBattlePassBooster(gift.type)) && IsTaken(gift.type, gift.stringId, gift.count))
                 continue;
@@ -100,7 +98,8 @@ public sealed class Rewards(Visit visit)
                 left.Add(gift);
         }
 
-        return left;
+        if (left.Count > 0 || about != null)
+            visit.Leave(new ItemBundle { id = id, source = source, sourceData = about ?? [], items = [.. left] });
     }
 
     /// <summary>What watching a video earns, as its feature or the configuration says.</summary>

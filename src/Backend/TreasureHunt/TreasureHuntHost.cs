@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Plumora.Backend.Boards;
 using Plumora.Backend.Events;
 using Plumora.Backend.Players;
@@ -17,9 +18,6 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
     private const long MsPerMinute = 60_000;
     private const string Sender = "treasurehunt";
 
-    /// <summary>Its road can't be seen yet.</summary>
-    public override bool IsOnTrial => true;
-
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.TreasureHunt;
 
     public override void AddCalls(CallBook calls)
@@ -33,6 +31,12 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
             board.prizeTiers = [.. PrizesOf(visit).Select(BoardsHost.Tell)];
             return board;
         });
+        calls.Add("/dev/treasurehunt/unlock", static (visit, _) =>
+        {
+            var info = Need(visit);
+            info.TH_chestEndTime = Math.Min(info.TH_chestEndTime, visit.NowMs);
+            return new PlayerStatusResponse();
+        }, onlyWithCheats: true);
     }
 
     /// <summary>The dice of a level that was won, and one gift of the road with each die.</summary>
@@ -159,7 +163,15 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
         kept.waitingDice += Math.Max(info.TH_dice, 0);
         // Each roll brings points.
         if (info.TH_point > 0)
-            visit.Rewards.LeaveOwed($"{Sender}-{info.startTime}", BundleSource.TreasureHunt, [.. FindPrizes(visit, HuntBoard.FindRank(visit, info)), .. kept.chest]);
+        {
+            int rank = HuntBoard.FindRank(visit, info);
+            visit.Rewards.LeaveOwed($"{Sender}-{info.startTime}", BundleSource.TreasureHunt, [.. FindPrizes(visit, rank), .. kept.chest], new Dictionary<string, JsonElement>
+            {
+                ["start"] = JsonSerializer.SerializeToElement(info.startTime), ["rank"] = JsonSerializer.SerializeToElement(rank),
+                ["unusedDice"] = JsonSerializer.SerializeToElement(Math.Max(info.TH_dice, 0)),
+            });
+        }
+
         kept.chest.Clear();
     }
 

@@ -14,6 +14,9 @@ public sealed class EventOffer(string productId, OfferConfig.OfferType type)
 {
     private readonly OfferProducts? m_goods = Find(OfferConfig.Instance?.GetOfferByProductIdAndType(productId, type));
 
+    /// <summary>All that is needed to sell it is known.</summary>
+    public bool IsComplete => m_goods != null;
+
     public string Price => m_goods?.StoreProduct.GetPrice().LocalizedPrice ?? "0";
 
     public string GemValue => (m_goods?.Product.hardCoins ?? 0).ToString(CultureInfo.InvariantCulture);

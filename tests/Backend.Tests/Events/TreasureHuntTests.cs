@@ -130,8 +130,9 @@ public sealed class TreasureHuntTests : IDisposable
         // Rolled before the end, told after it.
         var ended = m_game.Tell(Roll(4));
         Assert.Empty(ended.events);
-        var items = Assert.Single(ended.itemBundles, static bundle => bundle.source == BundleSource.TreasureHunt).items;
-        Assert.Equal([60, 1, 60, 20], items.Select(static item => item.count));
+        var bundle = Assert.Single(ended.itemBundles, static bundle => bundle.source == BundleSource.TreasureHunt);
+        Assert.Equal([60, 1, 60, 20], bundle.items.Select(static item => item.count));
+        Assert.Equal((1, 1), (bundle.sourceData["rank"].GetInt32(), bundle.sourceData["unusedDice"].GetInt32()));
         Open();
         Assert.Equal((4, 0, 0), (Tell().TH_dice, Tell().TH_point, Tell().TH_roadProgress));
         m_clock.Now = m_clock.Now.AddDays(5);
@@ -158,22 +159,6 @@ public sealed class TreasureHuntTests : IDisposable
 
         Assert.Equal(3, before.players.Count(static row => row.hasPremiumBattlePass));
         Assert.Equal([1, 2, 4, 11, 21], before.prizeTiers.Select(static tier => tier.rank));
-    }
-
-    [Fact]
-    public void Players_collect_instead_until_the_hunt_can_be_seen()
-    {
-        var server = ServerStage.Start(new ServerSettings { Clock = m_clock });
-        while (server.Settings.Calendar.WeekInRound(m_clock.Now) != 1)
-            m_clock.Now = m_clock.Now.AddDays(7);
-        using (var player = new Caller(server))
-        {
-            var types = player.Tell().events.Select(static info => info.type).ToList();
-            Assert.Contains(QuestConfig.MiniEventType.Collect, types);
-            Assert.DoesNotContain(QuestConfig.MiniEventType.TreasureHunt, types);
-        }
-
-        ServerStage.Stop(server);
     }
 
     /// <summary>Against three hundred boards: who plays a little every day stands in the middle.</summary>

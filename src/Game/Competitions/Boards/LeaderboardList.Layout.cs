@@ -7,16 +7,18 @@ public sealed partial class LeaderboardList
 {
     private const float Margin = 12;
 
+    private float m_ownHeight;
     private RecyclingList m_list = null!;
     private Template m_rowTemplate = null!;
     private LeagueEntryView m_top = null!, m_bottom = null!, m_flying = null!;
 
     /// <summary>To be placed by whoever adds it.</summary>
     /// <param name="pointsIcon">What points look like here.</param>
-    public static LeaderboardList AddTo(SceneObject parent, string pointsIcon = "icons/campaign_token")
+    /// <param name="ownHeight">Of the player's row.</param>
+    public static LeaderboardList AddTo(SceneObject parent, string pointsIcon = "icons/campaign_token", float ownHeight = LeagueEntryView.Height)
     {
         var place = parent.AddBox("Board");
-        var made = place.Add<LeaderboardList>();
+        var made = place.Add(new LeaderboardList { m_ownHeight = ownHeight });
         made.m_rowTemplate = LeagueEntryView.Make(pointsIcon);
         made.m_list = place.AddList("Rows", padding: new Vector4(0, Margin, 0, Margin));
         made.m_list.Rect.Object.Fill();
@@ -35,7 +37,7 @@ public sealed partial class LeaderboardList
     {
         var row = m_rowTemplate.Make(above).Get<LeagueEntryView>()!;
         row.Object.Name = name;
-        row.Object.Pivot(0.5f, side).Span(0, side, 1, side, 0, -side * LeagueEntryView.Height, 0, (side - 1) * LeagueEntryView.Height).Hidden();
+        row.Object.Pivot(0.5f, side).Span(0, side, 1, side, 0, -side * m_ownHeight, 0, (side - 1) * m_ownHeight).Hidden();
         return row;
     }
 }

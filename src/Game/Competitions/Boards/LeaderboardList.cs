@@ -26,8 +26,8 @@ public sealed partial class LeaderboardList : Component, IListSource
 
     private LeaderboardLine? OwnLine => m_lines.ElementAtOrDefault(m_myIndex);
 
-    /// <summary>Shows these at once, with the own row in view.</summary>
-    public void Show(IEnumerable<LeaderboardLine> lines)
+    /// <summary>Shows these at once, with the own row in view or from the first place on.</summary>
+    public void Show(IEnumerable<LeaderboardLine> lines, bool fromTop = false)
     {
         m_lines.Clear();
         m_lines.AddRange(lines);
@@ -40,7 +40,7 @@ public sealed partial class LeaderboardList : Component, IListSource
                 pinned.Show(own);
         }
 
-        if (HasOwnRow)
+        if (HasOwnRow && !fromTop)
             m_list.JumpToDataIndex(m_myIndex, ShareAboveOwn);
     }
 
@@ -60,7 +60,7 @@ public sealed partial class LeaderboardList : Component, IListSource
             m_flying.SetScoreText("0");
             m_flying.Object.SetActive(true);
             m_flying.SetFlyParticlesEnabled(true);
-            float from = -m_list.VisibleSize + LeagueEntryView.Height;
+            float from = -m_list.VisibleSize + m_ownHeight;
             m_flying.Rect.AnchoredPosition = new(0, from);
             yield return Wait.EndOfFrame;
             float range = m_list.ScrollView.Range;
@@ -90,7 +90,8 @@ public sealed partial class LeaderboardList : Component, IListSource
     int IListSource.GetNumberOfCells(RecyclingList list) => m_lines.Count;
 
     float IListSource.GetCellViewSize(RecyclingList list, int dataIndex) =>
-        m_lines[dataIndex].What is LeaderboardLine.Kind.UpBorder or LeaderboardLine.Kind.DownBorder ? LeaderboardBorder.Height : LeagueEntryView.Height;
+        m_lines[dataIndex].What is LeaderboardLine.Kind.UpBorder or LeaderboardLine.Kind.DownBorder ? LeaderboardBorder.Height
+        : dataIndex == m_myIndex ? m_ownHeight : LeagueEntryView.Height;
 
     CellView IListSource.GetCellView(RecyclingList list, int dataIndex)
     {
@@ -119,7 +120,7 @@ public sealed partial class LeaderboardList : Component, IListSource
         bool isPinned = HasOwnRow && !IsFlying;
         float place = isPinned ? m_list.GetScrollPositionForCell(m_myIndex) : 0;
         m_top.Object.SetActive(isPinned && m_list.ScrollPosition > place);
-        m_bottom.Object.SetActive(isPinned && m_list.ScrollPosition < place + LeagueEntryView.Height - m_list.VisibleSize);
+        m_bottom.Object.SetActive(isPinned && m_list.ScrollPosition < place + m_ownHeight - m_list.VisibleSize);
     }
 
     private void ShowOwnCell()

@@ -45,9 +45,18 @@ public sealed partial class PlayNextLevelButton : Component
         m_coUpdateReward = null;
     }
 
+    /// <summary>What a press does where the button leads to other levels than the island's next one.</summary>
+    public Action? Pressed { get; set; }
+
     public void OnPlay()
     {
         Sounds.ButtonPress();
+        if (Pressed != null)
+        {
+            Pressed();
+            return;
+        }
+
         if (MiniEventManager.Instance?.MicroMissionLogic is { IsFinishedCurrentMission: true } mission)
         {
             mission.OnClaimReward(fromPlayButton: true);

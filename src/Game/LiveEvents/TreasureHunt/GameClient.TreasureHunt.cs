@@ -11,6 +11,9 @@ public sealed partial class GameClient
     public void TreasureHuntClaimChest(Action<GameRequestError, TreasureHuntClaimChestResponse?> handler) => EnqueueWhenLoggedIn(static () => new RequestClaimTreasureHuntChest(), handler);
 
     public void TreasureHuntOpenChestWithGem(Action<GameRequestError, TreasureHuntClaimChestResponse?> handler) => EnqueueWhenLoggedIn(static () => new RequestOpenTreasureHuntChestUsingGem(), handler);
+
+    /// <summary>For testers: nobody waits for hours to see what is in it.</summary>
+    public void DebugUnlockTreasureChest(Action<GameRequestError, PlayerStatusResponse?> handler) => EnqueueWhenLoggedIn(static () => new RequestUnlockTreasureChest(), handler);
 }
 
 internal sealed class RequestGetTreasureHuntLeaderboard(string id) : PlainRequest<TreasureHuntLeaderboardResponse>("/event/treasurehunt/getleaderboard?leaderboardID=" + Uri.EscapeDataString(id));
@@ -20,3 +23,5 @@ internal sealed class RequestRefreshTreasureHuntRoad() : PayloadRequest<PlayerSt
 internal sealed class RequestClaimTreasureHuntChest() : PayloadRequest<TreasureHuntClaimChestResponse>("/event/treasurehunt/open", "TreasureHuntClaimChest");
 
 internal sealed class RequestOpenTreasureHuntChestUsingGem() : PayloadRequest<TreasureHuntClaimChestResponse>("/event/treasurehunt/openwithgem", "TreasureHuntOpenChestWithGem");
+
+internal sealed class RequestUnlockTreasureChest() : PayloadRequest<PlayerStatusResponse>("/dev/treasurehunt/unlock", "DebugUnlockTreasureChest");

@@ -9,11 +9,12 @@ namespace Plumora.Game.LiveEvents;
 /// Won levels bring dice, dice lead along a road of gifts, and each gift puts a surprise into the chest. Whatever is done here, the server
 /// hears of as operations.
 /// </summary>
-public sealed class TreasureHuntLogic : EventLogic
+public sealed partial class TreasureHuntLogic : EventLogic
 {
     public const int MaxStreak = 5;
 
     private const int PointsOnFirstLap = 10;
+    private const int DieSides = 6;
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.TreasureHunt;
 
@@ -83,6 +84,11 @@ public sealed class TreasureHuntLogic : EventLogic
 
     /// <summary>What a landing on a gift puts into the chest; none when there is nothing to choose from.</summary>
     public GiftConfig.GiftBucketReward? PickChestRewardByWeight() => Pick(ChestRewardPool, Player.Chance.Next(ChestRewardPool.Sum(static line => line.weight) + 1));
+
+    /// <summary>What a line of the chest gives this time.</summary>
+    public int DrawAmount(GiftConfig.GiftBucketReward line) => Player.Chance.Next(line.min, Math.Max(line.min, line.max) + 1);
+
+    public int RollDie() => Player.Chance.Next(1, DieSides + 1);
 
     public ValidationResult Validate(params object[] dependencies) => new();
 

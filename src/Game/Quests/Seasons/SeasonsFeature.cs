@@ -15,6 +15,7 @@ public sealed class SeasonsFeature : Feature, IHasIslandButtons
         new(IslandButton.Place.Events, OffSeasonButton.Running, static () => IsRunning(isOffSeason: true)) { StaysAtHome = true },
         new(IslandButton.Place.Events, SeasonButton.Upcoming, static () => IsNext(QuestManager.UpcomingType.Season)) { StaysAtHome = true },
         new(IslandButton.Place.Events, OffSeasonButton.Upcoming, static () => IsNext(QuestManager.UpcomingType.OffSeason)) { StaysAtHome = true },
+        new(IslandButton.Place.Offers, SeasonGachaBoxUI.Template, static () => SeasonGachaBoxUI.IsOffered) { StaysAtHome = true },
     ];
 
     private static bool IsAnyRunning => QuestManager.Instance is { IsCurrentCampaignRunning: true } && GameProgress.Instance?.LastLevelIndex >= GameConfig.CampaignEnabledAtLevel;

@@ -1,0 +1,35 @@
+using System.Collections;
+using System.Globalization;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Island;
+
+public sealed partial class PopupScheduler
+{
+    public IEnumerator TreasureHuntEnd()
+    {
+        if (!Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.TreasureHunt))
+        {
+            yield return false;
+            yield break;
+        }
+
+        yield return TreasureHuntLogic.IE_ClaimRewardOnTreasureHuntEnded();
+        yield return true;
+    }
+
+    /// <summary>Once for each hunt.</summary>
+    public IEnumerator TreasureHuntEvent()
+    {
+        if (MiniEventManager.Instance is not { IsTreasureHuntRunning: true, TreasureHuntLogic: { } logic } || GameProgress.Instance is not { } progress
+            || logic.StartTime.ToString(CultureInfo.InvariantCulture) is var hunt && progress.LastTreasureHuntStartTime == hunt)
+        {
+            yield return false;
+            yield break;
+        }
+
+        progress.LastTreasureHuntStartTime = hunt;
+        yield return CoShowPopup(Popups.GetPopup<PopupTreasureHuntIntro>());
+    }
+}

@@ -1,0 +1,194 @@
+using System.Collections;
+using System.Globalization;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>The island with its road, on which the player's hatchling hops as far as the die says.</summary>
+public sealed partial class PopupTreasureHunt : PopupMinievent
+{
+    private const string StandIn = "ch1_h1_outfit6";
+
+    private int m_localRoadProgress;
+    private int m_lastPoint;
+    private int m_nameSeed;
+    private string m_shownLap = "";
+    private Routine? m_pointCount;
+
+    /// <summary>The picture of those who haven't chosen who they are.</summary>
+    public static int StandInSeed
+    {
+        get
+        {
+            var wearer = IslandData.Instance?.GetHatchlingInfoByOutfitId(StandIn);
+            int outfit = wearer?.outfits.FindIndex(static outfit => outfit.outfitId == StandIn) ?? -1;
+            return HatchlingSeedManager.MakeAvatarSeed(HatchlingPictureManager.Instance?.GetHatchlingSeed(wearer?.stringId) ?? 0, outfit + 1, 0);
+        }
+    }
+
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    private static TreasureHuntLogic? Logic => MiniEventManager.Instance?.TreasureHuntLogic;
+
+    public void OnClickInfo() => OpenBeside<PopupTreasureHuntFTUE>();
+
+    public void OnClickMoreDice() => OpenBeside<PopupGetMoreDice>();
+
+    public void OnClickChest() => OpenBeside<PopupTreasureHuntChest>();
+
+    public void OnClickLeaderboard()
+    {
+        Sounds.ButtonPress();
+        OpenLeaderboard();
+    }
+
+    public void RefreshInfo()
+    {
+        if (Logic is not { } logic)
+            return;
+        m_diceText.Text = Write(Math.Max(logic.Dice, 0));
+        m_textLapValue.Text = Write(logic.LapFinished + 1);
+        m_rankText.Text = StringUtils.Format("#{0}", logic.Rank);
+        m_chest.Show(logic.ChestEmpty);
+        // The answer to a lost request may have brought the next road.
+        if (!m_hatchlingJumping && m_shownLap != new HuntRoad(logic).Lap)
+            UpdateBoardReward();
+    }
+
+    public override void OnBackButtonPress()
+    {
+        if (!m_inputBlock.ActiveSelf)
+            base.OnBackButtonPress();
+    }
+
+    public override void OnOverlayTapped()
+    {
+    }
+
+    public override void DebugOpen()
+    {
+        MadeUpEvents.Run(MadeUpHunt.Make());
+        Open();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventManager.ConnectFor(this, Events.TreasureHuntUpdated, () =>
+        {
+            if (!IsClosed)
+                RefreshInfo();
+        });
+    }
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        LoadHatchling();
+        UpdateUI();
+    }
+
+    protected override void OnEnterClosed()
+    {
+        base.OnEnterClosed();
+        if (HasBeenOpen && Popups.IsPopupOpen<PopupTreasureHuntIntro>())
+            Popups.GetPopup<PopupTreasureHuntIntro>()?.Close();
+    }
+
+    private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static void OpenBeside<T>() where T : PopupBase
+    {
+        Sounds.ButtonPress();
+        Popups.GetPopup<T>()?.Open();
+    }
+
+    private void UpdateUI()
+    {
+        var progress = GameProgress.Instance!;
+        string? friend = Hatch.Services?.LastFBUserId;
+        m_avatarDisplay.SetAvatar(progress.GetAvatarSeed() == 0 && string.IsNullOrEmpty(friend) ? StandInSeed : progress.GetAvatarSeed(), friend);
+        m_nameSeed = progress.GetNameSeed();
+        if (m_nameSeed != 0)
+            m_playerNameText.SetText(() => HatchlingNameManager.Instance!.GetProfileName(Write(m_nameSeed)));
+        if (Logic is not { } logic)
+            return;
+        m_winStreakText.Text = Write(logic.StreakProgress);
+        m_lastPoint = logic.Point;
+        SetPointText();
+        RefreshInfo();
+        m_localRoadProgress = Math.Clamp(logic.RoadProgress, 0, listNoteToMove.Count - 1);
+        m_hatchling.Rect.AnchoredPosition = PlaceOn(m_localRoadProgress);
+        m_hatchling.Idle();
+        UpdateBoardReward();
+    }
+
+    private void LoadHatchling()
+    {
+        int seed = GameProgress.Instance!.GetAvatarSeed() is not 0 and var own ? own : StandInSeed;
+        string? id = HatchlingPictureManager.Instance?.GetHatchlingId(HatchlingSeedManager.GetHatchlingSeedFromAvatarSeed(seed));
+        if (IslandData.Instance?.GetHatchlingInfo(id) is { } hatchling)
+            m_hatchling.SetHatchling(hatchling, hatchling.outfits.ElementAtOrDefault(HatchlingSeedManager.GetOutfitSeedFromAvatarSeed(seed) - 1)?.outfitId);
+    }
+
+    private void SetPointText()
+    {
+        if (Logic is not { } logic)
+            return;
+        int from = m_lastPoint, to = m_lastPoint = logic.Point;
+        m_pointCount?.Stop();
+        if (from == to)
+            m_pointText.Text = Write(to);
+        else
+            m_pointCount = StartRoutine(CoAnimateTowardsValue(from, to, 1));
+    }
+
+    private IEnumerator CoAnimateTowardsValue(int from, int to, float seconds)
+    {
+        float rate = (to - from) / seconds;
+        for (int shown = from; shown < to; shown += (int)MathF.Ceiling(rate * World.Time.Delta))
+        {
+            m_pointText.Text = Write(shown);
+            yield return null;
+        }
+
+        m_pointText.Text = Write(to);
+    }
+
+    private void UpdateBoardReward()
+    {
+        if (Logic is not { } logic)
+            return;
+        var road = new HuntRoad(logic);
+        m_shownLap = road.Lap;
+        for (int i = 0; i < listNoteToMove.Count; i++)
+        {
+            int gift = logic.RoadRewardIndexes.ElementAtOrDefault(i);
+            listNoteToMove[i].SetReward(gift >= 1 && gift < logic.RoadRewardList.Length && !road.IsTaken(i) ? logic.RoadRewardList[gift] : null);
+        }
+    }
+
+    private void OpenLeaderboard()
+    {
+        if (Logic is not { LeaderboardID.Length: > 0 } logic)
+            return;
+        var wait = Popups.GetPopup<PopupWait>();
+        wait?.ShowOverlayWaitAPI();
+        GameClient.Instance!.GetTreasureHuntLeaderboard(logic.LeaderboardID, (error, standings) =>
+        {
+            wait?.Close();
+            if (error != GameRequestError.NoError || standings == null)
+            {
+                Popups.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
+                return;
+            }
+
+            logic.Standings = standings;
+            Popups.GetPopup<PopupTreasureHuntLeaderboard>()?.Open();
+        });
+    }
+}

@@ -1,0 +1,235 @@
+using System.Collections;
+using System.Globalization;
+using Plumora.Engine;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>The chest of the hunt: empty, locked for some hours, or ready. Gems or money open it before its time.</summary>
+public sealed partial class PopupTreasureHuntChest : PopupBase
+{
+    private const string TID_CHEST_EMPTY = "TID_TREASUREHUNT_CHEST_EMPTY";
+    private const string TID_CHEST_CLAIMABLE = "TID_TREASUREHUNT_CHEST_CLAIM";
+    private const string TID_CHEST_LOCKED = "TID_TREASUREHUNT_CHEST_LOCKED";
+
+    private int m_gemPrice;
+    private bool m_shouldStartTimer;
+    private Routine? m_chestTimerTextCo;
+    private EventOffer? m_offer;
+
+    /// <summary>One opening at a time: a second one would clear the stage of the first.</summary>
+    private bool m_isOpeningChest;
+
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    private static IslandStatusBar StatusBar => Popups.StatusBar;
+
+    private static TreasureHuntLogic? Logic => MiniEventManager.Instance?.TreasureHuntLogic;
+
+    public bool IsSpecialOfferDataValid => m_offer is { IsComplete: true };
+
+    public void OnClickClaim()
+    {
+        if (!CanOpenChest() || !Connection.Check())
+            return;
+        Sounds.ButtonPress();
+        OpenChest("0", static handler => GameClient.Instance!.TreasureHuntClaimChest(handler));
+    }
+
+    public void OnClickOpenWithGem()
+    {
+        if (!CanOpenChest() || !Connection.Check())
+            return;
+        int price = m_gemPrice;
+        PopupShop.OfferToBuyGemsIfNecessary("unbox_gacha", price, () =>
+        {
+            // The shop may have been open for long.
+            if (!CanOpenChest())
+                return;
+            StatusBar.ForceAddGemsCount(-price);
+            GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters { currency = GameAnalytics.CurrencyType.Hard, amountCur = price, amountItem = 1, action = "treasure_hunt_chest" });
+            OpenChest("1", static handler => GameClient.Instance!.TreasureHuntOpenChestWithGem(handler));
+        });
+    }
+
+    public void OnClickOpenWithIAP()
+    {
+        if (!CanOpenChest() || m_offer is not { IsComplete: true } offer)
+            return;
+        Sounds.ButtonPress();
+        TellOpening("2");
+        offer.Buy("treasure_hunt_chest_offer", gifts =>
+        {
+            Popups.GetPopup<PopupWait>()?.Close();
+            m_isOpeningChest = true;
+            Popups.ChestUnboxer.PrepareForUnboxing("EventNormal", ChestUnboxer.ChestSkeleton.TreasureHunt);
+            StartRoutine(IE_UnboxReward(gifts, StatusBar.HoldCounters()));
+        }, syncFailed: Close);
+    }
+
+    public void OnClickInfo()
+    {
+        Sounds.ButtonPress();
+        Popups.GetPopup<PopupTreasureHuntChestFTUE>()?.Open();
+    }
+
+    public void OnChestTimerEnd()
+    {
+        StopTimerCo();
+        if (!m_isOpeningChest)
+            UpdateView();
+    }
+
+    public void StopTimerCo()
+    {
+        m_chestTimerTextCo?.Stop();
+        m_chestTimerTextCo = null;
+    }
+
+    public override void OnBackButtonPress()
+    {
+        if (!m_isOpeningChest)
+            base.OnBackButtonPress();
+    }
+
+    public override void DebugOpen()
+    {
+        MadeUpEvents.Run(MadeUpHunt.Make());
+        Open();
+    }
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        foreach (var button in (SceneObject[])[m_btnClaim, m_btnOpenWithGem, m_btnOpenWithIAP, m_timer.Object])
+            button.SetActive(false);
+        m_shouldStartTimer = false;
+        if (Logic is not { } logic)
+            return;
+        m_skeChest.Show(logic.ChestEmpty);
+        if (logic.ChestEmpty)
+        {
+            m_txtChestDesc.SetText(TID_CHEST_EMPTY);
+            return;
+        }
+
+        var end = DateTime.UnixEpoch.AddMilliseconds(logic.ChestEndTime);
+        if (GameProgress.Instance!.ServerUtcNow > end)
+        {
+            m_txtChestDesc.SetText(TID_CHEST_CLAIMABLE);
+            m_btnClaim.SetActive(true);
+            return;
+        }
+
+        m_timer.TargetTime = end;
+        m_timer.Object.SetActive(true);
+        m_shouldStartTimer = true;
+        ShowTimeLeft();
+        m_gemPrice = logic.ChestGemPrice;
+        m_btnOpenWithGem.SetActive(m_gemPrice > 0);
+        m_txtGemPrice.Text = m_gemPrice.ToString(CultureInfo.InvariantCulture);
+        m_btnOpenWithIAP.SetActive(logic.ChestOfferProductID.Length > 0);
+        m_offer = new EventOffer(logic.ChestOfferProductID, OfferConfig.OfferType.NormalOffer);
+        m_txtIAPPrice.SetText(m_offer.IsComplete ? m_offer.Price : "");
+    }
+
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        StatusBar.PushState();
+        Popups.ShowStatusBar();
+        Popups.BringStatusBarToFront();
+        StatusBar.PresetMinimal();
+        StopTimerCo();
+        if (m_shouldStartTimer)
+            m_chestTimerTextCo = StartRoutine(IE_DisplayChestLockedText());
+    }
+
+    protected override void OnEnterClosing()
+    {
+        base.OnEnterClosing();
+        StatusBar.PopState();
+    }
+
+    private static void TellOpening(string way) => GameAnalytics.TreasureHuntAction("open_chest", Logic?.StartTime ?? 0, way);
+
+    /// <summary>Says so and leaves when the hunt is over.</summary>
+    private bool CanOpenChest()
+    {
+        if (m_isOpeningChest || !IsOpened)
+            return false;
+        if (EventOffer.CheckRunning(MiniEventManager.Instance is { IsTreasureHuntRunning: true }))
+            return true;
+        Close();
+        return false;
+    }
+
+    private void OpenChest(string way, Action<Action<GameRequestError, TreasureHuntClaimChestResponse?>> ask)
+    {
+        TellOpening(way);
+        m_isOpeningChest = true;
+        m_unboxingMask.SetActive(true);
+        Popups.ChestUnboxer.PrepareForUnboxing("EventNormal", ChestUnboxer.ChestSkeleton.TreasureHunt);
+        var counters = StatusBar.HoldCounters();
+        ask((error, response) =>
+        {
+            if (error == GameRequestError.NoError && response is { giftItems: { } gifts } && IsAlive)
+            {
+                StartRoutine(IE_UnboxReward(gifts, counters));
+                return;
+            }
+
+            counters.Dispose();
+            StatusBar.RefreshGemsCount();
+            Popups.ChestUnboxer.Cleanup();
+            if (!IsAlive)
+                return;
+            EndOpening();
+            Popups.GetPopup<PopupGenericError>()?.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
+        });
+    }
+
+    private IEnumerator IE_UnboxReward(GachaGiftItem[] items, CounterHold counters)
+    {
+        m_unboxingMask.SetActive(true);
+        try
+        {
+            foreach (var item in items)
+                GameAnalytics.LogRewardsAnalytics(item.type, item.stringId, item.count, item.levelBoundType, "treasure_hunt_chest");
+            yield return Popups.ChestUnboxer.CoUnboxRewards(items, isChestWithLocks: true, playAudio: true, autoClaim: false);
+        }
+        finally
+        {
+            counters.Dispose();
+            Popups.ChestUnboxer.Cleanup();
+            EndOpening();
+        }
+
+        EventManager.SendSimpleEvent(Events.TreasureHuntUpdated);
+        Close();
+    }
+
+    private void EndOpening()
+    {
+        m_isOpeningChest = false;
+        if (IsAlive)
+            m_unboxingMask.SetActive(false);
+    }
+
+    private IEnumerator IE_DisplayChestLockedText()
+    {
+        yield return Wait.EndOfFrame;
+        while (true)
+        {
+            ShowTimeLeft();
+            yield return Wait.RealSeconds(1);
+        }
+    }
+
+    private void ShowTimeLeft() => m_txtChestDesc.SetText(TID_CHEST_LOCKED, m_timer.CountdownTextValue);
+}
