@@ -1,3 +1,4 @@
+using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
@@ -10,7 +11,7 @@ public sealed class PopupColorParty : PopupJoinCompetition
 {
     internal const string Reason = "UpdateColorPartyQueueStatus";
 
-    public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupColorParty>(static popup => popup.Dress("TID_CP_TITLE", "colorParty/party", "TID_CP_INTRO", "TID_CP_START"));
+    public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupColorParty>(static popup => popup.Dress("TID_CP_TITLE", "colorParty/party", "TID_CP_INTRO", "TID_CP_START", AddBirds));
 
     protected override string QueueReason => Reason;
 
@@ -22,6 +23,13 @@ public sealed class PopupColorParty : PopupJoinCompetition
     {
         MadeUpParty.Run();
         Open();
+    }
+
+    private static void AddBirds(SceneObject picture)
+    {
+        string[] birds = ["pyrra", "thudra", "vexel", "glint"];
+        for (int i = 0; i < birds.Length; i++)
+            picture.AddCharacter("bird", birds[i], i % 2 == 0 ? "CHEER_1" : "CHEER_2").At((i - 1.5f) * 190, -70 - i % 2 * 50).Scaled(1.55f);
     }
 
     protected override void SendJoin(Action<GameRequestError, PlayerStatusResponse?> handler) => GameClient.Instance?.JoinColorParty(handler);

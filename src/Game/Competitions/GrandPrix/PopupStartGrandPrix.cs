@@ -14,7 +14,7 @@ public sealed class PopupStartGrandPrix : PopupJoinCompetition
     private GenericTimer m_timer = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupStartGrandPrix>(static popup => popup.Dress(
-        "TID_SME_GP_TITLE", "grandPrix/start", "TID_SME_GP_INTRO", "TID_SME_GP_START", made => popup.m_timer = PopupGrandPrix.AddTimer(made)));
+        "TID_SME_GP_TITLE", "grandPrix/start", "TID_SME_GP_INTRO", "TID_SME_GP_START", AddCarts, made => popup.m_timer = PopupGrandPrix.AddTimer(made)));
 
     protected override string QueueReason => Reason;
 
@@ -26,6 +26,13 @@ public sealed class PopupStartGrandPrix : PopupJoinCompetition
     {
         MadeUpRace.Run();
         Open();
+    }
+
+    /// <summary>They wait at the start.</summary>
+    private static void AddCarts(SceneObject picture)
+    {
+        for (int i = 0; i < 5; i++)
+            picture.AddPicture("Cart", $"grandPrix/cart_{i + 1}").At((i - 2) * 150, -116 - i % 2 * 34).Sized(132, 152).Breathing(0.04f, 0.5f + i * 0.07f);
     }
 
     protected override void UpdateView()

@@ -49,13 +49,14 @@ public abstract class PopupJoinCompetition : PopupBase
         return queue;
     }
 
-    protected void Dress(string titleId, string picture, string textId, string startId, Action<SceneObject>? addBelow = null)
+    protected void Dress(string titleId, string picture, string textId, string startId, Action<SceneObject> addGuests, Action<SceneObject>? addBelow = null)
     {
         this.ComesFromBelow();
         var made = Object.DressPopup(960, 32, top: 150);
         var shown = made.AddPicture("Picture", picture);
         shown.PreserveAspect = true;
         shown.Sized(820, 440);
+        addGuests(shown.Object);
         made.AddText("Description", textId, 52, Kit.Brown).Sized(820, 80).GrowingDown();
         addBelow?.Invoke(made);
         var start = made.AddTextButton("Start", startId, OnClickStart, width: 520);
