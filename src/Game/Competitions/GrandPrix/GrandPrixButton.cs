@@ -5,28 +5,28 @@ using Plumora.Game.Player;
 
 namespace Plumora.Game.Competitions;
 
-/// <summary>Leads to the race, beside the mission that runs with it.</summary>
-public sealed class GrandPrixButton : Component
+/// <summary>The race on the island, below the missions that it runs with: first it invites, then it shows who is ahead.</summary>
+public sealed class GrandPrixButton : EventButton
 {
     private GenericTimer m_timer = null!;
     private DateTime m_grandPrixEndTime;
 
-    public static Template Template { get; } = new("Race", static made =>
+    public static Template Template { get; } = Make<GrandPrixButton>("Race", "grandPrix/button", dress: static button =>
     {
-        made.Sized(112, 124);
-        var shown = made.Add<GrandPrixButton>();
-        var face = made.AddButton("Button", "ui/button_round", shown.OnClick).Sized(108, 114).Content!.Object;
-        face.AddPicture("Icon", "grandPrix/button").At(0, 4).Sized(78, 78).PreserveAspect = true;
-        var time = made.AddLabel("Time", "", 25, Kit.Cream).Anchor(0.5f, 0).At(0, 4).Sized(150, 34).Outlined(Kit.Brown, 5);
+        var time = button.Face.AddLabel("Time", "", 30, Kit.Cream).At(0, -62).Sized(150, 40).Outlined(Kit.Brown, 6);
         time.Wrap = false;
-        shown.m_timer = made.Add(new GenericTimer { m_countdownText = time });
-    }, isRect: true);
+        button.m_timer = time.Object.Add(new GenericTimer { m_countdownText = time });
+    });
+
+    public static bool IsWanted => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsSocial: true, GrandPrixAvailable: true } };
 
     public void Populate(DateTime endTime)
     {
         m_grandPrixEndTime = endTime;
         m_timer.CountTo(endTime);
     }
+
+    public override void OnPressed() => OnClick();
 
     public void OnClick()
     {
@@ -40,5 +40,18 @@ public sealed class GrandPrixButton : Component
             PopupJoinCompetition.OpenQueue(popups.GetPopup<PopupGrandPrixQueueWait>(), PopupStartGrandPrix.Reason);
         else
             PopupGrandPrix.Show(logic);
+    }
+
+    protected override void OnFirstRun()
+    {
+        Follow();
+        EventManager.ConnectFor(this, Events.InventoryUpdate, Follow);
+    }
+
+    /// <summary>The next race has a time of its own.</summary>
+    private void Follow()
+    {
+        if (IsWanted && MiniEventManager.Instance!.MicroMissionLogic!.GetGrandPrixEndTime() is var end && end != m_grandPrixEndTime)
+            Populate(end);
     }
 }

@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
@@ -10,7 +11,7 @@ using Plumora.Game.Player;
 namespace Plumora.Game.Competitions;
 
 /// <summary>Won levels bring points for the race in which they were begun.</summary>
-public sealed class GrandPrixFeature : Feature, ILevelCompanion, IHasEventTools
+public sealed class GrandPrixFeature : Feature, ILevelCompanion, IHasIslandButtons, IHasEventTools
 {
     private const string Race = "race";
     private const string Points = "racePoints";
@@ -18,6 +19,10 @@ public sealed class GrandPrixFeature : Feature, ILevelCompanion, IHasEventTools
 
     // Right after the mission that it belongs to.
     int IPlace<ILevelCompanion>.Number => 121;
+
+    int IPlace<IHasIslandButtons>.Number => 6;
+
+    public IEnumerable<IslandButton> IslandButtons => [new(IslandButton.Place.Events, GrandPrixButton.Template, static () => GrandPrixButton.IsWanted)];
 
     private static MicroMissionLogic? Joined =>
         MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsSocial: true, GrandPrixJoined: true } logic } ? logic : null;

@@ -8,7 +8,7 @@ public sealed partial class PopupGrandPrix
 {
     private const float TrackWidth = 900, TrackHeight = 960;
     private const float LaneWidth = 168;
-    private const float CarMinPosition = -330, CarMaxPosition = 210;
+    private const float CarMinPosition = -330, CarMaxPosition = 196;
 
     private readonly float[] m_lanes = [.. Enumerable.Range(-2, 5).Select(static lane => lane * LaneWidth)];
 

@@ -61,7 +61,7 @@ public abstract class PopupJoinCompetition : PopupBase
         addBelow?.Invoke(made);
         var start = made.AddTextButton("Start", startId, OnClickStart, width: 520);
         start.Breathing();
-        m_textStartButton = start.Content!.Object.GetBelow<Label>()!;
+        m_textStartButton = start.Content!.Object.GetBelow<Label>(includeHidden: true)!;
         made.AddTitle(titleId, 720);
         made.AddCloseButton(OnCloseButtonPressed);
     }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Plumora.Engine;
-using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -26,8 +25,6 @@ public sealed partial class MicroMissionUI
     private SceneObject m_boostFactor = null!;
     private Picture m_boostIcon = null!;
 
-    private GrandPrixButton m_grandPrixButton = null!;
-
     public static Template Template { get; } = new("Mission", static made =>
     {
         made.Sized(162, 262);
@@ -43,7 +40,6 @@ public sealed partial class MicroMissionUI
         card.m_timer = time.Get<MiniEventTimer>()!;
         card.AddBoost(made);
         card.AddGain(made);
-        card.m_grandPrixButton = GrandPrixButton.Template.Make(made).Anchor(1, 0.5f).At(50, -20).Hidden().Get<GrandPrixButton>()!;
     }, isRect: true);
 
     private void AddTarget(SceneObject content)

@@ -29,10 +29,6 @@ public sealed partial class MicroMissionUI : Component
     {
         if (Running is not { } logic)
             return;
-        bool isRace = logic is { IsSocial: true, GrandPrixAvailable: true };
-        m_grandPrixButton.Object.SetActive(isRace);
-        if (isRace)
-            m_grandPrixButton.Populate(logic.GetGrandPrixEndTime());
         var mission = logic.GetCurrentMicroMissionInfo();
         m_timerObject.SetActive(mission != null);
         m_targetObject.SetActive(mission != null);
