@@ -51,8 +51,8 @@ public partial class NamesInCodeTests
         string[] notes =
         [
             "item_use", "item_gain", "item_type", "ui_action", "ui_element", "hatchling_view", "hatchling_invite", "hatchling_interactions", "hatchling_unlocks",
-            "hatchling_auto_invite", "hatchling_collection", "hatchling_dive",
-            "glint_generator_streak_start", "glint_generator_streak_progress_last", "treasure_chest",
+            "hatchling_auto_invite", "hatchling_collection", "hatchling_dive", "hatchling_dive_icon", "hatchling_dive_reward",
+            "glint_generator", "glint_generator_event_button", "glint_generator_streak_start", "glint_generator_streak_progress_last", "treasure_chest",
         ];
         var named = s_literals.Where(text => SoundName().IsMatch(text) && families.Contains(text.Split('_')[0])
             && !notes.Contains(text) && !text.StartsWith("treasure_hunt_", StringComparison.Ordinal) && !pictures.Contains(text) && !s_authored.Contains($"\"{text}\"")).ToList();

@@ -12,6 +12,7 @@ public static class QuestScenes
     [
         Make(QuestType.Levels, LevelsQuestSceneController.SceneName, "TID_COMPLETE_LEVELS_QUEST_TITLE"),
         Make(QuestType.SingleLifeLevels, LevelsQuestSceneController.OneLifeSceneName, "TID_SINGLE_LIFE_QUEST_TITLE"),
+        Make(QuestType.Digger, DigQuestSceneController.SceneName, "TID_DIG_QUEST_TITLE"),
     ];
 
     private static QuestRoomData Make(QuestType kind, string scene, string name) => new(kind, scene, LevelUi,

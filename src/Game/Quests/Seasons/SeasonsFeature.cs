@@ -5,9 +5,11 @@ using Plumora.Game.Player;
 namespace Plumora.Game.Quests;
 
 /// <summary>The island's buttons of the running campaign and of the next one. Scenes of quests have their own way back to it.</summary>
-public sealed class SeasonsFeature : Feature, IHasIslandButtons
+public sealed class SeasonsFeature : Feature, IHasIslandButtons, IHasScenes
 {
     int IPlace<IHasIslandButtons>.Number => 5;
+
+    public IEnumerable<(string Name, Action Build)> Scenes => [(SeasonWidgetsExhibit.SceneName, SeasonWidgetsExhibit.Build)];
 
     public IEnumerable<IslandButton> IslandButtons =>
     [

@@ -27,7 +27,7 @@ public sealed partial class LevelsQuestSceneController
     {
         GameManagers.Spawn();
         if (LaunchOptions.Get("--scene") == name)
-            QuestExhibit.Begin(isOneLife: name == OneLifeSceneName);
+            QuestExhibit.Begin(name == OneLifeSceneName ? QuestType.SingleLifeLevels : QuestType.Levels);
         var camera = QuestScenery.AddMainCamera(default, 9);
         var body = camera.Object.Add(new Body { HasGravity = false, Drag = 2.5f, Frozen = BodyAxes.MoveY | BodyAxes.MoveZ | BodyAxes.Turn });
         camera.Object.Add(new IslandCameraScroller { m_rigidBody = body });
