@@ -31,7 +31,7 @@ public sealed class GeneratorFeature : Feature, IHasLevelWidgets, IHasLevelTutor
 
     int IPlace<IAtStake>.Number => 30;
 
-    int IPlace<IHasIslandButtons>.Number => 70;
+    int IPlace<IHasIslandButtons>.Number => 7;
 
     int IPlace<IHasEventTools>.Number => 50;
 
