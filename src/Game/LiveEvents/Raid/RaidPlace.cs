@@ -10,7 +10,7 @@ public sealed class RaidPlace : Component
     /// <summary>Who is at home there.</summary>
     private static readonly (string Place, string Boar, string Does, Vector2 At, float Size)[] s_boars =
     [
-        ("landing", "trufflehog", "IDLE", new(-448, 440), 1.3f), ("camp", "trufflehog", "IDLE", new(-490, 210), 1.25f), ("raft", "grandhog", "IDLE", new(330, 300), 1.7f),
+        ("landing", "trufflehog", "IDLE", new(452, -150), 1.4f), ("camp", "trufflehog", "IDLE", new(-446, 4), 1.25f), ("raft", "grandhog", "IDLE", new(370, 250), 1.7f),
         ("feast", "vacuumhog", "TAUNT", new(-250, 60), 1.6f), ("feast", "grandhog", "TAUNT", new(10, 84), 1.9f), ("feast", "trufflehog", "TAUNT", new(262, 60), 1.6f),
     ];
 

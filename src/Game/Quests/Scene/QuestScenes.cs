@@ -12,12 +12,13 @@ public static class QuestScenes
     [
         Make(QuestType.Levels, LevelsQuestSceneController.SceneName, "TID_COMPLETE_LEVELS_QUEST_TITLE"),
         Make(QuestType.SingleLifeLevels, LevelsQuestSceneController.OneLifeSceneName, "TID_SINGLE_LIFE_QUEST_TITLE"),
+        Make(QuestType.Digger, DigQuestSceneController.SceneName, "TID_DIG_QUEST_TITLE"),
     ];
 
     private static QuestRoomData Make(QuestType kind, string scene, string name) => new(kind, scene, LevelUi,
     [
         new(ThemeType.Default, "shores/2_lagoon", "quests/lagoon", name, scene),
         new(ThemeType.Season, "shores/quests/reef", "quests/reef", name, scene),
-        new(ThemeType.OffSeasonHatchling, "shores/quests/evening", "quests/evening", name, scene),
+        new(ThemeType.OffSeasonHatchling, "shores/4_lanterns", "quests/evening", name, scene),
     ]);
 }
