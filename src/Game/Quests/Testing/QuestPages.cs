@@ -31,6 +31,13 @@ public sealed class QuestPages : Feature, IHasDebugPages
     {
         var output = DebugPanel.AddInfo(page, "Output", isLeftColumn: false);
         panel.AddButton(page, "Local data", () => output.Text = UserPrefs.Instance!.GetString("Quests"));
+        panel.AddButton(page, "Win all its levels", static () =>
+        {
+            if (QuestManager.Instance is not { } quests || quests.GetActiveCompleteLevelsQuest()?.Objective is not { } objective)
+                return;
+            objective.SetProgress(objective.count);
+            quests.Save();
+        });
         panel.AddButton(page, "Complete Quest", static () =>
         {
             if (GameManager.Instance!.CurrentQuest is { } quest)
