@@ -8,7 +8,7 @@ using RequirementType = Plumora.Game.Competitions.SocialBingoMilestoneRequiremen
 namespace Plumora.Game.Competitions;
 
 /// <summary>What the screen of a team shows when it is opened by itself.</summary>
-internal static class MadeUpTeam
+public static class MadeUpTeam
 {
     private const int Me = 2;
 

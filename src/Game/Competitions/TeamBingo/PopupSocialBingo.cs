@@ -44,9 +44,10 @@ public sealed partial class PopupSocialBingo : PopupBase
 
     internal void Report(string action) => GameAnalytics.SocialBingoAction(m_socialBingoData?.teamLeague?.id ?? "", Logic?.StartTime ?? 0, action, 0);
 
+    /// <summary>Not while a chest stands open before it.</summary>
     public override void OnBackButtonPress()
     {
-        if (!PopupManager.Instance!.IsGlobalInputBlocked)
+        if (!Claim.IsRunning && !PopupManager.Instance!.IsGlobalInputBlocked)
             base.OnBackButtonPress();
     }
 

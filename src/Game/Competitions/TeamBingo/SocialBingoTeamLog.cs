@@ -29,8 +29,9 @@ public sealed class SocialBingoTeamLog : Component
 
     internal SocialBingoTeamLog Dress(PopupSocialBingo screen)
     {
-        m_teamLogAnnoucements = Object.AddPicture("News", "ui/panel_inner").Fill(0, GiftsHeight + Gap, 0, 0).Object.Add<SBTeamLogAnnoucements>().Dress(screen);
-        m_SendAndReceiveGifts = Object.AddPicture("Gifts", "ui/panel_inner").Span(0, 0, 1, 0, 0, 0, 0, -GiftsHeight).Object.Add<SBTeamLogSendAndReceiveGift>().Dress(screen);
+        // Whoever speaks of one of them stands before the other: each is told from the side that is further away.
+        m_teamLogAnnoucements = Object.AddPicture("News", "ui/panel_inner").Pivot(0.5f, 0.64f).Fill(0, GiftsHeight + Gap, 0, 0).Object.Add<SBTeamLogAnnoucements>().Dress(screen);
+        m_SendAndReceiveGifts = Object.AddPicture("Gifts", "ui/panel_inner").Pivot(0.5f, 0.34f).Span(0, 0, 1, 0, 0, 0, 0, -GiftsHeight).Object.Add<SBTeamLogSendAndReceiveGift>().Dress(screen);
         return this;
     }
 }

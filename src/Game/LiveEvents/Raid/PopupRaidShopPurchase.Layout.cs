@@ -38,7 +38,7 @@ public sealed partial class PopupRaidShopPurchase
     private static void AddStep(SceneObject row, string name, string picture, string sign, Action clicked)
     {
         var button = row.AddButton(name, picture, clicked).Sized(126, 128);
-        button.Content!.Object.AddLabel("Sign", sign, 92, Kit.Cream).Fill(0, 12, 0, 0).Outlined(Kit.Brown, 7);
+        button.Content!.Object.AddLabel("Sign", sign, 92, Kit.Cream).Fill(0, 12, 0, 0).Outlined(Kit.Brown, 3);
     }
 
     /// <summary>Answers the label of the price.</summary>

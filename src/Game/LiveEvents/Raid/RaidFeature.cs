@@ -46,13 +46,22 @@ public sealed class RaidFeature : Feature, IBeforeLevel, IAtStake, IHasIslandBut
         panel.AddButton(page, "Add 100 raid tokens", static () => Send(new Inventory.OperationUpdateRaidToken(100)), isLeftColumn: false);
         panel.AddInputButton(page, "Raid level", "16", static text =>
         {
-            if (MiniEventManager.Instance?.RaidLogic is not { } logic || !int.TryParse(text, CultureInfo.InvariantCulture, out int level))
-                return;
-            // Nobody leaps: each level on the way is told as won.
-            while (!logic.IsRepeatRoad && logic.RaidLevelIndex < level - 1)
-                Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateRaidProgress(logic.RaidLevelIndex + 1, false));
-            Send(null);
+            if (int.TryParse(text, CultureInfo.InvariantCulture, out int level))
+                Walk(level - 1);
         });
+    }
+
+    /// <summary>Nobody leaps: each level on the way is told as won. Behind the main road the count goes on along the other.</summary>
+    private static void Walk(int place)
+    {
+        if (MiniEventManager.Instance?.RaidLogic is not { } logic)
+            return;
+        int left = place - logic.RaidLevelIndex;
+        if (logic.IsRepeatRoad)
+            left -= logic.RaidRepeatLevelIndex;
+        for (; left > 0; left--)
+            Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateRaidProgress(logic.GetCurrentLevelIndex() + 1, logic.IsRepeatRoad));
+        Send(null);
     }
 
     private static void Send(Inventory.OperationBase? operation)

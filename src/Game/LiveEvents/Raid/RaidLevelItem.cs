@@ -10,6 +10,7 @@ namespace Plumora.Game.LiveEvents;
 public sealed class RaidLevelItem : Component
 {
     private const float Short = 137, Long = 247;
+    private const float PointerDistance = 76;
 
     private static readonly (string Word, Func<GameData, string?> Icon)[] s_bosses =
     [
@@ -48,9 +49,6 @@ public sealed class RaidLevelItem : Component
     /// <param name="number">In its camp, from 1.</param>
     public void Populate(bool isCurrent, bool isShort, int number, bool isReached, bool isFinished, string levelName)
     {
-        pointerIcon.SetActive(isCurrent);
-        // It points at the sign from outside.
-        pointerIcon.At(isShort ? -Short - 76 : Long + 76, 4).Transform.LocalScale = new Vector3(isShort ? 1 : -1, 1, 1);
         shortObject.SetActive(isShort);
         longObject.SetActive(!isShort);
         (isShort ? levelTextShort : levelTextLong).Text = number.ToString(CultureInfo.InvariantCulture);
@@ -58,6 +56,10 @@ public sealed class RaidLevelItem : Component
 
         var (word, icon) = Array.Find(s_bosses, boss => levelName.Contains(boss.Word, StringComparison.OrdinalIgnoreCase));
         bossLevelGroup.SetActive(word != null);
+        // It points at the sign from outside, or from the rope where a boss stands there.
+        bool isLeft = isShort || word != null;
+        pointerIcon.SetActive(isCurrent);
+        pointerIcon.At((isShort ? -Short : Long) + (isLeft ? -PointerDistance : PointerDistance), 4).Transform.LocalScale = new Vector3(isLeft ? 1 : -1, 1, 1);
         if (word == null)
             return;
         bossIcon.Sprite = GameData.Instance is { } data ? Pictures.Get(icon(data)) : null;

@@ -57,8 +57,8 @@ public sealed partial class LevelsQuestSceneController
         int count = m_activeLevelNodes.Count, next = Math.Clamp(GetSavedProgress(), 0, count);
         using (new InputHold())
         {
-            if (next > 0)
-                GetLevelNode(next - 1).SetCleared(true);
+            for (int i = 0; i < next; i++)
+                GetLevelNode(i).SetCleared(true);
             if (showCheerAnimation)
             {
                 m_ui.TriggerLevelCompleteEffects();
