@@ -1,6 +1,5 @@
 using System.Numerics;
 using Plumora.Engine;
-using Plumora.Game.Island;
 
 namespace Plumora.Game.Quests;
 
@@ -15,17 +14,6 @@ public sealed partial class QuestChest
         [4] = [new(-0.72f, 0.54f), new(-0.25f, 0.42f), new(0.25f, 0.42f), new(0.72f, 0.54f)],
         [5] = [new(-0.8f, 0.6f), new(-0.42f, 0.46f), new(0, 0.4f), new(0.42f, 0.46f), new(0.8f, 0.6f)],
     };
-
-    /// <summary>Without a chest to tap nobody would get any further.</summary>
-    internal static Template PlainChest { get; } = new("Chest", static made =>
-    {
-        var look = new SceneObject("Look", made);
-        look.Transform.SetScale(0.75f);
-        look.Transform.LocalPosition = new Vector3(0, 0.75f, 0);
-        look.Add<Figure>().Load("chest", "EventNormal").SetAnimation(0, "Rattle", true);
-        made.Add(new TapTarget { Center = new Vector2(0, 0.75f), Size = new Vector2(2.1f, 1.7f) });
-        made.Add<IslandTappableObjectController>();
-    });
 
     /// <summary>Hangs the locks on a chest. None shows until <see cref="Setup"/>.</summary>
     public static QuestChest AddTo(SceneObject chest)

@@ -52,7 +52,7 @@ public abstract partial class QuestSceneController : Component
 
     public void SetupChest()
     {
-        var chest = m_chestInstance = (GameData.Instance?.GetChestData(ChestType)?.templateInRoom ?? QuestChest.PlainChest).Copy(m_chestParent);
+        var chest = m_chestInstance = (GameData.Instance?.GetChestData(ChestType)?.templateInRoom ?? QuestChests.InRoom(ChestType)).Copy(m_chestParent);
         chest.Transform.LocalPosition = Vector3.Zero;
         chest.Transform.LocalAngles = new Vector3(QuestScenery.LookDown, 0, 0);
         QuestChest.AddTo(chest);

@@ -19,6 +19,6 @@ public static class QuestScenes
     [
         new(ThemeType.Default, "shores/2_lagoon", "quests/lagoon", name, scene),
         new(ThemeType.Season, "shores/quests/reef", "quests/reef", name, scene),
-        new(ThemeType.OffSeasonHatchling, "shores/quests/evening", "quests/evening", name, scene),
+        new(ThemeType.OffSeasonHatchling, "shores/4_lanterns", "quests/evening", name, scene),
     ]);
 }

@@ -13,6 +13,7 @@ public sealed partial class LevelsQuestSceneController
 
     private const int LongestPath = 20;
     private const int OrderOnWater = 1900;
+    private const float ChestSize = 0.72f;
 
     /// <summary>How deep in the scene the long path runs, and both end.</summary>
     private const float PathDepth = 1.6f;
@@ -42,7 +43,7 @@ public sealed partial class LevelsQuestSceneController
             m_chestParent = chest,
             m_eventHatchling = EventIslandHatchling.Template.Make().Get<EventIslandHatchling>()!,
             m_camera = camera,
-            m_cameraPresetDefault = QuestScenery.AddCamera("One screen", new Vector3(0, 0, -1.1f), 9.4f, presets),
+            m_cameraPresetDefault = QuestScenery.AddCamera("One screen", new Vector3(0, 0, -0.85f), 9.4f, presets),
             m_cameraPresetScrolling = QuestScenery.AddCamera("Long path", new Vector3(0, 0, PathDepth + 0.35f), 8.8f, presets),
             m_levelsQuestLevelNodesRoot = AddPlaces(path, "Long path", Enumerable.Range(0, LongestPath).Select(static i => new Vector2(i * 1.45f, PathDepth + 0.55f * MathF.Sin(i * 1.9f)))),
             m_singleLifeQuestLevelNodesRoot = AddPlaces(path, "One screen", s_oneScreen),
@@ -63,12 +64,13 @@ public sealed partial class LevelsQuestSceneController
     private static SceneObject AddChest(SceneObject path)
     {
         var chest = AddPoint(path, "Chest", new Vector3(1.3f, 0, PathDepth));
-        var landing = AddPoint(chest, "Landing", new Vector3(-0.75f, 0.1f, -0.55f));
+        chest.Transform.SetScale(ChestSize);
+        var landing = AddPoint(chest, "Landing", new Vector3(-1.05f, 0.1f, -0.8f));
         AddPoint(landing, "Look at", Vector3.Zero);
-        AddPoint(landing, "End of the way", new Vector3(0, 0, 0));
-        var islet = AddPoint(chest, "Islet", new Vector3(-0.1f, 0, -0.25f));
+        AddPoint(landing, "End of the way", Vector3.Zero);
+        var islet = AddPoint(chest, "Islet", new Vector3(-0.15f, 0, -0.3f));
         islet.Transform.LocalAngles = new Vector3(QuestScenery.LookDown, 0, 0);
-        islet.Transform.LocalScale = new Vector3(0.42f, 0.62f, 1);
+        islet.Transform.LocalScale = new Vector3(0.58f, 0.86f, 1);
         islet.Add(new DrawLayer { Layer = "Ground", Order = OrderOnWater + 50 });
         islet.Add(new Picture { Sprite = Pictures.Get("backgrounds/islet") });
         return chest;

@@ -57,8 +57,8 @@ public sealed partial class LevelsQuestSceneController
         int count = m_activeLevelNodes.Count, next = Math.Clamp(GetSavedProgress(), 0, count);
         using (new InputHold())
         {
-            if (next > 0)
-                GetLevelNode(next - 1).SetCleared(true);
+            for (int i = 0; i < next; i++)
+                GetLevelNode(i).SetCleared(true);
             if (showCheerAnimation)
             {
                 m_ui.TriggerLevelCompleteEffects();
@@ -168,7 +168,8 @@ public sealed partial class LevelsQuestSceneController
         if (Popups.GetPopup<PopupSpecialOffer>() is not { } offer)
             yield break;
         offer.SetOpeningReason("quest_offer");
-        while (offer is { IsAlive: true, IsClosed: false })
+        var chain = Popups.GetPopup<PopupStepUpOffer>();
+        while (offer is { IsAlive: true, IsClosed: false } || chain is { IsAlive: true, IsClosed: false })
             yield return null;
     }
 }
