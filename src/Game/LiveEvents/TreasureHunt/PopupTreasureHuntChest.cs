@@ -63,13 +63,14 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
             return;
         Sounds.ButtonPress();
         TellOpening("2");
+        var counters = StatusBar.HoldCounters();
         offer.Buy("treasure_hunt_chest_offer", gifts =>
         {
             Popups.GetPopup<PopupWait>()?.Close();
             m_isOpeningChest = true;
             Popups.ChestUnboxer.PrepareForUnboxing("EventNormal", ChestUnboxer.ChestSkeleton.TreasureHunt);
-            StartRoutine(IE_UnboxReward(gifts, StatusBar.HoldCounters()));
-        }, syncFailed: Close);
+            StartRoutine(IE_UnboxReward(gifts, counters));
+        }, syncFailed: Close, failed: counters.Dispose);
     }
 
     public void OnClickInfo()

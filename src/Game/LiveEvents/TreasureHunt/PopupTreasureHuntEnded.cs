@@ -44,6 +44,7 @@ public sealed partial class PopupTreasureHuntEnded : PopupBase
 
         ActionInProgress = true;
         AudioWrapper.Instance.PostEvent("ui_claimreward");
+        m_btnGotItContainer.FadeTo(0, 0.2f);
         Popups.StartRoutine(CoShowCampaignRewards());
     }
 
@@ -121,6 +122,7 @@ public sealed partial class PopupTreasureHuntEnded : PopupBase
         m_noRewardContainer.SetActive(!hasRewards);
         m_rewardScrollView.Object.SetActive(hasRewards);
         m_btnGotItContainer.SetActive(hasRewards);
+        m_btnGotItContainer.GetOrAdd<OpacityGroup>().Opacity = 1;
         if (!hasRewards)
         {
             m_animatedCharacter.SetAnimation(0, TutorialCharacterLayout.TalkAnimName, loop: false);
