@@ -132,7 +132,7 @@ public sealed partial class PopupTreasureHuntEnded : PopupBase
         }
 
         int rows = (m_rewards.Length + InRow - 1) / InRow;
-        m_rewardScrollView.Sized(InRow * CellWidth, Math.Min(rows, RowsInSight) * CellHeight);
+        m_rewardScrollView.Sized(ViewWidth, Math.Min(rows, RowsInSight) * CellHeight);
         for (int i = 1; i < rows; i++)
             m_rewardRows.Add(s_rowOfRewards.Make(m_gridOfRewards));
         for (int i = 0; i < m_rewards.Length; i++)
