@@ -10,6 +10,7 @@ if (Option("--folder") is not { } folder || !IPEndPoint.TryParse(Option("--addre
           --folder PATH        where its files lie
           --address IP:PORT    where it listens; any free port of this machine without it
           --many               serves players from everywhere: their games aren't believed when its own files are lost
+          --queue SECONDS      how long those who join a race, a party or a team wait for each other; 2 without it
         Games that may register players name the client and the secret of the variables PLUMORA_CLIENT and PLUMORA_SECRET.
         """);
     return 2;
@@ -20,6 +21,7 @@ await using var server = new GameServer(new ServerSettings
     Folder = folder,
     Address = address,
     IsHome = !args.Contains("--many"),
+    Queue = TimeSpan.FromSeconds(uint.TryParse(Option("--queue"), out uint seconds) ? seconds : 2),
     ClientId = Environment.GetEnvironmentVariable("PLUMORA_CLIENT") ?? "",
     ClientSecret = Environment.GetEnvironmentVariable("PLUMORA_SECRET") ?? "",
 });

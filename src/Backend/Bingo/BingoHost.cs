@@ -55,10 +55,18 @@ internal sealed class BingoHost : EventHost<BingoHost.Kept>
         }
     }
 
+    public override void BringBack(Visit visit, PlayerStatusResponse known)
+    {
+        base.BringBack(visit, known);
+        if (Find(visit) is { } info)
+            TeamBingo.BringBack(visit, info);
+    }
+
     protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
     {
-        if (RulesOf(visit) is not { } rules)
+        if ((TeamBingo.FindRules(visit, info) ?? RulesOf(visit, info)) is not { } rules)
             return;
+        TeamBingo.Begin(visit, info, rules);
         (kept.card, kept.shellsOnTheWay) = (0, 0);
         info.bingoTokenWeight = rules.tokenWeight;
         info.bingoMaximumTokens = rules.maximumTokens;
@@ -66,22 +74,26 @@ internal sealed class BingoHost : EventHost<BingoHost.Kept>
         visit.Player.AddCount(ItemTypes.BingoToken, "", rules.initialTokens, false);
     }
 
+    protected override void Refresh(Visit visit, Kept kept, MiniEventInfo info) => TeamBingo.Refresh(visit, info);
+
     /// <summary>Whoever has completed a shape has won it, also if they never came back for it.</summary>
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
     {
+        TeamBingo.End(visit, info);
         var card = CardOf(visit, info);
         foreach (var reward in info.rewards.Where(reward => !reward.claimed && card.CanClaim(reward.pattern)))
             Grant(visit, reward);
     }
 
-    private static QuestConfig.BingoConfig? RulesOf(Visit visit) => visit.Settings.Events.eventConfig?.bingoConfigs is [var rules, ..] ? rules : null;
+    private static QuestConfig.BingoConfig? RulesOf(Visit visit, MiniEventInfo info) =>
+        Array.Find(visit.Settings.Events.eventConfig?.bingoConfigs ?? [], config => config.isSocial == info.SB_isSocial);
 
     private static BingoLogic CardOf(Visit visit, MiniEventInfo info) => new BingoLogic().SetData(visit.Player, info);
 
     /// <param name="number">Of the card in this event. Behind the last list of rewards that one repeats.</param>
     private static void Deal(Visit visit, MiniEventInfo info, int number)
     {
-        if (RulesOf(visit) is not { rewards2: { Length: > 0 } lists } rules)
+        if (RulesOf(visit, info) is not { rewards2: { Length: > 0 } lists } rules)
             return;
         int[] numbers = [.. Enumerable.Range(0, Numbers)];
         visit.Chance.Shuffle(numbers);
@@ -108,6 +120,7 @@ internal sealed class BingoHost : EventHost<BingoHost.Kept>
             throw new RefusedCallException("Nothing is left to win for this shape");
         if (!CardOf(visit, info).CanClaim(reward.pattern))
             throw new RefusedCallException("The shape isn't complete");
+        TeamBingo.AddBingo(visit, info);
         return new GachaTokenConsumeResponse { giftItems = Grant(visit, reward) };
     }
 

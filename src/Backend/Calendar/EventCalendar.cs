@@ -54,6 +54,9 @@ public sealed class EventCalendar
     /// <summary>Which week of the round it is, from 0.</summary>
     public int WeekInRound(DateTime now) => (int)(now - RoundOf(now)).TotalDays / DaysOfWeek;
 
+    /// <summary>What comes twice a round differs there.</summary>
+    public bool IsSecondHalf(DateTime now) => (now - RoundOf(now)).TotalDays * 2 >= roundDays;
+
     private DateTime Origin => firstMonday.ToDateTime(new TimeOnly(hour, 0), DateTimeKind.Utc);
 
     private DateTime RoundOf(DateTime now) => Origin.AddDays(roundDays * Math.Floor((now - Origin).TotalDays / roundDays));

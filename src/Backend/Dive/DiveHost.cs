@@ -17,13 +17,11 @@ internal sealed class DiveHost : FeatureHost, IScheduled
 
     public string EventName => "Dive";
 
-    /// <summary>It has no map yet.</summary>
-    public bool IsOnTrial => true;
-
     public override void AddCalls(CallBook calls)
     {
         calls.Add("/hatchlingdive/smallchest/claim", static (visit, call) => ClaimSmallChest(visit, call.Number("chestIndex")));
         calls.Add("/hatchlingdive/grandchest/claim", static (visit, _) => ClaimGrandChest(visit));
+        calls.Add("/dev/dive", static (visit, call) => Change(visit, call.Number("progress")), onlyWithCheats: true);
     }
 
     public override void Tell(Visit visit, PlayerStatusResponse status) => status.hatchlingDive = visit.Own<Kept>().dive;
@@ -77,6 +75,15 @@ internal sealed class DiveHost : FeatureHost, IScheduled
             throw new RefusedCallException("The great chest can't be opened");
         dive.grandChestClaimed = true;
         return Open(visit, Config(visit)?.grandChest);
+    }
+
+    private static PlayerStatusResponse Change(Visit visit, int progress)
+    {
+        var dive = Need(visit);
+        dive.progress = Math.Clamp(progress, 0, dive.levelNames.Length);
+        dive.smallChestClaimed = [.. dive.smallChestClaimed.Select((isClaimed, at) => isClaimed && dive.smallChestLevelIndexes[at] <= dive.progress)];
+        dive.grandChestClaimed &= dive.IsClearAll;
+        return new PlayerStatusResponse();
     }
 
     private static HatchlingDiveClaimChestResponse Open(Visit visit, GiftConfig.GiftBucketReward[]? rewards) =>

@@ -12,9 +12,6 @@ internal sealed class GlintGeneratorHost : EventHost<GlintGeneratorHost.Kept>
 {
     private const string Dive = "Dive";
 
-    /// <summary>Its machine has no place in the levels yet.</summary>
-    public override bool IsOnTrial => true;
-
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.GlintGenerator;
 
     protected override bool IsFor(Visit visit) => visit.File.lastLevelIndex >= (Config(visit)?.fromLevel ?? 0);

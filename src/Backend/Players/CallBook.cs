@@ -32,6 +32,16 @@ public sealed class CallBook
     public void Add<TResponse>(string path, Func<Visit, Call, TResponse> answer, bool onlyWithCheats = false) where TResponse : ResponseBase =>
         Entries.Add(new Entry(path, typeof(TResponse), answer, IsWish: true, onlyWithCheats));
 
+    /// <summary>
+    /// For what may be wished again soon, and knows by itself when it is too soon: the answer brings no status, so the game would name the
+    /// same one as before.
+    /// </summary>
+    public void AddRepeatable(string path, Action<Visit, Call> act, bool onlyWithCheats = false) => Entries.Add(new Entry(path, typeof(ResponseBase), (visit, call) =>
+    {
+        act(visit, call);
+        return new ResponseBase();
+    }, IsWish: false, onlyWithCheats));
+
     /// <summary>Wishes for nothing but the status. What happens first must be worth doing each time.</summary>
     internal void AddExchange(string path, Action<Visit>? first = null) => Entries.Add(new Entry(path, typeof(srv.PlayerStatusResponse), (visit, _) =>
     {

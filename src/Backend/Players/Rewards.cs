@@ -24,10 +24,13 @@ public sealed class Rewards(Visit visit)
         type is ItemTypes.PreGameBoosterPyrraVexelTemp or ItemTypes.PreGameBoosterPyrraThudraTemp or ItemTypes.PreGameBoosterPyrraVexelThudraTemp;
 
     /// <summary>One of them, each as likely as its weight says.</summary>
-    public GachaGiftItem DrawOne(IReadOnlyList<GiftConfig.GiftBucketReward> lines)
+    public GachaGiftItem DrawOne(IReadOnlyList<GiftConfig.GiftBucketReward> lines) => Draw(Pick(lines));
+
+    /// <summary>The same, to be drawn later.</summary>
+    public GiftConfig.GiftBucketReward Pick(IReadOnlyList<GiftConfig.GiftBucketReward> lines)
     {
         int left = visit.Chance.Next(Math.Max(lines.Sum(static line => line.weight), 1));
-        return Draw(lines.FirstOrDefault(line => (left -= line.weight) < 0) ?? lines[0]);
+        return lines.FirstOrDefault(line => (left -= line.weight) < 0) ?? lines[0];
     }
 
     /// <summary>The amount and, where a line leaves it open, the outfit or the booster.</summary>

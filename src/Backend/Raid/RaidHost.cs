@@ -10,9 +10,6 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
 {
     private const string Sender = "raid";
 
-    /// <summary>It has no map and no shop yet.</summary>
-    public override bool IsOnTrial => true;
-
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.RaidEvent;
 
     public override void AddCalls(CallBook calls) =>

@@ -32,6 +32,9 @@ public sealed class ServerSettings
 
     public bool HasCheats { get; init; }
 
+    /// <summary>How long those who join a race, a party or a team wait for each other. Whoever is made up takes the seats that are left.</summary>
+    public TimeSpan Queue { get; init; } = TimeSpan.FromSeconds(2);
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     public Random Chance { get; init; } = Random.Shared;

@@ -42,6 +42,9 @@ public sealed class ScrollView : PointerTarget
     /// <summary>Pressed and let go without a movement, where nothing else is to be pressed.</summary>
     public event Action? Tapped;
 
+    /// <summary>Takes the mouse's wheel over from the view; positive is towards the end.</summary>
+    public Action<float>? WheelTurned { get; set; }
+
     /// <summary>How far the content can go, in units.</summary>
     public float Range => Math.Max(0, Along(Content.Size) - Along(Rect.Size));
 
@@ -97,6 +100,12 @@ public sealed class ScrollView : PointerTarget
 
     internal void ScrollBy(float turns)
     {
+        if (WheelTurned != null)
+        {
+            WheelTurned(turns);
+            return;
+        }
+
         float from = m_target ?? m_offset;
         Stop();
         m_target = Math.Clamp(from + turns * (PageSize > 0 ? PageSize : UnitsPerWheelTurn), 0, Range);

@@ -15,7 +15,7 @@ public sealed partial class GameManager
     private const int LevelsWithWalletCheck = 3;
     private const int NewThresholdWanted = -100;
 
-    public LevelResult LastLevelResult { get; private set; }
+    public LevelResult LastLevelResult { get; internal set; }
 
     public LevelDifficultyGroups LastLevelDifficulty { get; private set; }
 

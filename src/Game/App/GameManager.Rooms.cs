@@ -28,7 +28,7 @@ public sealed partial class GameManager
     ];
 
     /// <summary>One for each kind of quest that has a scene.</summary>
-    public QuestRoomData[] m_questRooms { get; set; } = [];
+    public QuestRoomData[] m_questRooms { get; set; } = QuestScenes.All;
 
     public QuestRoomData[] QuestRooms => m_questRooms;
 

@@ -22,7 +22,13 @@ public static class QuestPopups
 
     private sealed class Kept
     {
-        public readonly List<QuestTrackInfo> Tracks = [];
+        public readonly List<QuestTrackInfo> Tracks =
+        [
+            new(QuestType.Levels, TimeRaceTrack.Template),
+            new(QuestType.SingleLifeLevels, QuestTrack.Template),
+            new(QuestType.Digger, DigQuestTrack.Template),
+        ];
+
         public Template? ChallengePanel = Quests.ChallengePanel.Template;
     }
 }

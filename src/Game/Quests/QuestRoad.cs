@@ -72,7 +72,7 @@ public sealed class QuestRoad : LevelRoad
 
     public override void Leave(bool isQuit)
     {
-        if (Game.CurrentQuest is { } quest && (isQuit || quest.IsActive && QuestManager.Instance is { IsCurrentCampaignRunning: true }))
+        if (Game.CurrentQuest is { } quest && (isQuit || quest.IsActive && (quest.groupId.Length == 0 || QuestManager.Instance is { IsCurrentCampaignRunning: true })))
             Game.GoToQuestIsland(quest, resetLastLevelResult: isQuit, hasComeFromLevel: true);
         else
             base.Leave(isQuit);

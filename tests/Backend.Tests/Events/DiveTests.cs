@@ -43,11 +43,11 @@ public sealed class DiveTests : IDisposable
     [Fact]
     public void A_chest_opens_once_when_it_is_reached_and_while_the_dive_runs()
     {
-        Begin();
+        long start = Begin().startTime;
         int gems = Count(ItemTypes.HardCoin);
         Assert.Empty(Claim("smallchest", 5));
         for (int i = 1; i <= 5; i++)
-            m_game.Tell(new Inventory.OperationUpdateDiveProgress(i));
+            m_game.Tell(new Inventory.OperationUpdateDiveProgress(i, start));
         Assert.Equal([ItemTypes.PreGameBoosterPyrraAndVexel], Claim("smallchest", 2).Select(static gift => gift.type));
         Assert.Equal(30, Assert.Single(Claim("smallchest", 5)).count);
         Assert.Equal(gems + 30, Count(ItemTypes.HardCoin));
@@ -55,7 +55,7 @@ public sealed class DiveTests : IDisposable
         Assert.Equal([true, true, false, false], m_game.Tell().hatchlingDive!.smallChestClaimed);
 
         Assert.Empty(Claim("grandchest"));
-        m_game.Tell([.. Enumerable.Range(6, 13).Select(static place => new Inventory.OperationUpdateDiveProgress(place))]);
+        m_game.Tell([.. Enumerable.Range(6, 13).Select(place => new Inventory.OperationUpdateDiveProgress(place, start))]);
         Assert.Equal([ItemTypes.Outfit, ItemTypes.CraftingToken], Claim("grandchest").Select(static gift => gift.type));
         Assert.Empty(Claim("grandchest"));
 

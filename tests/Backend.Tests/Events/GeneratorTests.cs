@@ -6,7 +6,7 @@ using srv;
 
 namespace Plumora.Backend.Events;
 
-/// <summary>The streak of the bird machine, and what keeps an event on trial away from players.</summary>
+/// <summary>The streak of the bird machine.</summary>
 public sealed class GeneratorTests : IDisposable
 {
     private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
@@ -37,14 +37,23 @@ public sealed class GeneratorTests : IDisposable
         Assert.Equal(GlintGeneratorAffectedArea.HatchlingDive, Switch("Dive,GlintGenerator")!.affectedArea);
 
     [Fact]
-    public void No_player_meets_an_event_on_trial_by_the_calendar()
+    public void By_the_calendar_it_comes_and_goes_with_the_dive()
     {
+        m_game.Tell();
+        var payload = m_game.Payload();
+        payload.lastLevelIndex = 30;
+        m_game.Tell(payload);
+        int days = 0;
         for (int day = 0; day < m_server.Settings.Calendar.roundDays; day++)
         {
             m_clock.Now = m_clock.Now.AddDays(1);
             m_game.SignInAgain();
-            Assert.Null(Find(m_game.Tell()));
+            var status = m_game.Tell();
+            Assert.Equal(status.hatchlingDive != null, Find(status) is { affectedArea: GlintGeneratorAffectedArea.HatchlingDive });
+            days += status.hatchlingDive != null ? 1 : 0;
         }
+
+        Assert.Equal(3, days);
     }
 
     private MiniEventInfo? Switch(string names) =>

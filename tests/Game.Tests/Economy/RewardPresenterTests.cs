@@ -33,6 +33,18 @@ public sealed class RewardPresenterTests : IDisposable
     private IEnumerable<GachaRewardItem> Views => Presenter.Object.GetAllBelow<GachaRewardItem>();
 
     [Fact]
+    public void Rewards_can_be_taken_while_everything_else_is_held()
+    {
+        using var touches = new InputHold();
+        Presenter.PrepareForUnboxingNoChest();
+        m_caller.StartRoutine(Presenter.CoUnboxRewards([Item(ItemTypes.HardCoin, 25)], true, true, false));
+        Assert.True(World.StepUntil(() => Presenter.IsWaitingForClaim));
+        World.StepSeconds(0.5);
+        m_stage.Tap(Presenter.Object.FindDeep("Claim")!.Rect);
+        Assert.False(Presenter.IsWaitingForClaim);
+    }
+
+    [Fact]
     public void A_chest_opens_its_items_line_up_and_fly_to_their_counters()
     {
         Presenter.PrepareForUnboxing("nobody knows this skin", ChestUnboxer.ChestSkeleton.Main);

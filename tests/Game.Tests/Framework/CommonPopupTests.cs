@@ -117,6 +117,26 @@ public sealed class CommonPopupTests : IDisposable
         Assert.False(popup.IsAlive);
     }
 
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.5, true)]
+    public void Nobody_sees_a_wait_for_an_answer_that_comes_at_once(double answered, bool isSeen)
+    {
+        var popup = m_stage.Get<PopupWait>();
+        popup.CanBeDestroyed = false;
+        popup.Open(true, true);
+        m_stage.World.StepSeconds(answered);
+        popup.Close();
+        bool wasSeen = false;
+        for (int i = 0; i < 60; i++)
+        {
+            wasSeen |= popup.Get<OpacityGroup>()!.Opacity > 0;
+            m_stage.World.Step();
+        }
+
+        Assert.Equal((isSeen, true), (wasSeen, popup.IsClosed));
+    }
+
     [Fact]
     public void An_answered_wait_leaves_no_timeout_and_no_backdrop_behind()
     {

@@ -51,11 +51,11 @@ public partial class NamesInCodeTests
         string[] notes =
         [
             "item_use", "item_gain", "item_type", "ui_action", "ui_element", "hatchling_view", "hatchling_invite", "hatchling_interactions", "hatchling_unlocks",
-            "hatchling_auto_invite", "hatchling_collection", "hatchling_dive",
-            "glint_generator_streak_start", "glint_generator_streak_progress_last",
+            "hatchling_auto_invite", "hatchling_collection", "hatchling_dive", "hatchling_dive_icon", "hatchling_dive_reward",
+            "glint_generator", "glint_generator_event_button", "glint_generator_streak_start", "glint_generator_streak_progress_last", "treasure_chest",
         ];
         var named = s_literals.Where(text => SoundName().IsMatch(text) && families.Contains(text.Split('_')[0])
-            && !notes.Contains(text) && !pictures.Contains(text) && !s_authored.Contains($"\"{text}\"")).ToList();
+            && !notes.Contains(text) && !text.StartsWith("treasure_hunt_", StringComparison.Ordinal) && !pictures.Contains(text) && !s_authored.Contains($"\"{text}\"")).ToList();
         Assert.Contains("ui_select", named);
         string[] heroes = (string[])["pyrra", "thudra", "vexel", "glint", "hulvar"];
         named.AddRange(s_literals.Where(text => text.StartsWith("_dash_", StringComparison.Ordinal)).SelectMany(_ => heroes, (ending, hero) => hero + ending));

@@ -54,10 +54,15 @@ public sealed class CameraTests : IDisposable
         Assert.Equal((true, false), (m_scroller.IsMoving, m_scroller.IsUserControllable));
         m_stage.TapScreen(new Vector2(100, 100));
         m_stage.World.StepSeconds(2);
-        Assert.Equal((1, 10f, false, true), (skipped, X, m_scroller.IsMoving, m_scroller.IsUserControllable));
-        m_scroller.MoveToTarget(new Vector3(2, 0, -10), 0.5f);
+        Assert.Equal((1, 2f, false, true), (skipped, X, m_scroller.IsMoving, m_scroller.IsUserControllable));
+        m_scroller.MoveToTarget(new Vector3(4, 0, -10), 0.5f);
         m_stage.World.StepSeconds(0.6);
-        Assert.Equal((2f, true), (X, m_scroller.IsUserControllable));
+        Assert.Equal((4f, true), (X, m_scroller.IsUserControllable));
+        // Where nobody may drag and nothing moves, there is nothing to skip.
+        m_scroller.SetIsUserControllable(false);
+        m_stage.TapScreen(new Vector2(100, 100));
+        m_stage.World.StepSeconds(0.5);
+        Assert.Equal((1, 4f, false), (skipped, X, m_scroller.IsUserControllable));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
@@ -63,6 +64,24 @@ public sealed class HomeTests : IDisposable
 
         Assert.True(isEaten, "Nobody eats it");
         Assert.Empty(m_stage.Errors);
+    }
+
+    [Fact]
+    public void Feathers_fly_home_also_when_somebody_moves_in()
+    {
+        int room = Array.FindIndex(GameConfig.RoomConfigs!, static room => room.roomHatchlings!.Min(static entry => entry.unlockLevel) > GameConfig.LeaguesEnabledAtLevel + 2);
+        int level = GameConfig.RoomConfigs![room].roomHatchlings!.Min(static entry => entry.unlockLevel);
+        m_stage.GoHome(level - 1);
+        m_stage.Own([.. GameConfig.RoomConfigs.Take(room).Select(static room => room.roomId!)]);
+        m_stage.BeginLeague();
+        m_stage.PlayFromIsland();
+        m_stage.Level.CheatWinLevel(0);
+        m_stage.LeaveParty();
+        Assert.True(Game.LeagueScore > 0);
+        Assert.NotEmpty(Game.LastUnlockedHatchling);
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 900));
+        m_stage.SettleAtHome();
+        Assert.Equal(("", 0), (Game.LastUnlockedHatchling, Game.LeagueScore));
     }
 
     /// <summary>Whatever waits for the player, in whatever mixture, ends with an island that can be used.</summary>

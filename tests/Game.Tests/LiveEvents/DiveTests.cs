@@ -14,8 +14,8 @@ public sealed class DiveTests : IDisposable
 
     [Fact]
     public void Operations_keep_their_form() => OperationForm.AssertAgreed("""
-        OperationUpdateDiveProgress UpdateDiveProgress diveLevelIndex
-        OperationResetLastHatchlingLevelAttempts UpdateDiveLevelAttempt diveLastLevelAttempt
+        OperationUpdateDiveProgress UpdateDiveProgress diveLevelIndex,diveStart
+        OperationResetLastHatchlingLevelAttempts UpdateDiveLevelAttempt diveLastLevelAttempt,diveStart
         """);
 
     // end of the level; afterwards the levels won and the attempts at the next one
@@ -47,11 +47,24 @@ public sealed class DiveTests : IDisposable
         Tell(known);
         foreach (var (sent, expected) in new[] { (1, 1), (3, 1), (2, 2), (1, 2), (3, 3), (4, 3) })
         {
-            Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateDiveProgress(sent));
+            Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateDiveProgress(sent, known.startTime));
             Assert.Equal(expected, Dive.Data!.progress);
         }
 
         Assert.True(Dive.Data!.IsClearAll);
+    }
+
+    [Fact]
+    public void What_is_told_late_counts_for_no_other_dive()
+    {
+        var now = Make();
+        Tell(now);
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateDiveProgress(2, now.startTime - 1));
+        Inventory.Instance.ApplyOperation(new Inventory.OperationResetLastHatchlingLevelAttempts(7, now.startTime - 1));
+        Assert.Equal((1, 2), (Dive.Data!.progress, Dive.Data.lastLevelAttempt));
+        // Told by a game that didn't say which dive it meant.
+        Inventory.Instance.ApplyOperation(new Inventory.OperationUpdateDiveProgress(2, 0));
+        Assert.Equal(2, Dive.Data.progress);
     }
 
     [Fact]

@@ -25,6 +25,15 @@ public sealed record LeaderboardLine(LeaderboardLine.Kind What, int Place)
     /// <summary>Holds the prizes.</summary>
     public string Chest { get; init; } = "";
 
+    /// <summary>A prize that comes alone is seen at once, without a chest around it.</summary>
+    public bool ShowsSinglePrize { get; init; }
+
+    /// <summary>Shown in place of somebody's face, where that isn't a person.</summary>
+    public string Picture { get; init; } = "";
+
+    /// <summary>Of a place that is still free.</summary>
+    public string WaitingTextId { get; init; } = "TID_LEAGUES_LEADERBOARD_WAITING_FOR";
+
     public bool IsUp { get; init; }
 
     public bool IsDown { get; init; }

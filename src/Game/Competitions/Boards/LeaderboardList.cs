@@ -105,7 +105,7 @@ public sealed partial class LeaderboardList : Component, IListSource
                 return row;
             case LeaderboardLine.Kind.Waiting:
                 var waiting = list.TakeCell<LeaderboardWaitingRow>(LeaderboardWaitingRow.Template);
-                waiting.SetPlace(line.Place);
+                waiting.Show(line);
                 return waiting;
             default:
                 var border = list.TakeCell<LeaderboardBorder>(LeaderboardBorder.Template);

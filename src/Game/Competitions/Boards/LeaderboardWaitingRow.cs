@@ -18,5 +18,5 @@ public sealed class LeaderboardWaitingRow : CellView
         row.m_text.Wrap = false;
     }, isRect: true);
 
-    public void SetPlace(int place) => m_text.SetText("TID_LEAGUES_LEADERBOARD_WAITING_FOR", place);
+    public void Show(LeaderboardLine line) => m_text.SetText(line.WaitingTextId, line.Place);
 }

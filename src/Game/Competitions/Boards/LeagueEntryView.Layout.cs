@@ -19,6 +19,8 @@ public sealed partial class LeagueEntryView
     private Label m_rank = null!, m_name = null!, m_score = null!;
     private Picture m_scoreIcon = null!;
     private AvatarDisplay m_avatar = null!;
+    private Picture m_picture = null!;
+    private ItemRewardR650? m_itemReward;
     private Picture[] m_crowns = [];
     private Picture m_indicatorUp = null!, m_indicatorDown = null!;
     private Button m_chest = null!;
@@ -41,6 +43,7 @@ public sealed partial class LeagueEntryView
         m_rank.BestFit = true;
         m_rank.Wrap = false;
         m_avatar = AvatarDisplay.Template.Make(face).Anchor(0, 0.5f).At(184, 2).Scaled(AvatarScale).Get<AvatarDisplay>()!;
+        m_picture = face.AddPicture("Picture").Anchor(0, 0.5f).At(184, 2).Sized(112, 112).Hidden();
         m_crowns = [.. Enumerable.Range(1, 3).Select(place => face.AddPicture("Crown " + place, $"icons/rank_{place}").Anchor(0, 0.5f).At(138, 58).Sized(72, 56))];
         foreach (var crown in m_crowns)
             crown.Transform.LocalAngle = 16;

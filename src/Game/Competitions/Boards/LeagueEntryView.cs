@@ -30,7 +30,12 @@ public sealed partial class LeagueEntryView : CellView
         var row = line.Row!;
         UpdateContent(row.rank, row.name, row.score, "", line.IsUp, line.IsDown, line.Chest, line.Prizes, row.hasPremiumBattlePass);
         IsMyEntry = row.isMyEntry;
-        SetAvatar(row.imageRandomSeed, row.facebookId, row.hasPremiumBattlePass);
+        m_avatar.Object.SetActive(line.Picture.Length == 0);
+        m_picture.Object.SetActive(line.Picture.Length > 0);
+        m_picture.Sprite = Pictures.Get(line.Picture.Length > 0 ? line.Picture : null);
+        if (line.Picture.Length == 0)
+            SetAvatar(row.imageRandomSeed, row.facebookId, row.hasPremiumBattlePass);
+        ShowSinglePrize(line.ShowsSinglePrize && line.Prizes.Length == 1 ? line.Prizes[0] : null);
     }
 
     /// <param name="rank">0 for none.</param>
@@ -80,6 +85,21 @@ public sealed partial class LeagueEntryView : CellView
     {
         m_topShadow.Object.SetActive(isTop);
         m_bottomShadow.Object.SetActive(!isTop);
+    }
+
+    private void ShowSinglePrize(GachaGiftItem? prize)
+    {
+        m_itemReward?.Object.SetActive(prize != null);
+        if (prize == null)
+            return;
+        m_chest.Object.SetActive(false);
+        if (m_itemReward == null)
+        {
+            m_itemReward = m_background.Object.AddBox("Prize").Anchor(1, 0.5f).At(-96, 2).Sized(168, 168).Scaled(0.7f).Add(new ItemRewardR650 { ShowsSingle = true });
+            m_itemReward.m_item = ShopBundleItem.AddSlot(m_itemReward.Object);
+        }
+
+        m_itemReward.SetupUI(new GiftConfig.GiftBucketReward { type = prize.type, levelBound = prize.levelBoundType, stringId = prize.stringId, min = prize.count, max = prize.count });
     }
 
     private void ColourName(bool hasPass)

@@ -39,8 +39,8 @@ public sealed partial class PopupChestDetail
         foreach (string skin in (string[])["EventNormal", "EventNormal", "EventNormal"])
             popup.AddKind(made, stage, card, skin, "TID_CHEST_DETAIL_EVENT", s_outfit, s_coins, s_boosters, s_festival);
         popup.AddKind(made, stage, card, "help", "TID_CHEST_DETAIL_LEVELBOUND", s_help, s_lives);
-        popup.AddKind(made, stage, card, "premium", "TID_CHEST_DETAIL_DIVE_GRAND", s_outfit, s_thread);
-        popup.AddKind(made, stage, card, "basic", "TID_CHEST_DETAIL_DIVE_SMALL", s_boosters, s_gems);
+        popup.AddKind(made, stage, card, "DiveGrand", "TID_CHEST_DETAIL_DIVE_GRAND", s_outfit, s_thread);
+        popup.AddKind(made, stage, card, "DiveSmall", "TID_CHEST_DETAIL_DIVE_SMALL", s_boosters, s_gems);
         made.AddCloseButton(popup.OnCloseButtonPressed);
     });
 

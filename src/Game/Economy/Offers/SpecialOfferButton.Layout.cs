@@ -5,8 +5,8 @@ namespace Plumora.Game.Economy;
 
 public partial class SpecialOfferButton
 {
+    protected CountDownClock m_countDownClock = null!;
     private SceneObject m_Root = null!;
-    private CountDownClock m_countDownClock = null!;
     private Picture m_icon = null!;
     private Picture m_iconBG = null!;
     private LayoutElement m_slotLayoutElement = null!;

@@ -51,7 +51,7 @@ public partial class SpecialOfferButton : Component
     }
 
     /// <summary>An offer that belongs to the bingo never outlives it.</summary>
-    public void TryStartCountDownClock()
+    public virtual void TryStartCountDownClock()
     {
         if (CurrentOffer is not { uniqueOfferId: { } id })
             return;
@@ -77,9 +77,7 @@ public partial class SpecialOfferButton : Component
             return;
         }
 
-        bool isChain = offer.offerType == OfferType.StepUpOffer;
-        if (IsAtHome)
-            GameAnalytics.UIAction(isChain ? "stepup_offer" : "special_offer", "click", "", "from_island_menus");
+        TellPress(offer);
         Open(offer);
     }
 
@@ -109,6 +107,12 @@ public partial class SpecialOfferButton : Component
     /// <summary>None while its place is free.</summary>
     protected virtual OfferConfig.OfferData? FindOffer() => OfferConfig.Instance?.GetActiveOfferForHomeScreen(offerIndex);
 
+    protected virtual void TellPress(OfferConfig.OfferData offer)
+    {
+        if (IsAtHome)
+            GameAnalytics.UIAction(offer.offerType == OfferType.StepUpOffer ? "stepup_offer" : "special_offer", "click", "", "from_island_menus");
+    }
+
     private void Open(OfferConfig.OfferData offer)
     {
         if (offer.offerType == OfferType.StepUpOffer)
@@ -117,7 +121,7 @@ public partial class SpecialOfferButton : Component
             OpenPopup(offer.uniqueOfferId!);
     }
 
-    private void OpenPopup(string id)
+    protected virtual void OpenPopup(string id)
     {
         var popup = Popups.GetPopup<PopupSpecialOffer>()!;
         popup.m_openingReason = OpenReason;
@@ -150,7 +154,7 @@ public partial class SpecialOfferButton : Component
 
     private static void UpdateAll() => EventManager.SendSimpleEvent(Events.OfferCacheUpdated);
 
-    private void OnCountdownEnded()
+    protected virtual void OnCountdownEnded()
     {
         if (CurrentOffer is { } offer)
             Offers.OnOfferTimedOutV2(offer);

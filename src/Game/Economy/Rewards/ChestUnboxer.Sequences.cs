@@ -115,7 +115,8 @@ public sealed partial class ChestUnboxer
         IEnumerator Steps()
         {
             Cleanup();
-            yield return StartRoutine(PopOutItems(rewards, grid.GetHole(index).Position));
+            var canvas = Object.Parent!.GetAbove<Canvas>()!.Rect;
+            yield return StartRoutine(PopOutItems(rewards, Vector3.Transform(new Vector3(CalcStartPosition(grid, index, camera), 0), canvas.WorldMatrix)));
             yield return StartRoutine(FlyAwayItems());
             m_rewardScrollRect.Object.SetActive(false);
         }

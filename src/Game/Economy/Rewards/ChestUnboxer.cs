@@ -42,6 +42,9 @@ public sealed partial class ChestUnboxer : Component, IPopupCompanion
 
     bool IPopupCompanion.HoldsBackKey => IsChestUnboxerOpening;
 
+    /// <summary>Whoever shows rewards may hold all touches meanwhile, but not the one that takes them. Its backdrop keeps the others away.</summary>
+    bool IPopupCompanion.NeedsTouches => IsWaitingForClaim;
+
     private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
 
     private IEnumerable<CornerMarker> CornerMarkers => [m_cornerLeftBottom, m_cornerRightBottom, m_cornerGachaBottom];

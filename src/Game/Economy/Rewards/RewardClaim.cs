@@ -42,6 +42,8 @@ public sealed class RewardClaim(Component screen)
                 yield return null;
             if (answer is { Error: GameRequestError.NoError, Response: { errorMsg: "" or null } response })
             {
+                // The presenter waits for a tap on its button, and keeps all others away.
+                touches.Dispose();
                 yield return reveal(response);
                 yield break;
             }

@@ -240,6 +240,9 @@ public abstract class PopupBase : Component
         Close(onClosed);
     }
 
+    /// <summary>It slides in only to slide out again.</summary>
+    protected bool IsCloseRequested => m_closeRequest != null;
+
     public void ChangeClosingDuration(float seconds) => m_closeDuration = seconds;
 
     public Tween StartOpenAnimation() => Object.MoveLocal(new Vector3(OriginalPosition, 0), m_openDuration).SetEase(m_moveInEasing, m_moveInOvershoot);

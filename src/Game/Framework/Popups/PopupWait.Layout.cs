@@ -8,6 +8,7 @@ public sealed partial class PopupWait
     {
         var made = popup.Object.DressPopup(560, spacing: 24, top: 70, bottom: 76);
         popup.ComesFromBelow();
+        popup.m_customSounds = true;
         popup.m_openDuration = popup.m_closeDuration = 0.35f;
         popup.m_panel = made.Children[0];
         popup.m_spinner = made.AddBox("Spinner").Sized(180, 180);

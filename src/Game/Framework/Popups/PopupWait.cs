@@ -5,16 +5,19 @@ namespace Plumora.Game.Framework;
 /// <summary>Shown while the game waits for an answer. Only the game closes it.</summary>
 public sealed partial class PopupWait : PopupBase
 {
+    private const float SecondsBeforeSeen = 0.3f;
+
     private Label m_text = null!;
     private SceneObject m_spinner = null!;
     private SceneObject m_panel = null!;
     private SceneObject m_plate = null!;
     private Tween? m_timeout;
+    private Tween? m_appearance;
 
     public void Open(bool showText, bool showSpinner)
     {
         m_timeout?.Cancel();
-        m_overlayType = PopupManager.OverlayType.Gray;
+        m_overlayType = PopupManager.OverlayType.Invisible;
         Show(showText, showSpinner);
         Open();
     }
@@ -45,9 +48,31 @@ public sealed partial class PopupWait : PopupBase
 
     public override void DebugOpen() => Open(showText: true, showSpinner: true, 3, null);
 
+    /// <summary>Most answers come at once; then nothing has flashed.</summary>
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        var look = Object.GetOrAdd<OpacityGroup>();
+        look.Opacity = 0;
+        m_appearance?.Cancel();
+        m_appearance = Object.Delay(SecondsBeforeSeen, () =>
+        {
+            if (IsCloseRequested)
+                return;
+            look.Opacity = 1;
+            if (m_overlayType != PopupManager.OverlayType.Invisible || PopupManager.Instance is not { } popups)
+                return;
+            popups.HideOverlay(this);
+            m_overlayType = PopupManager.OverlayType.Gray;
+            popups.ShowOverlay(this);
+            Object.MakeLast();
+        }).SetRealTime();
+    }
+
     protected override void OnEnterClosing()
     {
         m_timeout?.Cancel();
+        m_appearance?.Cancel();
         base.OnEnterClosing();
     }
 

@@ -24,6 +24,9 @@ public static class Shore
         return shore;
     }
 
+    /// <summary>Only what stands there, around the middle of a place that has a ground of its own.</summary>
+    public static void AddThings(this SceneObject place, ShoreThing[] things) => Array.ForEach(things, place.Place);
+
     private static void Place(this SceneObject parent, ShoreThing thing)
     {
         parent.Place(thing, 1);

@@ -26,6 +26,9 @@ public sealed partial class IslandEntryEvents : Component
 
     public static bool HasCameFromWonLevel => GameManager.Instance is { HasCameFromLevel: true, LastLevelResult: GameManager.LevelResult.Win };
 
+    /// <summary>Other roads leave the saga where it was.</summary>
+    public static bool HasSagaMovedOn => HasCameFromWonLevel && GameManager.Instance is { LastGamePlayMode: GamePlayMode.Saga };
+
     /// <summary>Something still comes by itself.</summary>
     public bool IsArriving => m_sequence is { IsRunning: true };
 
@@ -89,7 +92,7 @@ public sealed partial class IslandEntryEvents : Component
     public static IEnumerator CoRunPlayButtonEvents(PlayNextLevelButton button)
     {
         var game = GameManager.Instance!;
-        if (IslandMenus.Instance is not { Navigation.Object.IsActive: true } || game.Road.IsIslandStatic || !HasCameFromWonLevel
+        if (IslandMenus.Instance is not { Navigation.Object.IsActive: true } || game.Road.IsIslandStatic || !HasSagaMovedOn
             || game.RoomIndex != game.CalculateLastUnlockedRoomIndexFromLevel(GameProgress.Instance!.LastLevelIndex - 1))
         {
             yield break;

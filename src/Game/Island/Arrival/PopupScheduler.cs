@@ -17,8 +17,9 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
     [
         Critical("CollectionRevamp"),
         Critical("RoomIntro"),
-        Critical("InviteHatchlingBreak", isBreak: true),
+        // Before the break, which ends the walk: the last hatchling moves in with the last level, and no further win would bring the feathers.
         Critical("LeagueEvents"),
+        Critical("InviteHatchlingBreak", isBreak: true),
         Claim("SandCastleEnd"),
         Claim("BattlePassEnd"),
         Claim("MicroEventEnd"),

@@ -46,7 +46,14 @@ public sealed partial class IslandMenus
             services.ShowAds(CrossPromotion);
     }
 
-    public void UpdateSeasonAndHomeButtons() => m_homeButton.SetActive(Game.CurrentRoomData.IsSeasonal);
+    /// <summary>A seasonal room has a way back, and leads to the season's quests instead of the saga.</summary>
+    public void UpdateSeasonAndHomeButtons()
+    {
+        bool isSeasonal = Game.CurrentRoomData.IsSeasonal;
+        m_homeButton.SetActive(isSeasonal);
+        m_playSeasonButton.SetActive(isSeasonal);
+        PlayButton.Object.SetActive(!isSeasonal);
+    }
 
     protected override void Tick()
     {

@@ -4,6 +4,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
+using Plumora.Game.Quests;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.Island;
@@ -12,6 +13,7 @@ public sealed partial class IslandMenus
 {
     private UITokenGain m_progressGain = null!;
     private SceneObject m_homeButton = null!;
+    private SceneObject m_playSeasonButton = null!;
     private SceneObject m_shopButton = null!;
     private SceneObject m_crossPromotionButton = null!;
 
@@ -45,6 +47,7 @@ public sealed partial class IslandMenus
     private void AddMenu(SceneObject hud)
     {
         PlayButton = PlayNextLevelButton.Template.Make(hud).Anchor(0.5f, 0).At(0, 190).Get<PlayNextLevelButton>()!;
+        m_playSeasonButton = PlaySeasonButton.Template.Make(hud).Anchor(0.5f, 0).At(0, 190).Hidden();
         PlayButton.m_progressGain = m_progressGain = AddProgressGain(hud);
         var sides = SpanWindow.AddTo(hud, "Menu sides");
         CollectionButton = IslandShopButton.AddTo(sides, OnMapClicked);

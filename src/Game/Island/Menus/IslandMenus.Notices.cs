@@ -58,7 +58,7 @@ public sealed partial class IslandMenus
         Popups.StatusBar.RefreshGemsCount();
     }
 
-    private static void OnTriggerOffers()
+    public static void OnTriggerIslandOffers()
     {
         OfferConfig.UpdateTriggerPoint(OfferConfig.TriggerPoint.GemThresholdReached);
         OfferConfig.UpdateTriggerPoint(OfferConfig.TriggerPoint.OutOfLives);
@@ -76,7 +76,7 @@ public sealed partial class IslandMenus
         EventManager.ConnectFor<DecorationCreatedEvent>(this, Celebrate);
         EventManager.ConnectFor(this, Events.PreRegRewardReceived, static () => ShowPreRegReward(checkOtherPopups: true));
         EventManager.ConnectFor(this, Events.PromoRewardReceived, static () => ShowPromoReward(checkOtherPopups: true));
-        EventManager.ConnectFor(this, Events.TriggerIslandOffers, OnTriggerOffers);
+        EventManager.ConnectFor(this, Events.TriggerIslandOffers, OnTriggerIslandOffers);
         EventManager.ConnectFor<QuestStateChangedEvent>(this, OnQuestStateChanged);
         EventManager.ConnectFor(this, Events.BackButtonPressed, OnBackButton);
     }

@@ -175,12 +175,8 @@ public sealed partial class IslandMenus
         GameAnalytics.MapStart(room);
         var progress = GameProgress.Instance!;
         progress.SetLastVisitedRoomIndex(room, Game.CurrentRoomId);
-        if (room == Game.CalculateLastUnlockedRoomIndexFromLevel(progress.LastLevelIndex - 1) && IslandEntryEvents.HasCameFromWonLevel
-            && Game.LastGamePlayMode == GamePlayMode.Saga)
-        {
+        if (room == Game.CalculateLastUnlockedRoomIndexFromLevel(progress.LastLevelIndex - 1) && IslandEntryEvents.HasSagaMovedOn)
             LevelCompleteEntry = true;
-        }
-
         bool isSeasonal = Game.CurrentRoomData.IsSeasonal;
         Navigation.Object.SetActive(!isSeasonal);
         if (!isSeasonal)

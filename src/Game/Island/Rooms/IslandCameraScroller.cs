@@ -19,6 +19,8 @@ public sealed class IslandCameraScroller : Component
     private float m_xAxisLimitMax;
     private bool m_isUserControllable;
     private Vector3 m_initialPosition;
+    private Vector3 m_end;
+    private bool m_unlocksAtEnd;
     private Routine? m_move;
 
     private bool m_mouseDown;
@@ -82,18 +84,30 @@ public sealed class IslandCameraScroller : Component
         MoveToPosition(new Vector3(targetX, targetY, 0), seconds, unlockWhenDone: true);
     }
 
+    /// <summary>Somebody else moves the camera, until <see cref="EndMove"/>; this is where that will have brought it.</summary>
+    public void BeginMove(Vector3 end)
+    {
+        StopMove();
+        Begin(end, unlockWhenDone: false);
+    }
+
+    public void EndMove() => IsMoving = false;
+
     public void JumpToTarget(Vector3 target)
     {
         StopMove();
         Transform.Position = target;
     }
 
+    /// <summary>The camera is where the move would have brought it.</summary>
     public void SkipCameraMove()
     {
+        if (!IsMoving)
+            return;
         StopMove();
         OnAnimationSkipped?.Invoke();
-        Transform.Position = m_initialPosition;
-        m_isUserControllable = true;
+        Transform.Position = m_end;
+        m_isUserControllable |= m_unlocksAtEnd;
     }
 
     protected override void Tick()
@@ -165,13 +179,19 @@ public sealed class IslandCameraScroller : Component
 
     private IEnumerator CoMoveToPosition(Vector3 target, float seconds, bool unlockWhenDone)
     {
-        m_isUserControllable = m_mouseDown = false;
-        m_rigidBody.Stop();
-        IsMoving = true;
+        Begin(target, unlockWhenDone);
         Object.Move(target, seconds).SetEase(Ease.InOutSine);
         yield return Wait.Seconds(seconds);
         m_isUserControllable |= unlockWhenDone;
         IsMoving = false;
+    }
+
+    private void Begin(Vector3 end, bool unlockWhenDone)
+    {
+        m_isUserControllable = m_mouseDown = false;
+        m_rigidBody.Stop();
+        (m_end, m_unlocksAtEnd) = (end, unlockWhenDone);
+        IsMoving = true;
     }
 
     private void StopMove()

@@ -7,6 +7,7 @@ using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.Level;
@@ -45,9 +46,18 @@ public sealed partial class PlayNextLevelButton : Component
         m_coUpdateReward = null;
     }
 
+    /// <summary>What a press does where the button leads to other levels than the island's next one.</summary>
+    public Action? Pressed { get; set; }
+
     public void OnPlay()
     {
         Sounds.ButtonPress();
+        if (Pressed != null)
+        {
+            Pressed();
+            return;
+        }
+
         if (MiniEventManager.Instance?.MicroMissionLogic is { IsFinishedCurrentMission: true } mission)
         {
             mission.OnClaimReward(fromPlayButton: true);
@@ -55,8 +65,8 @@ public sealed partial class PlayNextLevelButton : Component
         }
 
         bool isPeakLeague = PeakLeagueManager.Instance is { IsActive: true };
-        if (OutOfContent && !(m_enabled && isPeakLeague))
-            PopupManager.Instance?.GetPopup<PopupGenericError>()?.Open("TID_LEAGUES_COMING_SOON", "TID_COMING_SOON");
+        if (OutOfContent && !LevelRoad.Current.OutlastsSaga && !(m_enabled && isPeakLeague))
+            PopupManager.Instance?.GetPopup<PopupOutOfContent>()?.Open();
         else if (m_enabled)
             OpenLevel();
     }

@@ -55,6 +55,7 @@ public sealed partial class PopupMiniEventBingo
         made.AddPanelFrame();
         popup.AddEffects(made);
         MiniEventTimer.AddTo(made, QuestConfig.MiniEventType.Bingo, 46).Anchor(0.5f, 1).At(0, -112).Sized(300, 60);
+        popup.AddTeamButtons(made);
         popup.m_bottomText = made.AddLabel("Info", "", 44, Kit.Cream).Anchor(0.5f, 0).At(0, 84).Sized(900, 70).Outlined(Color.FromHex("1F6F86"), 7);
         popup.m_bottomText.BestFit = true;
         popup.m_bingoTitle = made.AddTitle("TID_BINGO_TITLE", 760);

@@ -106,6 +106,7 @@ public sealed partial class PopupMiniEventBingo
             }
 
             m_claimableRewards.Clear();
+            ShowTeamButtons();
         }
         finally
         {

@@ -210,6 +210,7 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
             ShowCard(logic);
         else
             Log.Error("No bingo logic when opening bingo event.");
+        ShowTeamButtons();
         m_bingoTitle.SetText(Logic is { IsSocial: true } ? "TID_SB_TITLE" : "TID_BINGO_TITLE");
         m_bottomText.SetText(IsBingoRunning ? "TID_BINGO_CALL_TO_ACTION_EVENT_POPUP" : "TID_EVENT_FINISHED");
     }

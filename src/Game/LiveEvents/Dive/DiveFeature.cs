@@ -1,6 +1,9 @@
+using System.Globalization;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Debug;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using srv;
@@ -11,7 +14,7 @@ namespace Plumora.Game.LiveEvents;
 /// Books what comes of the dive's levels. Which dive a level belongs to, and where on its road it lies, is in the level's notes: the win
 /// may be booked at the next start, before the server has told of any dive.
 /// </summary>
-public sealed class DiveFeature : Feature, IHasManagers, IHasRecords, ILevelCompanion, IHasEventTools
+public sealed class DiveFeature : Feature, IHasManagers, IHasRecords, ILevelCompanion, IBeforeLevel, IHasIslandButtons, IHasEventTools
 {
     private const string NotedStart = "DiveStart";
     private const string NotedPlace = "Dive";
@@ -24,9 +27,20 @@ public sealed class DiveFeature : Feature, IHasManagers, IHasRecords, ILevelComp
 
     int IPlace<IHasEventTools>.Number => 40;
 
+    int IPlace<IHasIslandButtons>.Number => 6;
+
+    public IEnumerable<IslandButton> IslandButtons =>
+        [new(IslandButton.Place.Events, HatchlingDiveButton.Template, static () => HatchlingDiveManager.Instance is { IsHatchlingDiveRunning: true }) { StaysAtHome = true }];
+
     public IEnumerable<Template> Managers => [Template.Of<HatchlingDiveManager>()];
 
     public string EventName => "Dive";
+
+    public void MakeWay()
+    {
+        if (PopupManager.Instance is { } popups && popups.HasPopup<PopupHatchlingDive>())
+            popups.GetPopup<PopupHatchlingDive>()!.Hide();
+    }
 
     /// <summary>Only the server knows of a dive.</summary>
     public void Load(PlayerRecords player) => player.Dive = null;
@@ -53,8 +67,8 @@ public sealed class DiveFeature : Feature, IHasManagers, IHasRecords, ILevelComp
         if (FindPlace(win.notes) is not { } place)
             return;
         GameManager.Instance?.LastHatchlingDiveProgress = place;
-        Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateDiveProgress(place + 1));
-        Inventory.Instance?.ApplyOperation(new Inventory.OperationResetLastHatchlingLevelAttempts(0));
+        Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateDiveProgress(place + 1, win.notes[NotedStart] ?? 0));
+        Inventory.Instance?.ApplyOperation(new Inventory.OperationResetLastHatchlingLevelAttempts(0, win.notes[NotedStart] ?? 0));
     }
 
     public void BookLoss(LevelNotes notes)
@@ -64,7 +78,21 @@ public sealed class DiveFeature : Feature, IHasManagers, IHasRecords, ILevelComp
         int attempts = progress.GetLastHatchlingLevelAttempts();
         progress.SetLastHatchlingLevelAttemptsSynced(attempts);
         progress.ResetLastHatchlingLevelAttemptsLocal();
-        Inventory.Instance?.ApplyOperation(new Inventory.OperationResetLastHatchlingLevelAttempts(attempts));
+        Inventory.Instance?.ApplyOperation(new Inventory.OperationResetLastHatchlingLevelAttempts(attempts, notes[NotedStart] ?? 0));
+    }
+
+    public void AddTools(DebugPanel panel, SceneObject page)
+    {
+        panel.AddInputButton(page, "Place in the dive (1 is the first)", "1", static text =>
+        {
+            if (int.TryParse(text, CultureInfo.InvariantCulture, out int place))
+                GameClient.Instance?.DebugSetDivePlace(place - 1, static (_, _) => { });
+        });
+        panel.AddInputButton(page, "Look at a dive of so many levels", "18", static text =>
+        {
+            if (int.TryParse(text, CultureInfo.InvariantCulture, out int levels) && levels > 0)
+                PopupManager.Instance!.GetPopup<PopupHatchlingDive>()?.LookAt(levels, 0);
+        });
     }
 
     /// <summary>None when the level was no part of the dive, or its dive is over.</summary>

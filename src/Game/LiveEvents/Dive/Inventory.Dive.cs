@@ -1,3 +1,5 @@
+using srv;
+
 namespace Plumora.Game.Player;
 
 public sealed partial class Inventory
@@ -7,20 +9,23 @@ public sealed partial class Inventory
     {
         public int diveLevelIndex;
 
+        /// <summary>Of the dive that the level belonged to. Older games name none.</summary>
+        public long diveStart;
+
         public OperationUpdateDiveProgress()
         {
         }
 
-        public OperationUpdateDiveProgress(int diveLevelIndex)
+        public OperationUpdateDiveProgress(int diveLevelIndex, long diveStart)
         {
             action = "UpdateDiveProgress";
-            this.diveLevelIndex = diveLevelIndex;
+            (this.diveLevelIndex, this.diveStart) = (diveLevelIndex, diveStart);
         }
 
         /// <summary>Each win leads one level on, and nothing leads back.</summary>
         protected override bool Run(PlayerRecords player, bool show)
         {
-            if (player.Dive is { IsClearAll: false } dive && diveLevelIndex == dive.progress + 1)
+            if (FindDive(player, diveStart) is { IsClearAll: false } dive && diveLevelIndex == dive.progress + 1)
                 dive.UnlockNextLevel();
             return true;
         }
@@ -29,21 +34,25 @@ public sealed partial class Inventory
     public class OperationResetLastHatchlingLevelAttempts : OperationBase
     {
         public int diveLastLevelAttempt;
+        public long diveStart;
 
         public OperationResetLastHatchlingLevelAttempts()
         {
         }
 
-        public OperationResetLastHatchlingLevelAttempts(int diveLastLevelAttempt)
+        public OperationResetLastHatchlingLevelAttempts(int diveLastLevelAttempt, long diveStart)
         {
             action = "UpdateDiveLevelAttempt";
-            this.diveLastLevelAttempt = diveLastLevelAttempt;
+            (this.diveLastLevelAttempt, this.diveStart) = (diveLastLevelAttempt, diveStart);
         }
 
         protected override bool Run(PlayerRecords player, bool show)
         {
-            player.Dive?.lastLevelAttempt = Math.Max(diveLastLevelAttempt, 0);
+            FindDive(player, diveStart)?.lastLevelAttempt = Math.Max(diveLastLevelAttempt, 0);
             return true;
         }
     }
+
+    /// <summary>None when another dive has begun since.</summary>
+    private static HatchlingDiveData? FindDive(PlayerRecords player, long start) => player.Dive is { } dive && (start == 0 || start == dive.startTime) ? dive : null;
 }

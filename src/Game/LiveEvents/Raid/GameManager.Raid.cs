@@ -12,7 +12,7 @@ public sealed partial class GameManager
 
     public int AnalyticRaidRepeatLevelIndex { get; private set; } = -1;
 
-    public RaidRoomData m_raidRoom { get; set; } = new("shores/3_campfire");
+    public RaidRoomData m_raidRoom { get; set; } = new("shores/raid/road");
 
     public int CollectedRaidToken { get; private set; }
 

@@ -10,7 +10,7 @@ public sealed class OffSeasonButton : SeasonButtonBase
     /// <summary>Whoever it will be is a secret.</summary>
     private const string Filler = "filler";
 
-    private SceneObject m_icon = null!;
+    private SceneObject? m_icon;
     private Picture m_hatchlingIcon = null!;
 
     public static Template Running { get; } = Make<OffSeasonButton>("Island off-season", "seasons/off_season", dress: static button => button.Dress());
@@ -49,16 +49,23 @@ public sealed class OffSeasonButton : SeasonButtonBase
         if (Campaign is not { } campaign)
             return;
         bool isOfHatchling = campaign is { RoomId: "", HatchlingId.Length: > 0 };
-        m_icon.SetActive(!isOfHatchling);
+        m_icon?.SetActive(!isOfHatchling);
         m_hatchlingIcon.Object.SetActive(isOfHatchling);
         if (isOfHatchling && campaign.HatchlingId != Filler)
             HatchlingPictureManager.Instance?.GetHatchlingPicture(campaign.HatchlingId, null, (_, picture) => m_hatchlingIcon.Sprite = picture ?? m_hatchlingIcon.Sprite);
     }
 
+    protected override void OnFirstRun()
+    {
+        base.OnFirstRun();
+        UpdateIcon();
+    }
+
     protected override void OnEnabled()
     {
-        UpdateIcon();
         base.OnEnabled();
+        if (m_icon != null)
+            UpdateIcon();
     }
 
     private void Dress()

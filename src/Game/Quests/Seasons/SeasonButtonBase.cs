@@ -38,11 +38,17 @@ public abstract class SeasonButtonBase : EventButton
     protected override void OnFirstRun()
     {
         m_hasRun = true;
+        // Quests count what their path hasn't shown yet.
+        LevelsQuestSceneController.ReadCurrentSavedProgress();
         UpdateBadgeCount();
         EventManager.ConnectFor(this, Events.CampaignEntered, UpdateBadgeCount);
     }
 
-    protected override void OnEnabled() => UpdateBadgeCount();
+    protected override void OnEnabled()
+    {
+        if (m_hasRun)
+            UpdateBadgeCount();
+    }
 
     /// <summary>Its time has come, since it was taken away while the rest of the island stays: the server knows what has begun.</summary>
     protected override void OnDisabled()

@@ -5,9 +5,11 @@ using Plumora.Game.Player;
 namespace Plumora.Game.Quests;
 
 /// <summary>The island's buttons of the running campaign and of the next one. Scenes of quests have their own way back to it.</summary>
-public sealed class SeasonsFeature : Feature, IHasIslandButtons
+public sealed class SeasonsFeature : Feature, IHasIslandButtons, IHasScenes
 {
     int IPlace<IHasIslandButtons>.Number => 5;
+
+    public IEnumerable<(string Name, Action Build)> Scenes => [(SeasonWidgetsExhibit.SceneName, SeasonWidgetsExhibit.Build)];
 
     public IEnumerable<IslandButton> IslandButtons =>
     [
@@ -15,6 +17,7 @@ public sealed class SeasonsFeature : Feature, IHasIslandButtons
         new(IslandButton.Place.Events, OffSeasonButton.Running, static () => IsRunning(isOffSeason: true)) { StaysAtHome = true },
         new(IslandButton.Place.Events, SeasonButton.Upcoming, static () => IsNext(QuestManager.UpcomingType.Season)) { StaysAtHome = true },
         new(IslandButton.Place.Events, OffSeasonButton.Upcoming, static () => IsNext(QuestManager.UpcomingType.OffSeason)) { StaysAtHome = true },
+        new(IslandButton.Place.Offers, SeasonGachaBoxUI.Template, static () => SeasonGachaBoxUI.IsOffered) { StaysAtHome = true },
     ];
 
     private static bool IsAnyRunning => QuestManager.Instance is { IsCurrentCampaignRunning: true } && GameProgress.Instance?.LastLevelIndex >= GameConfig.CampaignEnabledAtLevel;

@@ -14,7 +14,7 @@ public sealed class AnalyticsCallsTests
     [
         "battle_pass_icon", "bingo_icon", "collect_event_icon", "color_party_button", "daily_reward_claim", "dream_continue", "dream_entry", "dream_event_button", "dream_giveup",
         "dream_wakeup", "gift_button", "glint_generator_event_button", "hatchling_collection", "hatchling_dive_icon", "hatchling_view", "leaderboard", "league_info_button",
-        "mailbox_button", "map_navigation", "micro_mission_claim", "offseason_event", "out_of_content_events_button", "peak_leaderboard", "raid_icon", "raid_offer",
+        "mailbox_button", "map_navigation", "micro_mission_claim", "offseason_event", "out_of_content_events_button", "peak_leaderboard",
         "rewarded_interstitial_accepted", "rewarded_interstitial_declined", "seasonal_event", "special_offer", "stepup_offer", "streak_event_button",
         "super_streak_event_button", "treasure_hunt_event_button",
     ];
@@ -22,10 +22,10 @@ public sealed class AnalyticsCallsTests
     /// <summary>These wait for the screens of their events and quests.</summary>
     private static readonly string[] s_coming =
     [
-        "QuestProgress", "LogFacebookCompletedQuest", "DreamFloor", "RaidShopPurchase", "SocialBingoAction", "SocialMicroMissionAction",
+        "QuestProgress", "LogFacebookCompletedQuest", "DreamFloor", "SocialMicroMissionAction",
         "ColorPartyAction", "battle_pass_icon", "hatchling_dive_icon", "dream_continue", "dream_entry", "dream_event_button", "dream_giveup", "dream_wakeup", "glint_generator_event_button", "gift_button",
         "offseason_event", "out_of_content_events_button", "leaderboard", "league_info_button", "peak_leaderboard",
-        "seasonal_event", "color_party_button", "raid_icon", "raid_offer",
+        "seasonal_event", "color_party_button",
     ];
 
     [Fact]

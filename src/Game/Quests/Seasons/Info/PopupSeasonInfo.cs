@@ -1,6 +1,10 @@
 using System.Collections;
+using System.Text.Json;
 using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.Quests;
@@ -11,8 +15,16 @@ public sealed partial class PopupSeasonInfo : PopupBase
     /// <summary>It goes and comes back in the middle of something, and stays as it is meanwhile.</summary>
     public bool m_isStateFrozen;
 
+    private static readonly (string Room, string Hatchling)[] s_madeUp = [("sn4", "sn4_h1_finn"), ("", "ch1_h3_marl"), ("", "")];
+
+    private readonly List<ISeasonItem> m_seasonItems = [];
     private Mode m_mode = Mode.Idle;
+    private Style m_style;
     private bool m_isChallengePanelLocked;
+    private string m_hatchlingId = "";
+
+    /// <summary>The campaign without its challenge quests, as it was when the screen was prepared.</summary>
+    private CampaignData m_onlyLinearCampaignData = new();
 
     public enum Style
     {
@@ -27,16 +39,138 @@ public sealed partial class PopupSeasonInfo : PopupBase
         Idle = 1,
     }
 
+    /// <summary>The entry to look at; -1 for none.</summary>
+    public int ActiveItemIndex
+    {
+        get
+        {
+            int active = m_seasonItems.FindIndex(static item => item.GetSeasonQuestItem() is { IsActive: true });
+            return active < 0 ? -1 : Math.Min(m_mode == Mode.PlayProgress ? active + 1 : active, m_seasonItems.Count - 1);
+        }
+    }
+
     /// <summary>Prepares the screen for <see cref="PopupBase.Open()"/>.</summary>
     public void SetData(Mode mode, CampaignData campaignData, bool forceLockChallengePanel, GachaGiftItem[]? groupRewards)
     {
         m_isStateFrozen = false;
         m_mode = mode;
         m_isChallengePanelLocked = forceLockChallengePanel;
+        m_onlyLinearCampaignData = JsonSerializer.Deserialize<CampaignData>(JsonSerializer.Serialize(campaignData, Records.Plain), Records.Plain)!;
+        m_onlyLinearCampaignData.items = Array.FindAll(m_onlyLinearCampaignData.items, static item => !item.isChallenge);
+        m_style = campaignData.IsHatchlingOffSeason ? Style.HatchlingOffSeason : Style.Season;
+        SetupHatchlings(campaignData);
     }
 
+    public override void OnOverlayTapped() { }
+
+    /// <summary>Each time another kind of campaign, unless a real one is there.</summary>
+    public override void DebugOpen()
+    {
+        var player = PlayerState.Current;
+        if (FirstScreen.IsOnlyLook)
+            player.Campaign = null;
+        var (room, hatchling) = s_madeUp[World.Slot<DebugWalk>().Counter++ % s_madeUp.Length];
+        MadeUpCampaign.Run(room, hatchling);
+        SetData(Mode.Idle, player.Campaign!, false, null);
+        base.DebugOpen();
+    }
+
+    /// <summary>At the main line's end: the challenge quests are unlocked in front of the player.</summary>
     public IEnumerator CoUnlockBonusMode()
     {
         yield return Wait.Seconds(0.5f);
+        yield return StartRoutine(m_currentStyle.m_challengePanel.CoUnlock());
+    }
+
+    public IEnumerator CoFocusAtActiveQuest()
+    {
+        yield return null;
+        CoFocusAtIndex(ActiveItemIndex);
+    }
+
+    public IEnumerator CoFocusAtQuestItem(SeasonQuestItem seasonQuestItem)
+    {
+        yield return null;
+        CoFocusAtIndex(m_seasonItems.IndexOf(seasonQuestItem));
+    }
+
+    public void CoFocusAtIndex(int index)
+    {
+        if (m_seasonItems.ElementAtOrDefault(index) is { } item)
+            m_currentStyle.m_scrollRect.Position = CalculateScrollPosition(item);
+    }
+
+    public void ScrollToIndex(int index, float scrollTime)
+    {
+        if (m_seasonItems.ElementAtOrDefault(index) is { } item)
+            m_currentStyle.m_scrollRect.ScrollTo(Math.Clamp(CalculateScrollPosition(item), 0, 1), scrollTime).SetEase(Ease.InOutCubic);
+    }
+
+    /// <summary>1 is the list's top; the entry comes as far up as the list can go.</summary>
+    public float CalculateScrollPosition(ISeasonItem item)
+    {
+        var scroll = m_currentStyle.m_scrollRect;
+        float hidden = scroll.Content.Height - scroll.Rect.Height;
+        return hidden > 0 ? 1 - Math.Min(hidden, -item.Object.Rect.OffsetMax.Y) / hidden : 1;
+    }
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        UpdateStyle();
+        if (m_isStateFrozen)
+            return;
+        ClearItems();
+        m_currentStyle.m_seasonTrackNormal.SetData(
+            m_onlyLinearCampaignData, m_mode == Mode.PlayProgress ? SeasonTrack.SeasonTrackMode.PlayProgress : SeasonTrack.SeasonTrackMode.Idle);
+        for (int i = 0; i < m_onlyLinearCampaignData.items.Length; i++)
+        {
+            var entry = SeasonQuestItem.Template.Copy<SeasonQuestItem>(m_currentStyle.m_scrollRect.Content.Object);
+            entry.Object.SiblingIndex = i;
+            entry.SetData(i, m_mode, m_hatchlingId);
+            m_seasonItems.Add(entry);
+        }
+
+        m_currentStyle.m_promo?.UpdateView();
+    }
+
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        if (!m_isStateFrozen)
+            StartRoutine(CoFocusAtActiveQuest());
+        var challenges = m_currentStyle.m_challengePanel;
+        challenges.SetMode(m_isChallengePanelLocked ? ChallengePanel.Mode.Locked : ChallengePanel.Mode.Idle);
+        challenges.UpdateView();
+        LeagueCycleManager.Instance?.RefreshMonitorRoutines();
+    }
+
+    /// <summary>What it begins here goes on while the screen is closed for a moment.</summary>
+    protected override void OnExitOpening()
+    {
+        base.OnExitOpening();
+        if (m_mode == Mode.PlayProgress && !m_isStateFrozen)
+            PopupManager.Instance!.StartRoutine(CoCompleteQuest());
+    }
+
+    protected override void OnEnterClosed()
+    {
+        base.OnEnterClosed();
+        if (m_isStateFrozen || !HasBeenOpen)
+            return;
+        ClearItems();
+        EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
+    }
+
+    private void ClearItems()
+    {
+        for (int i = m_seasonItems.Count - 1; i >= 0; i--)
+            m_seasonItems[i].Object.Remove();
+        m_seasonItems.Clear();
+    }
+
+    private sealed class DebugWalk
+    {
+        public int Counter;
     }
 }

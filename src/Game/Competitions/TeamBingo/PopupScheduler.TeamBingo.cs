@@ -1,0 +1,17 @@
+using System.Collections;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Island;
+
+public sealed partial class PopupScheduler
+{
+    /// <summary>A bingo in teams is over.</summary>
+    public IEnumerator SocialBingoEnd()
+    {
+        bool isOver = Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.SocialBingoLeaderboard);
+        if (isOver)
+            yield return BingoLogic.IE_ClaimRewardOnEventEnded();
+        yield return isOver;
+    }
+}

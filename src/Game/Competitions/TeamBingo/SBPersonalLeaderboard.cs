@@ -1,0 +1,21 @@
+using Plumora.Game.Hatchlings;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Services;
+using srv;
+
+namespace Plumora.Game.Competitions;
+
+/// <summary>The people of the player's own team.</summary>
+public sealed class SBPersonalLeaderboard : SBLeaderboard<SBPersonalLeagueEntry>
+{
+    protected override string WaitingTextId => "TID_LEAGUES_LEADERBOARD_WAITING_FOR";
+
+    protected override LeaderboardModel<SBPersonalLeagueEntry>? Read(BingoLogic logic, SocialBingoStatusResponse status)
+    {
+        if (status.personalLeague is not { } told)
+            return null;
+        var league = new SBPersonalLeagueModel(told.id);
+        league.Update(HatchlingNameManager.Instance, Hatch.Services?.LastFBUserId ?? "", told, logic);
+        return league;
+    }
+}

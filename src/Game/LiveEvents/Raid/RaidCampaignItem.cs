@@ -1,0 +1,71 @@
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>A camp on the raid's map: a rope leads up, and each level hangs on it.</summary>
+public sealed class RaidCampaignItem : CellView
+{
+    private const int LevelsInView = 16;
+
+    private readonly List<RaidLevelItem> listLevelItem = [];
+    private readonly string[] raidCampaignBG = ["landing", "camp", "raft"];
+
+    /// <summary>From one level to the next.</summary>
+    private readonly float itemHeight = 88;
+
+    private readonly float contentItemPosY = 0;
+    private readonly float lineWidth = 34;
+    private readonly float contentHeight = LevelsInView * 88;
+
+    private float campaignItemHeight;
+    private UIRect rootItemRect = null!;
+    private UIRect lineRect = null!;
+    private UIRect lineGrowRect = null!;
+    private RaidPlace bgImage = null!;
+    private SceneObject arrowObject = null!;
+
+    public static Template Template { get; } = new("RaidCampaign", static made =>
+    {
+        var item = made.Add<RaidCampaignItem>();
+        item.bgImage = RaidPlace.AddTo(made);
+        item.lineRect = made.AddPicture("Line", "raid/rope").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 0).Rect;
+        item.lineGrowRect = made.AddPicture("Grown line", "raid/rope_lit").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 0).Rect;
+        var root = made.AddBox("Levels").Sized(0, item.contentHeight);
+        item.rootItemRect = root.Rect;
+        for (int i = 0; i < LevelsInView; i++)
+            item.listLevelItem.Add(RaidLevelItem.AddTo(root, i).At(0, item.contentItemPosY + (i + 0.5f) * item.itemHeight).Get<RaidLevelItem>()!);
+        item.arrowObject = made.AddPicture("Arrow", "raid/arrow").At(0, item.contentHeight / 2 + 50).Sized(118, 134).Hidden().Object;
+        item.arrowObject.Add(new Sway { Way = new Vector2(0, 12), Seconds = 1.4f });
+    }, isRect: true);
+
+    /// <param name="n">Levels of each camp.</param>
+    public void Populate(RaidCampaignData data, int n, RaidLogic? logic, float cellHeight)
+    {
+        int camp = data.raidCampaignIndex;
+        if (camp < raidCampaignBG.Length)
+            bgImage.Show(raidCampaignBG[camp]);
+        if (data.bonusRaidCampaign)
+            return;
+        int reached = logic?.RaidLevelIndex ?? 0;
+        campaignItemHeight = cellHeight;
+        float offset = (cellHeight - contentHeight) / 2 + itemHeight / 2;
+        float grown = 0;
+        for (int i = 0; i < n; i++)
+        {
+            int level = n * camp + i;
+            if (reached >= level)
+                grown += i == 0 ? contentItemPosY + offset : itemHeight;
+            if (i < listLevelItem.Count)
+                listLevelItem[i].Populate(reached == level, i % 2 == 0, i + 1, reached >= level, level < reached, logic?.GetLevelName(level) ?? "");
+        }
+
+        int last = n * (camp + 1) - 1;
+        bool hasNext = last < (logic?.MaxLevelCount ?? 0) - 1;
+        arrowObject.SetActive(!hasNext);
+        float length = hasNext ? campaignItemHeight : campaignItemHeight - (offset - contentItemPosY);
+        lineRect.Size = new Vector2(lineWidth, length);
+        lineGrowRect.Size = new Vector2(lineWidth, reached < last ? grown : length);
+    }
+}

@@ -1,0 +1,36 @@
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+
+namespace Plumora.Game.Quests;
+
+/// <summary>Counts down to the end of the campaign, or to that of a quest outside of any; without a quest, to the next one.</summary>
+public sealed class QuestTimer : GenericTimer
+{
+    /// <summary>The quest that is being played counts, not the first one that could be.</summary>
+    public bool m_getQuestFromGameManager;
+
+    public static QuestTimer AddTo(SceneObject parent, float size)
+    {
+        var label = parent.AddLabel("Time", "", size, Kit.Cream).Outlined(Kit.Brown, size / 7);
+        label.Wrap = false;
+        label.Object.Add<Animator>().Load("countdown");
+        return label.Object.Add(new QuestTimer { m_countdownText = label });
+    }
+
+    public void OnNewQuestStarted()
+    {
+        Object.SetActive(true);
+        Restart();
+    }
+
+    protected override bool Aim()
+    {
+        if (QuestManager.Instance is not { } quests)
+            return false;
+        var quest = m_getQuestFromGameManager && GameManager.Instance?.CurrentQuest is { } played ? played : quests.GetActiveCompleteLevelsQuest();
+        TargetTime = quests.CurrentCampaignData != null ? quests.CurrentCampaignEndTime : quest?.endTime ?? quests.NextQuestTime;
+        return TimeUtils.IsInFuture(TargetTime);
+    }
+}

@@ -1,0 +1,82 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.Quests;
+
+/// <summary>Whose adventure it is, and who looks on.</summary>
+public sealed partial class PopupSeasonInfo
+{
+    private static readonly string[] m_side1HatchlingAnimation = ["LOOP_IDLE", "LOOP_DANCE", "LOOP_SING_2_PLAYFUL"];
+    private static readonly string[] m_side2HatchlingAnimation = ["LOOP_IDLE", "LOOP_DANCE2", "LOOP_SING_5_ENTHUSIASTIC"];
+
+    private void SetupHatchlings(CampaignData campaign)
+    {
+        m_hatchlingId = "";
+        var stars = new[] { m_currentSeasonalHatchling, m_fillerHatchling, m_side1Hatchling, m_side2Hatchling };
+        foreach (var star in stars)
+            star.Object.SetActive(false);
+        m_nextHatchlingInfo.SetActive(false);
+        if (campaign.IsOffSeason && !campaign.IsHatchlingOffSeason || IslandData.Instance?.GetHatchlingInfo(campaign.hatchlingId) is not { } hatchling)
+            return;
+        m_hatchlingId = campaign.hatchlingId;
+        bool isFiller = m_style == Style.HatchlingOffSeason;
+        (isFiller ? m_fillerHatchlingNameTitle : m_currentHatchlingNameTitle)
+            .SetText(() => StringUtils.Format(Localizer.Localize("TID_QUEST_HUB_BANNER_HATCHLING_ADVENTURE"), hatchling.config.DisplayName));
+        GiveHatchling();
+        var shown = isFiller ? m_fillerHatchling : m_currentSeasonalHatchling;
+        Show(shown, hatchling);
+        shown.Idle();
+        if (isFiller)
+            return;
+        ShowNext(QuestManager.Instance?.GetNextCampaign());
+        ShowNeighbours(campaign.roomId);
+    }
+
+    /// <summary>Who gives a season its name lives with the player from then on.</summary>
+    private void GiveHatchling()
+    {
+        if (Inventory.Instance is not { } inventory || inventory.GetHatchlingItem(m_hatchlingId) != null)
+            return;
+        inventory.ApplyOperation(new Inventory.OperationAddHatchling(m_hatchlingId, null, false));
+        GameAnalytics.ItemGain(new GameAnalytics.ItemGainParams { amount = 1, action = "initial_balance", actionSub1 = "hatchling", actionSub2 = m_hatchlingId });
+    }
+
+    private void ShowNext(NextCampaign? next)
+    {
+        if (next is not { roomId.Length: > 0, hatchlingId.Length: > 0 } || IslandData.Instance!.GetHatchlingInfo(next.hatchlingId) is not { } hatchling)
+            return;
+        m_nextHatchlingInfo.SetActive(true);
+        m_nextHatchlingName.SetText(hatchling.config.m_displayNameId);
+        m_nextHatchlingImage.Sprite = HatchlingThumbnailCache.Instance?.GetThumbnail(next.hatchlingId, "");
+    }
+
+    /// <summary>The others of the season's room, from both ends of the list.</summary>
+    private void ShowNeighbours(string roomId)
+    {
+        var others = (GameConfig.GetRoomConfig(GameManager.Instance!.FindRoomIndexForName(roomId))?.roomHatchlings ?? [])
+            .Select(static entry => entry.hatchling ?? "").Where(id => id != m_hatchlingId).ToList();
+        if (others.Count > 0)
+            ShowNeighbour(m_side1Hatchling, others[0], m_side1HatchlingAnimation);
+        if (others.Count > 1)
+            ShowNeighbour(m_side2Hatchling, others[^1], m_side2HatchlingAnimation);
+    }
+
+    private static void ShowNeighbour(SkeletonHatchlingGraphic side, string id, string[] animations)
+    {
+        if (IslandData.Instance!.GetHatchlingInfo(id) is not { } hatchling)
+            return;
+        Show(side, hatchling);
+        side.SetAnimation(0, animations[LookRandom.Next(animations.Length)], true);
+    }
+
+    private static void Show(SkeletonHatchlingGraphic shown, HatchlingInfo hatchling)
+    {
+        shown.Object.SetActive(true);
+        shown.SetHatchling(hatchling, Inventory.Instance?.GetHatchlingItem(hatchling.stringId)?.outfitId);
+    }
+}

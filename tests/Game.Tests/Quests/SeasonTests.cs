@@ -1,0 +1,123 @@
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Game.Quests;
+
+public sealed class SeasonTests : IDisposable
+{
+    private const int Level = 20;
+    private const string Gift = "decoration_gift_underwater2";
+
+    private readonly GameStage m_stage = new();
+
+    public void Dispose() => m_stage.Dispose();
+
+    private static GameManager Game => GameManager.Instance!;
+
+    private static QuestManager Quests => QuestManager.Instance!;
+
+    [Theory]
+    [InlineData(AtCampaign.Season, AtCampaign.Nori, nameof(SeasonButton), nameof(PopupSeasonStatus))]
+    [InlineData("", "ch1_h1_pip", nameof(OffSeasonButton), nameof(PopupHatchlingOffSeasonStatus))]
+    [InlineData("", "", nameof(OffSeasonButton), nameof(PopupOffSeasonStatus))]
+    public void Each_campaign_is_announced_once_in_a_run_and_marked_until_it_is_opened(string room, string hatchling, string button, string popup)
+    {
+        m_stage.GoHome(Level);
+        m_stage.SettleAtHome();
+        Assert.Equal([], Buttons());
+        foreach (string id in (string[])["first", "second"])
+        {
+            m_stage.GiveCampaign(id, room, hatchling, "A-");
+            Assert.True(Announce(popup));
+            Assert.False(Announce(popup));
+            m_stage.World.StepSeconds(1.1);
+            Assert.Equal([button], Buttons());
+            Assert.True(Marked());
+            Quests.EnterCampaign("test");
+            m_stage.World.StepSeconds(1);
+            Assert.Equal((true, false), (m_stage.Popups.IsPopupOpen<PopupSeasonInfo>(), Marked()));
+            m_stage.Popups.CloseAllPopups();
+            m_stage.World.StepSeconds(1);
+            m_stage.Answer(new PlayerStatusResponse());
+            m_stage.World.StepSeconds(1.1);
+            Assert.Equal([], Buttons());
+        }
+
+        Assert.Empty(m_stage.Errors);
+
+        bool Marked() => IslandMenus.Instance!.FeatureButtons.PlaceOf(IslandButton.Place.Events).GetAllBelow<SeasonButtonBase>()[0].Object.FindDeep("Badge")!.IsActive;
+    }
+
+    /// <summary>The gift itself is the player's since the quest was rewarded. Only the screen that shows it may be missed.</summary>
+    [Fact]
+    public void A_decoration_that_no_screen_has_shown_stands_in_the_room_at_the_next_arrival()
+    {
+        m_stage.GoHome(Level);
+        m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "RA");
+        GachaGiftItem[] gifts = [new GachaGiftItem { type = ItemTypes.Decoration, stringId = Gift, count = 1 }, new GachaGiftItem { type = ItemTypes.HardCoin, count = 5 }];
+        m_stage.Inventory.AddDecoration(Gift);
+        Season.CheckIfDecorationGiftIsPending(gifts);
+        Season.SetSeasonQuestWasCompleted(Quests.GetActiveCompleteLevelsQuest());
+        Season.Instance!.RunIslandEntryEvents();
+        Assert.True(Season.IsDecoItemInInventoryPending(Gift));
+        // Its quest's season is over, so nobody will tell of it any more.
+        m_stage.GiveCampaign("d", "", "", "A");
+        Season.Instance.RunIslandEntryEvents();
+        Assert.Equal((null, false, true), (Season.s_completedSeasonQuest, Season.IsDecoItemInInventoryPending(Gift), Season.IsDecoItemInInventoryClaimed(Gift)));
+        Season.CheckIfDecorationGiftIsPending(gifts);
+        Assert.True(Season.IsDecoItemInInventoryClaimed(Gift));
+    }
+
+    [Fact]
+    public void The_button_leads_into_the_seasons_room_and_after_its_end_home_is_the_room_before()
+    {
+        m_stage.GoHome(Level);
+        m_stage.SettleAtHome();
+        int home = Game.RoomIndex;
+        var campaign = m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "A-");
+        int entered = 0;
+        EventManager.Connect(Events.CampaignEntered, () => entered++);
+        m_stage.World.StepSeconds(1.1);
+        Find<SeasonButton>().OnPressed();
+        for (int frame = 0; frame < 60 * 60 && entered == 0; frame++)
+        {
+            m_stage.World.Step();
+            // The two lines about the bay.
+            if (frame % 60 == 0 && !m_stage.Popups.IsGlobalInputBlocked)
+                m_stage.TapScreen(new System.Numerics.Vector2(200, 300));
+        }
+
+        Assert.Equal((1, AtCampaign.Season, true), (entered, Game.CurrentRoomId, Season.HasSeasonBeenStarted("c")));
+        Game.GoToIsland(fromLevel: false, fromQuestIsland: true);
+        Assert.Equal(AtCampaign.Season, Game.CurrentRoomId);
+        m_stage.World.StepSeconds(4);
+        m_stage.Clock.Now = DateTime.UnixEpoch.AddMilliseconds(campaign.endTime + 1000);
+        Game.GoToIsland(fromLevel: false, fromQuestIsland: true);
+        Assert.Equal(home, Game.RoomIndex);
+        Assert.Empty(m_stage.Errors);
+    }
+
+    private static T Find<T>() where T : Component => IslandMenus.Instance!.FeatureButtons.Find<T>()!;
+
+    private static string[] Buttons() =>
+        [.. IslandMenus.Instance!.FeatureButtons.PlaceOf(IslandButton.Place.Events).GetAllBelow<SeasonButtonBase>().Select(static button => button.GetType().Name)];
+
+    /// <summary>Answers whether it came.</summary>
+    private bool Announce(string popup)
+    {
+        var scheduler = m_stage.Popups.PopupScheduler;
+        var step = m_stage.Popups.StartRoutine(scheduler.CampaignIntro());
+        m_stage.World.StepSeconds(1.5);
+        var open = m_stage.Popups.PopupRoot.GetAllBelow<PopupBase>().Find(static shown => shown.IsOpened);
+        Assert.Equal(open?.GetType().Name, open == null ? null : popup);
+        open?.Close();
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((false, open != null), (step.IsRunning, step.Current));
+        return open != null;
+    }
+}

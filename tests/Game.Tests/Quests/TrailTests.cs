@@ -1,0 +1,175 @@
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Level;
+
+namespace Plumora.Game.Quests;
+
+public sealed class TrailTests : IDisposable
+{
+    private readonly GameStage m_stage = new();
+
+    public TrailTests() => m_stage.Start();
+
+    public void Dispose() => m_stage.Dispose();
+
+    private static GameManager Game => GameManager.Instance!;
+
+    private LevelsQuestSceneController Scene => m_stage.World.Scenes.FindComponent<LevelsQuestSceneController>()!;
+
+    [Fact]
+    public void A_trail_leads_from_level_to_level_to_its_chest()
+    {
+        var quest = Begin<LevelsQuest>(3);
+        Visit(quest);
+        Assert.True(m_stage.World.StepUntil(() => Prompt.IsActive), "Nobody says how it is played");
+        Assert.Equal("Win 3 levels to reach the chest.", Prompt.Children[1].Get<Label>()!.Text);
+        Assert.True(WaitUntilFree());
+        Assert.Equal(0, NodeOfHatchling);
+        m_stage.TapScreen(new Vector2(10, 300));
+        Assert.False(Prompt.IsActive);
+
+        for (int level = 1; level < 3; level++)
+        {
+            Win();
+            Visit(quest);
+            Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupLevelInfo>().IsOpened, 1200), "The next level isn't offered");
+            Assert.Equal(level, NodeOfHatchling);
+            Assert.Equal(level, CountFlags());
+            m_stage.PressBack();
+            m_stage.Settle();
+        }
+
+        Win();
+        Visit(quest);
+        Assert.True(m_stage.World.StepUntil(() => Scene.m_ui.ChestIsTappable && !m_stage.Popups.IsGlobalInputBlocked, 1200), "The chest can't be tapped");
+        Assert.True(Scene.IsVictory);
+        Assert.False(Scene.m_ui.PlayButtonVisible);
+        m_stage.PressBack();
+        m_stage.World.StepSeconds(1);
+        m_stage.Tap(Scene.ChestInstance!.Transform.Position + new Vector3(0, 0.5f, 0));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.ChestUnboxer.IsWaitingForClaim, 1200), "The chest stays shut");
+        m_stage.Popups.ChestUnboxer.OnButtonClaim();
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 1200), "There is no way home");
+        Assert.True(quest.IsRewarded);
+    }
+
+    [Fact]
+    public void A_lost_row_on_one_life_begins_again_in_the_water()
+    {
+        var quest = Begin<SingleLifeLevelsQuest>(4);
+        Visit(quest);
+        Assert.True(WaitUntilFree());
+        Win();
+        Win();
+        Visit(quest);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupLevelInfo>().IsOpened, 1200));
+        Assert.Equal((2, 2), (NodeOfHatchling, CountFlags()));
+        m_stage.PressBack();
+        m_stage.Settle();
+        Game.SetStreakForLevel(false);
+        Game.HandleLevelFailed();
+        Visit(quest);
+        Assert.Equal(2, NodeOfHatchling);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupLevelInfo>().IsOpened, 1200), "Nobody can try again");
+        Assert.Equal((0, 0, 0), (quest.CurrentLevelIndex, NodeOfHatchling, CountFlags()));
+    }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(2.5)]
+    [InlineData(7)]
+    public void Whoever_wants_to_leave_gets_home(double after)
+    {
+        Visit(Begin<LevelsQuest>(8));
+        m_stage.World.StepSeconds(after);
+        m_stage.TapScreen(new Vector2(300, 500));
+        Assert.True(WaitUntilFree());
+        m_stage.PressBack();
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 600), "There is no way home");
+    }
+
+    [Fact]
+    public void A_tap_ends_the_first_look_at_the_path_where_it_would_have_ended()
+    {
+        Visit(Begin<LevelsQuest>(12));
+        Assert.True(m_stage.World.StepUntil(() => !m_stage.Popups.Transition.IsActive && Camera.Main.Transform.Position.X > 6));
+        m_stage.TapScreen(new Vector2(300, 500));
+        m_stage.World.StepSeconds(0.5);
+        Assert.Equal(0, Camera.Main.Transform.Position.X, 2);
+        Assert.True(WaitUntilFree());
+        Assert.Equal(0, NodeOfHatchling);
+    }
+
+    [Fact]
+    public void A_scene_without_its_quest_lets_the_player_go()
+    {
+        var quest = Begin<LevelsQuest>(5);
+        Visit(quest);
+        Assert.True(WaitUntilFree());
+        Game.CurrentQuest = null;
+        m_stage.World.Scenes.Load(LevelsQuestSceneController.SceneName);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupQuestStatus>().IsOpened));
+        m_stage.PressBack();
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 1200), "There is no way home");
+    }
+
+    [Theory]
+    [InlineData(QuestTrackEvent.None, 2, "Completed Completed Active Inactive Inactive")]
+    [InlineData(QuestTrackEvent.Completed, 2, "Completed Active Inactive Inactive Inactive")]
+    [InlineData(QuestTrackEvent.Completed, 5, "Completed Completed Completed Completed Active")]
+    [InlineData(QuestTrackEvent.Completed, 0, "Inactive Inactive Inactive Inactive Inactive")]
+    [InlineData(QuestTrackEvent.Demo, 2, "Idle Idle Idle Idle Idle")]
+    public void A_track_shows_a_row_as_it_was_before_what_it_plays(QuestTrackEvent shown, int progress, string expected)
+    {
+        var quest = Begin<SingleLifeLevelsQuest>(5);
+        quest.Objective.SetProgress(progress);
+        Assert.Equal(expected, string.Join(' ', QuestTrackData.Of(quest, shown).items.Select(static item => item.state)));
+    }
+
+    private SceneObject Prompt => Scene.m_ui.Object.Find("Prompt")!;
+
+    private int NodeOfHatchling
+    {
+        get
+        {
+            var place = Scene.m_eventHatchling.Transform.Position;
+            return Enumerable.Range(0, Scene.ActiveQuest!.Objective.count).MinBy(node => Vector3.Distance(Scene.GetHatchlingNodePosition(node), place));
+        }
+    }
+
+    private int CountFlags() =>
+        Enumerable.Range(0, Scene.ActiveQuest!.Objective.count).Count(node => Scene.GetLevelNode(node).Object.FindDeep("AnimatedFlagRoot")!.ActiveSelf);
+
+    private static T Begin<T>(int levels) where T : CompleteLevelsQuest, new()
+    {
+        var now = World.Current.Time.UtcNow;
+        var quest = new T
+        {
+            uniqueId = QuestManager.DummyQuestIdPrefix + "1", state = QuestState.Active, startTime = now.AddHours(-1), endTime = now.AddDays(1),
+            Objective = new QuestCompleteLevelsObjective(QuestObjectiveType.ExternalLevels, [.. Enumerable.Repeat(Game.GetCurrentLevel(true)!.assetName, levels)]),
+        };
+        QuestManager.Instance!.Quests.Add(quest);
+        return quest;
+    }
+
+    private void Visit(CompleteLevelsQuest quest)
+    {
+        var before = m_stage.World.Scenes.FindComponent<LevelsQuestSceneController>();
+        Game.GoToQuestIsland(quest, resetLastLevelResult: false, hasComeFromLevel: true);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.FindComponent<LevelsQuestSceneController>() is { } now && now != before));
+        m_stage.World.Step();
+        m_stage.World.Step();
+    }
+
+    private static void Win()
+    {
+        Game.SetStreakForLevel(false);
+        Game.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+    }
+
+    private bool WaitUntilFree() => m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked && !m_stage.Popups.Transition.IsActive, 1200);
+}
