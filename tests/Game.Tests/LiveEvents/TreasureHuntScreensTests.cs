@@ -71,13 +71,21 @@ public sealed class TreasureHuntScreensTests : IDisposable
     }
 
     [Fact]
-    public void The_hunt_is_announced_once()
+    public void The_hunt_is_announced_once_and_the_island_takes_its_herald_along()
     {
         m_stage.Tell(m_hunt);
         Assert.Equal([true, false], new[] { Arrives(), Arrives() });
         m_hunt.startTime++;
         m_stage.Tell(m_hunt);
         Assert.True(Arrives());
+        var herald = m_stage.Get<PopupTreasureHuntIntro>();
+        herald.Open();
+        m_stage.World.StepSeconds(1);
+        m_stage.Tap(herald, "Play");
+        m_stage.World.StepSeconds(1);
+        m_stage.Tap(m_stage.Get<PopupTreasureHunt>(), "Close");
+        m_stage.World.StepSeconds(2);
+        Assert.False(m_stage.Popups.IsAnyPopupOpen);
 
         bool Arrives()
         {

@@ -136,7 +136,8 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
         m_txtGemPrice.Text = m_gemPrice.ToString(CultureInfo.InvariantCulture);
         m_btnOpenWithIAP.SetActive(logic.ChestOfferProductID.Length > 0);
         m_offer = new EventOffer(logic.ChestOfferProductID, OfferConfig.OfferType.NormalOffer);
-        m_txtIAPPrice.SetText(m_offer.IsComplete ? m_offer.Price : "");
+        string price = m_offer.IsComplete ? m_offer.Price : "";
+        m_txtIAPPrice.SetText(() => price);
     }
 
     protected override void OnEnterOpening()
