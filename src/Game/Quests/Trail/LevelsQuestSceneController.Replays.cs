@@ -165,10 +165,9 @@ public sealed partial class LevelsQuestSceneController
     private static IEnumerator ShowAndWaitOfferPopup()
     {
         EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
-        if (Popups.GetPopup<PopupSpecialOffer>() is not { } offer)
-            yield break;
-        offer.SetOpeningReason("quest_offer");
-        while (offer is { IsAlive: true, IsClosed: false })
+        yield return null;
+        Popups.GetPopup<PopupSpecialOffer>()?.SetOpeningReason("quest_offer");
+        while (Popups.IsPopupOpenOrOpening<PopupSpecialOffer>() || Popups.IsPopupOpenOrOpening<PopupStepUpOffer>())
             yield return null;
     }
 }
