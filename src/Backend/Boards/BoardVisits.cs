@@ -75,11 +75,13 @@ public static class BoardVisits
         }
 
         /// <summary>Everybody who is there by now, the best first; the player before others with as much.</summary>
-        public BoardRow[] Look(Board board)
+        /// <param name="board">Theirs, or one that others are on.</param>
+        /// <param name="at">A moment that has passed; players who are real have what they have now.</param>
+        public BoardRow[] Look(Board board, long? at = null)
         {
             var kind = KindOf(board);
             visit.FindSeat(board);
-            var now = ToTime(Math.Min(visit.NowMs, board.end));
+            var now = ToTime(Math.Min(at ?? visit.NowMs, board.end));
             int size = kind.GetSize(visit.Settings, board.league);
             var people = visit.Settings.Crowd.Gather(board.key, size, [.. board.players.Select(static seat => seat.nameSeed).Where(static name => name != 0)]);
             var rows = new List<BoardRow>(size);

@@ -1,5 +1,6 @@
 using Plumora.Backend.Events;
 using Plumora.Backend.Players;
+using Plumora.Backend.Races;
 using Plumora.Board;
 using Plumora.Game.Player;
 using srv;
@@ -47,6 +48,7 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
 
     protected override void Renew(Visit visit, Kept kept, MiniEventInfo info)
     {
+        GrandPrix.Renew(visit, info);
         if (info.currentMission is not { } mission)
             return;
         if (IsFinished(mission))
@@ -57,6 +59,7 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
 
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
     {
+        GrandPrix.End(visit, info);
         if (info.currentMission is { } mission && IsFinished(mission))
             visit.Rewards.LeaveOwed("micromission-" + info.startTime, BundleSource.MicroMission, mission.rewards);
     }

@@ -18,9 +18,12 @@ public readonly record struct Habits(double LeastWins, double MostWins, double D
     /// <summary>Somebody who wins about as much as people in this league do, a little more or less each.</summary>
     public static Habits InLeague(int league, ref Draws draws)
     {
-        double wins = s_leaguePace[Math.Clamp(league, 0, s_leaguePace.Length - 1)] * Math.Exp(draws.NextNormal(OwnPace)) / (1 - UsualDaysOff);
+        double wins = GetPace(league) * Math.Exp(draws.NextNormal(OwnPace)) / (1 - UsualDaysOff);
         return new Habits(wins * 0.4, wins * 1.6, UsualDaysOff, DrawSkill(ref draws));
     }
+
+    /// <summary>Levels that people in this league win a day.</summary>
+    public static double GetPace(int league) => s_leaguePace[Math.Clamp(league, 0, s_leaguePace.Length - 1)];
 
     public static double DrawSkill(ref Draws draws) => draws.Between(WorstSkill, BestSkill);
 }

@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using srv;
 
 namespace Plumora.Game.Island;
 
@@ -42,6 +43,20 @@ public sealed partial class IslandStatusBar
     public void ForceAddGemsCount(int amount) => m_gemsCounter.ActualAmount += amount;
 
     public void ForceAddCraftCount(int amount) => m_craftCounter.ActualAmount += amount;
+
+    /// <summary>These are the player's already, but are still to be seen arriving: until then the held counters show what was there before.</summary>
+    public void ShowBefore(IEnumerable<GachaGiftItem> gifts)
+    {
+        foreach (var gift in gifts)
+        {
+            switch (gift.type)
+            {
+                case Inventory.ItemTypes.HardCoin: ForceAddGemsCount(-gift.count); break;
+                case Inventory.ItemTypes.BirdCoin: ForceAddCoinsCount(-gift.count); break;
+                case Inventory.ItemTypes.CraftingToken: ForceAddCraftCount(-gift.count); break;
+            }
+        }
+    }
 
     public void ForceAddOutfitBonusCount(int amount) => m_actualOutfitBonusAmount += amount;
 

@@ -42,6 +42,7 @@ public sealed partial class LevelManager
     /// <summary>Makes the moves left at the end into heroes on the board, and answers them.</summary>
     public List<TileObject> ConvertTurnsIntoHeroes(int numExtraTurns)
     {
+        m_areTurnsConverted = true;
         var heroes = new List<TileObject.Type>();
         for (int turn = 1; turn <= numExtraTurns && heroes.Count < MostHeroesFromTurns; turn += 2)
             heroes.Add(turn < 6 ? TileObject.Type.Hero1 : turn < 12 ? TileObject.Type.Hero3 : TileObject.Type.Hero2);

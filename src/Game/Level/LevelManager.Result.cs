@@ -19,6 +19,10 @@ public sealed partial class LevelManager
     private int m_turnsLeftAtWin;
     private int m_birdsLeftAtWin;
     private bool m_isWinNoted;
+    private bool m_areTurnsConverted;
+
+    /// <summary>As many will the moves left over still become.</summary>
+    public int BirdsToCome => m_isWinNoted && !m_areTurnsConverted ? Math.Min((m_turnsLeftAtWin + 1) / 2, MostHeroesFromTurns) : 0;
 
     /// <summary>Of pieces that the last move has taken off the board: their tokens are the player's, but aren't counted before they are seen.</summary>
     public static int CountGoing(Predicate<TileObject> test) => Instance?.m_gridView?.CountGoing(test) ?? 0;

@@ -96,7 +96,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     /// <summary>The number of moves always begins from the author's, whatever earlier attempts were given.</summary>
     private void LoadLevel()
     {
-        m_isCountedAsStarted = m_isWinNoted = false;
+        m_isCountedAsStarted = m_isWinNoted = m_areTurnsConverted = false;
         m_livesTaken = 0;
         AudioAnalytics.AnnounceGameContextChange("ingame");
         Game.SetLeagueScore(0);

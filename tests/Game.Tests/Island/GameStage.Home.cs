@@ -72,7 +72,8 @@ public static class AtHome
                 bool isBlocked = stage.Popups.IsGlobalInputBlocked || stage.Popups.Transition.IsActive;
                 blocked = isBlocked ? blocked + 1 / 60f : 0;
                 Assert.True(blocked < LongestShow, "Nothing can be touched for too long");
-                bool isFree = !isBlocked && IslandMenus.Instance is { PlayButton.Object.IsActive: true, Transitioning: false } && HatchlingFlows.Instance is not { IsInviting: true };
+                bool isFree = !isBlocked && IslandMenus.Instance is { Transitioning: false } menus
+                    && (menus.PlayButton.Object.IsActive || GameManager.Instance!.CurrentRoomData.IsSeasonal) && HatchlingFlows.Instance is not { IsInviting: true };
                 quiet = isFree && !stage.Popups.IsAnyPopupOpen && !stage.Popups.IsAnyPopupOpening ? quiet + 1 : 0;
                 if (!isBlocked)
                     stage.AnswerIsland();

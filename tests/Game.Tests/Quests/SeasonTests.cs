@@ -1,5 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
@@ -71,6 +72,52 @@ public sealed class SeasonTests : IDisposable
         Assert.Equal((null, false, true), (Season.s_completedSeasonQuest, Season.IsDecoItemInInventoryPending(Gift), Season.IsDecoItemInInventoryClaimed(Gift)));
         Season.CheckIfDecorationGiftIsPending(gifts);
         Assert.True(Season.IsDecoItemInInventoryClaimed(Gift));
+    }
+
+    /// <summary>The server has given everything before; here it is only shown.</summary>
+    [Theory]
+    [InlineData(AtCampaign.Season, AtCampaign.Nori, AtCampaign.Season, true)]
+    [InlineData(AtCampaign.Season, AtCampaign.Nori, "ch1", false)]
+    [InlineData("", "", "ch1", true)]
+    [InlineData("", "ch1_h1_pip", "ch1", false)]
+    public void After_the_last_quest_the_great_chest_opens_and_then_the_challenges(string room, string hatchling, string place, bool isRevealed)
+    {
+        m_stage.GoHome(Level);
+        m_stage.SettleAtHome();
+        Game.GoToIsland(place);
+        m_stage.World.StepSeconds(2);
+        m_stage.GiveCampaign("c", room, hatchling, "RRRR", "A");
+        m_stage.Inventory.AddDecoration(Gift);
+        GachaGiftItem[] rewards = [new GachaGiftItem { type = ItemTypes.HardCoin, count = 30 }, new GachaGiftItem { type = ItemTypes.Decoration, stringId = Gift, count = 1 }];
+        Season.CheckIfDecorationGiftIsPending(rewards);
+        var last = new LevelsQuest { uniqueId = "c-3", groupId = "c" };
+        if (room.Length > 0)
+        {
+            Season.SetLastGroupReward(rewards);
+            Season.SetSeasonQuestWasCompleted(last);
+        }
+        else
+        {
+            OffSeason.SetLastGroupReward(rewards);
+            OffSeason.LastCompletedQuest = last;
+        }
+
+        IslandMenus.Instance!.BeginArrival();
+        Assert.True(m_stage.WaitAtHomeFor(typeof(PopupSeasonInfo)));
+        Assert.Equal(place == AtCampaign.Season, Season.Instance!.CurrentChest != null);
+        var presenter = m_stage.Popups.ChestUnboxer;
+        if (isRevealed)
+        {
+            Assert.True(m_stage.World.StepUntil(() => presenter.IsWaitingForClaim, 60 * 20));
+            Assert.False(m_stage.Popups.IsPopupOpen<PopupSeasonInfo>());
+            presenter.OnButtonClaim();
+        }
+
+        Assert.True(m_stage.World.StepUntil(static () => PopupManager.Instance!.PopupRoot.GetBelow<ChallengePanel>()?.Get<Animator>()!.GetState() == "Active", 60 * 20));
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((null, null, null), (Season.s_completedSeasonQuest, OffSeason.LastCompletedQuest, Season.Instance.CurrentChest));
+        Assert.Equal((true, false, true), (m_stage.Popups.IsPopupOpen<PopupSeasonInfo>(), m_stage.Popups.IsGlobalInputBlocked, Season.IsDecoItemInInventoryClaimed(Gift)));
+        Assert.Empty(m_stage.Errors);
     }
 
     [Fact]

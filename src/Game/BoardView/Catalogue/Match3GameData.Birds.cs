@@ -16,6 +16,8 @@ public sealed partial class Match3GameData
 
     private static Template DoubleLeagueLabel { get; } = PointsLabel("pieces/token_league", $"+{LeaguePoints * 2}");
 
+    private static Template PartyLabel { get; } = PointsLabel("colorParty/drop");
+
     /// <summary>The big bird as it comes and goes with a booster.</summary>
     private static Template Bringer { get; } = new("Hulvar", static made =>
     {
@@ -93,6 +95,7 @@ public sealed partial class Match3GameData
             m_scoreTemplate = LeagueLabel,
             m_doubleScoreTemplate = DoubleLeagueLabel,
         });
+        made.Add(new CollectColorPartyTokenController { m_collectedTokenTemplate = PartyLabel });
         made.Add(new IdleActivitiesController
         {
             m_animLoopIdle = "IDLE",

@@ -1,19 +1,53 @@
-using Plumora.Game.Player;
+using System.Collections;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.Competitions;
 
+/// <summary>A party at which every bird counts. The server finds the guests.</summary>
 public sealed class ColorPartyLogic : EventLogic
 {
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.ColorParty;
 
+    /// <summary>As they were when somebody looked last.</summary>
     public ColorPartyInfo? Standings { get; set; }
+
+    public bool CanSendColorPartyPoint => CompetitionJoined && CompetitionID.Length > 0;
+
+    public int PointPerBird => Info.CP_pointPerBird;
+
+    public bool CompetitionJoined => Info.CP_competitionJoined;
+
+    public string CompetitionID => Info.CP_competitionID;
+
+    public long StartTime => Info.startTime;
+
+    public int CompetitionDuration => Info.CP_competitionDuration;
+
+    public static IEnumerator IE_ClaimRewardOnColorPartyEnded() => BundleClaims.CoClaimAll(
+        BundleSource.ColorParty, "color_party_after_ended", static (bundle, gifts) => CoShow(bundle.sourceData["rank"].GetInt32(), gifts));
+
+    public void SendColorPartyPointCollectedOperation(int points) => Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateColorPartyProgress(points));
 
     public void UpdateColorPartyPoint(int points)
     {
         // An answer leaves the standings as they are, so repeated points are still in them.
         if (!Player.IsRepeating && Standings?.players.ElementAtOrDefault(Standings.myIndex) is { } own)
             own.score += points;
+    }
+
+    public ValidationResult Validate(params object[] dependencies) => new();
+
+    private static IEnumerator CoShow(int rank, GachaGiftItem[] gifts)
+    {
+        if (PopupManager.Instance!.GetPopup<PopupColorPartyEnded>() is not { } popup)
+            yield break;
+        popup.UpdateModel(rank, gifts);
+        popup.Open();
+        while (popup is { IsAlive: true, IsClosed: false })
+            yield return null;
     }
 }

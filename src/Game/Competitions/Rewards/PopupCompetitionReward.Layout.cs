@@ -12,7 +12,7 @@ public abstract partial class PopupCompetitionReward
     protected void Dress(string titleId, Action<SceneObject> addAbove)
     {
         this.ComesFromBelow();
-        var made = Object.DressPopup(1000, 30, top: 150);
+        var made = Object.DressPopup(1000, 56, top: 150);
         addAbove(made);
         m_rows = RewardRows.AddTo(made, OnButtonClaim);
         made.AddTitle(titleId, 720);

@@ -111,6 +111,15 @@ public static class Kit
         return button;
     }
 
+    /// <summary>An "i" on the panel's upper left corner, for whoever wants to know more.</summary>
+    public static Button AddInfoButton(this SceneObject parent, Action clicked)
+    {
+        var button = parent.AddButton("Info", "ui/button_round", clicked).Anchor(0, 1).At(44, -36).Sized(112, 118);
+        button.Content!.Object.AddPicture("Icon", "icons/info").Sized(66, 66).PreserveAspect = true;
+        button.Object.Add<LayoutElement>().Ignored = true;
+        return button;
+    }
+
     /// <summary>A character about 100 units high, with its middle on its place; it lives on while the game pauses.</summary>
     public static Figure AddCharacter(this SceneObject parent, string rig, string skin, string animation = "IDLE")
     {

@@ -2,8 +2,6 @@ using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
-using Plumora.Game.Player;
-using Plumora.Game.Quests;
 
 namespace Plumora.Game.Island;
 
@@ -25,14 +23,7 @@ public sealed class HomeButton : Component
         return button.Object.Add(home);
     }
 
-    public void OnPressed()
-    {
-        if (IslandMenus.Instance is not { Transitioning: false } menus)
-            return;
-        Sounds.ButtonPress();
-        Season.Instance?.ResetCompletedSeasonQuest();
-        menus.GoToSelectedRoom(GameProgress.Instance!.GetLastVisitedNotSeasonalRoomIndex(), IslandMenus.TransitionStyle.Circle);
-    }
+    public void OnPressed() => IslandMenus.Instance?.LeaveSeasonRoom();
 
     protected override void OnEnabled() => m_badgeRoutine = StartRoutine(KeepBadgeUpdated());
 

@@ -16,6 +16,9 @@ public sealed class MicroMissionProgress : Component
 
     public int ObjectiveValue { get; private set; }
 
+    /// <summary>What the same things are worth in the race that runs beside the missions.</summary>
+    public int GrandPrixPointCollected { get; private set; }
+
     /// <summary>Of the level that is played.</summary>
     public static MicroMissionProgress? Instance
     {
@@ -28,7 +31,7 @@ public sealed class MicroMissionProgress : Component
         var counter = Instance ?? level.Add<MicroMissionProgress>();
         Instance = counter;
         counter.CurrentMission = mission;
-        counter.ObjectiveValue = 0;
+        counter.ObjectiveValue = counter.GrandPrixPointCollected = 0;
         counter.m_isCounting = mission != null;
     }
 
@@ -37,18 +40,48 @@ public sealed class MicroMissionProgress : Component
 
     protected override void OnCreate()
     {
-        EventManager.ConnectFor<TileObjectViewDestroyedEvent>(this, gone => Count(IsWanted(gone)));
-        EventManager.ConnectFor<TileViewDestroyedEvent>(this, gone => Count(CurrentMission?.specialTarget == MicroMissionSpecialTarget.Mud && GridTile.IsMud(gone.tileType)));
+        EventManager.ConnectFor<TileObjectViewDestroyedEvent>(this, gone => Count(IsWanted(gone), IsWantedInRace(gone.tileObjectType)));
+        EventManager.ConnectFor<TileViewDestroyedEvent>(this, gone =>
+        {
+            bool isMud = CurrentMission?.specialTarget == MicroMissionSpecialTarget.Mud && GridTile.IsMud(gone.tileType);
+            Count(isMud, isMud);
+        });
         EventManager.ConnectFor<TileViewChangedEvent>(this, changed => Count(CurrentMission?.specialTarget == MicroMissionSpecialTarget.Grass && GridTile.IsGrass(changed.tileType)));
-        EventManager.ConnectFor<HeroLaunchedEvent>(this, hero => Count(CurrentMission?.target == hero.tileObjectType));
-        EventManager.ConnectFor<HeroDisposedEvent>(this, hero => Count(CurrentMission?.target == hero.tileObjectType));
+        EventManager.ConnectFor<HeroLaunchedEvent>(this, hero => CountBird(hero.tileObjectType));
+        EventManager.ConnectFor<HeroDisposedEvent>(this, hero => CountBird(hero.tileObjectType));
     }
 
-    private void Count(bool isWanted)
+    private static SocialMissionType? RaceMission =>
+        MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsSocial: true } logic } ? logic.SocialMissionType : null;
+
+    private void Count(bool isWanted, bool isWantedInRace = false)
     {
         if (m_isCounting && isWanted)
             ObjectiveValue++;
+        if (m_isCounting && isWantedInRace && RaceMission != null)
+            GrandPrixPointCollected++;
     }
+
+    private void CountBird(TileObject.Type type)
+    {
+        bool isWanted = CurrentMission?.target == type;
+        SocialMissionType? launch = type switch
+        {
+            TileObject.Type.Hero1 => SocialMissionType.LaunchPyrra,
+            TileObject.Type.Hero2 => SocialMissionType.LaunchThudra,
+            TileObject.Type.Hero3 => SocialMissionType.LaunchVexel,
+            _ => null,
+        };
+        Count(isWanted, isWanted && launch != null && launch == RaceMission);
+    }
+
+    private bool IsWantedInRace(TileObject.Type type) => CurrentMission switch
+    {
+        { specialTarget: MicroMissionSpecialTarget.AnyPigs } => RaceMission == SocialMissionType.KnockoutPig && TileObject.IsEnemyType(type),
+        { specialTarget: MicroMissionSpecialTarget.Empty, target: var target } when target == type =>
+            RaceMission == SocialMissionType.CollectMatchables && TileObject.IsMatchableType(type) || RaceMission == SocialMissionType.KnockoutPig && TileObject.IsEnemyType(type),
+        _ => false,
+    };
 
     private bool IsWanted(TileObjectViewDestroyedEvent gone)
     {

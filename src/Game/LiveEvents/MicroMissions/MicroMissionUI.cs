@@ -1,6 +1,8 @@
 using System.Collections;
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
@@ -68,6 +70,8 @@ public sealed partial class MicroMissionUI : Component
         Sounds.ButtonPress();
         if (logic.IsFinished)
             logic.OnClaimReward(fromPlayButton: false);
+        else if (logic.CanSendGrandPrixPoint)
+            PopupGrandPrix.Show(logic, error => Log.Error($"MicroEvent::Error on getting information of GrandPrixID: {logic.GrandPrixID} - {error}"));
         else
             PopupManager.Instance!.GetPopup<PopupMicroMission>()?.Open();
     }

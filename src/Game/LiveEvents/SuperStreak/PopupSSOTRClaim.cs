@@ -52,6 +52,7 @@ public sealed class PopupSSOTRClaim : PopupBase
         popups.StatusBar.PushState();
         popups.ShowCounters();
         m_counters = popups.StatusBar.HoldCounters();
+        popups.StatusBar.ShowBefore(m_giftItems);
     }
 
     protected override void OnEnterClosing()

@@ -28,6 +28,13 @@ public class GenericTimer : Component
 
     public string CountdownTextValue => m_countdownText?.Text ?? "";
 
+    public void CountTo(DateTime end)
+    {
+        TargetTime = end;
+        if (Object.IsActive)
+            Restart();
+    }
+
     public void Restart()
     {
         StopAllRoutines();

@@ -1,3 +1,4 @@
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Quests;
@@ -11,5 +12,14 @@ public sealed class CampaignTimer : GenericTimer
             return false;
         TargetTime = quests.CurrentCampaignEndTime;
         return true;
+    }
+
+    protected override void OnFirstRun() => EventManager.ConnectFor(this, Events.InventoryUpdate, Follow);
+
+    /// <summary>The server may have moved the end, or begun the next campaign.</summary>
+    private void Follow()
+    {
+        if (Object.IsActive && QuestManager.Instance is { IsCurrentCampaignRunning: true } quests && quests.CurrentCampaignEndTime != TargetTime)
+            Restart();
     }
 }

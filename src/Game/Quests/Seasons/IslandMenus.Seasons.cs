@@ -22,6 +22,16 @@ public sealed partial class IslandMenus
         GoToSelectedRoom(roomId, TransitionStyle.Circle);
     }
 
+    /// <summary>Nothing else leads out of it.</summary>
+    public void LeaveSeasonRoom()
+    {
+        if (Transitioning)
+            return;
+        Sounds.ButtonPress();
+        Season.Instance?.ResetCompletedSeasonQuest();
+        GoToSelectedRoom(GameProgress.Instance!.GetLastVisitedNotSeasonalRoomIndex(), TransitionStyle.Circle);
+    }
+
     /// <summary>What was announced has begun. One answer brings it all, so nobody asks twice.</summary>
     public void RequestCampaignDataUpdate()
     {

@@ -10,7 +10,7 @@ public sealed class OffSeasonButton : SeasonButtonBase
     /// <summary>Whoever it will be is a secret.</summary>
     private const string Filler = "filler";
 
-    private SceneObject? m_icon;
+    private SceneObject m_icon = null!;
     private Picture m_hatchlingIcon = null!;
 
     public static Template Running { get; } = Make<OffSeasonButton>("Island off-season", "seasons/off_season", dress: static button => button.Dress());
@@ -30,6 +30,7 @@ public sealed class OffSeasonButton : SeasonButtonBase
         if (isUpcomingButton || !Quests.IsCurrentCampaignRunning)
             return;
         Sounds.ButtonPress();
+        StopSparkling();
         Quests.EnterCampaign("from_island_menus");
         UpdateBadgeCount();
     }
@@ -49,23 +50,16 @@ public sealed class OffSeasonButton : SeasonButtonBase
         if (Campaign is not { } campaign)
             return;
         bool isOfHatchling = campaign is { RoomId: "", HatchlingId.Length: > 0 };
-        m_icon?.SetActive(!isOfHatchling);
+        m_icon.SetActive(!isOfHatchling);
         m_hatchlingIcon.Object.SetActive(isOfHatchling);
         if (isOfHatchling && campaign.HatchlingId != Filler)
             HatchlingPictureManager.Instance?.GetHatchlingPicture(campaign.HatchlingId, null, (_, picture) => m_hatchlingIcon.Sprite = picture ?? m_hatchlingIcon.Sprite);
     }
 
-    protected override void OnFirstRun()
+    protected override void Refresh()
     {
-        base.OnFirstRun();
         UpdateIcon();
-    }
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        if (m_icon != null)
-            UpdateIcon();
+        base.Refresh();
     }
 
     private void Dress()

@@ -37,7 +37,7 @@ public abstract partial class PopupSeasonStatusBase : PopupBase
 
     protected override void OnExitClosing()
     {
-        IslandMenus.Instance?.FeatureButtons.Find<SeasonButton>()?.Unlock();
+        IslandMenus.Instance?.FeatureButtons.PlaceOf(IslandButton.Place.Events).GetBelow<SeasonButtonBase>()?.Unlock();
         base.OnExitClosing();
     }
 }

@@ -7,9 +7,6 @@ namespace Plumora.Game.Quests;
 /// <summary>The island's way into the season.</summary>
 public sealed class SeasonButton : SeasonButtonBase
 {
-    private readonly Template m_unlockParticles = ParticleEffect.Template("season_unlocked", isRect: true);
-    private SceneObject? m_particlesInstance;
-
     public static Template Running { get; } = Make<SeasonButton>("Island season", "seasons/season", dress: static button =>
         button.AddCountdown(QuestManager.UpcomingType.Season));
 
@@ -24,8 +21,7 @@ public sealed class SeasonButton : SeasonButtonBase
         if (isUpcomingButton || !Quests.IsCurrentCampaignRunning)
             return;
         Sounds.ButtonPress();
-        m_particlesInstance?.Remove();
-        m_particlesInstance = null;
+        StopSparkling();
         Season.Instance!.StartRoutine(Season.Instance.DoGoToSeasonAndOpenInfo("from_island_menus"));
         UpdateBadgeCount();
     }
@@ -38,13 +34,5 @@ public sealed class SeasonButton : SeasonButtonBase
             Badge.ShowMark();
         else
             Badge.Hide();
-    }
-
-    /// <summary>Sparkles until it is pressed.</summary>
-    public void Unlock()
-    {
-        m_particlesInstance?.Remove();
-        m_particlesInstance = m_unlockParticles.Copy(Face);
-        m_particlesInstance.Transform.LocalPosition = default;
     }
 }

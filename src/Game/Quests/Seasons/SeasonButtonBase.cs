@@ -11,10 +11,26 @@ public abstract class SeasonButtonBase : EventButton
     /// <summary>Stands for the campaign that comes next; there is nothing to open yet.</summary>
     public bool isUpcomingButton;
 
+    private readonly Template m_unlockParticles = ParticleEffect.Template("season_unlocked", isRect: true);
+    private SceneObject? m_particlesInstance;
     private bool m_hasRun;
 
     public virtual void UpdateBadgeCount()
     {
+    }
+
+    /// <summary>Its campaign has just been announced: it sparkles until it is pressed.</summary>
+    public void Unlock()
+    {
+        StopSparkling();
+        m_particlesInstance = m_unlockParticles.Copy(Face);
+        m_particlesInstance.Transform.LocalPosition = default;
+    }
+
+    protected void StopSparkling()
+    {
+        m_particlesInstance?.Remove();
+        m_particlesInstance = null;
     }
 
     protected static QuestManager Quests => QuestManager.Instance!;
@@ -40,14 +56,18 @@ public abstract class SeasonButtonBase : EventButton
         m_hasRun = true;
         // Quests count what their path hasn't shown yet.
         LevelsQuestSceneController.ReadCurrentSavedProgress();
-        UpdateBadgeCount();
+        Refresh();
         EventManager.ConnectFor(this, Events.CampaignEntered, UpdateBadgeCount);
+        // The server may know another campaign by now.
+        EventManager.ConnectFor(this, Events.InventoryUpdate, Refresh);
     }
+
+    protected virtual void Refresh() => UpdateBadgeCount();
 
     protected override void OnEnabled()
     {
         if (m_hasRun)
-            UpdateBadgeCount();
+            Refresh();
     }
 
     /// <summary>Its time has come, since it was taken away while the rest of the island stays: the server knows what has begun.</summary>

@@ -31,12 +31,26 @@ public sealed class QuestPages : Feature, IHasDebugPages
     {
         var output = DebugPanel.AddInfo(page, "Output", isLeftColumn: false);
         panel.AddButton(page, "Local data", () => output.Text = UserPrefs.Instance!.GetString("Quests"));
+        panel.AddButton(page, "Win all its levels", static () =>
+        {
+            if (QuestManager.Instance is not { } quests || quests.GetActiveCompleteLevelsQuest()?.Objective is not { } objective)
+                return;
+            objective.SetProgress(objective.count);
+            quests.Save();
+        });
         panel.AddButton(page, "Complete Quest", static () =>
         {
             if (GameManager.Instance!.CurrentQuest is { } quest)
                 GameClient.Instance?.CompleteQuest(quest.uniqueId, TellReward);
             else
                 Log.Info("quest is null");
+        });
+        panel.AddButton(page, "Win the quest's levels", static () =>
+        {
+            if (QuestManager.Instance?.GetActiveCompleteLevelsQuest() is not { } quest)
+                return;
+            quest.Objective.SetProgress(quest.Objective.count);
+            QuestManager.Instance.Save();
         });
         panel.AddButton(page, "Complete Linear Campaign", static () =>
         {

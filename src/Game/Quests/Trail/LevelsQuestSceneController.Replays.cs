@@ -165,9 +165,11 @@ public sealed partial class LevelsQuestSceneController
     private static IEnumerator ShowAndWaitOfferPopup()
     {
         EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
-        yield return null;
-        Popups.GetPopup<PopupSpecialOffer>()?.SetOpeningReason("quest_offer");
-        while (Popups.IsPopupOpenOrOpening<PopupSpecialOffer>() || Popups.IsPopupOpenOrOpening<PopupStepUpOffer>())
+        if (Popups.GetPopup<PopupSpecialOffer>() is not { } offer)
+            yield break;
+        offer.SetOpeningReason("quest_offer");
+        var chain = Popups.GetPopup<PopupStepUpOffer>();
+        while (offer is { IsAlive: true, IsClosed: false } || chain is { IsAlive: true, IsClosed: false })
             yield return null;
     }
 }

@@ -22,10 +22,10 @@ public sealed class AnalyticsCallsTests
     /// <summary>These wait for the screens of their events and quests.</summary>
     private static readonly string[] s_coming =
     [
-        "QuestProgress", "LogFacebookCompletedQuest", "DreamFloor", "SocialMicroMissionAction",
-        "ColorPartyAction", "battle_pass_icon", "hatchling_dive_icon", "dream_continue", "dream_entry", "dream_event_button", "dream_giveup", "dream_wakeup", "glint_generator_event_button", "gift_button",
+        "QuestProgress", "LogFacebookCompletedQuest", "DreamFloor",
+        "battle_pass_icon", "hatchling_dive_icon", "dream_continue", "dream_entry", "dream_event_button", "dream_giveup", "dream_wakeup", "glint_generator_event_button", "gift_button",
         "offseason_event", "out_of_content_events_button", "leaderboard", "league_info_button", "peak_leaderboard",
-        "seasonal_event", "color_party_button",
+        "seasonal_event",
     ];
 
     [Fact]

@@ -1,5 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.LiveEvents;
 
 namespace Plumora.Game.Quests;
@@ -22,6 +23,7 @@ public sealed class PlaySeasonButton : Component
         made.Add<Animator>().Load("playButton");
     }, isRect: true);
 
+    /// <summary>After the season there is nothing left to do here but to go home.</summary>
     public void OnPlay()
     {
         Sounds.ButtonPress();
@@ -29,5 +31,7 @@ public sealed class PlaySeasonButton : Component
             mission.OnClaimReward(fromPlayButton: true);
         else if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
             CampaignScreen.Open(PopupSeasonInfo.Mode.Idle, forceLockChallengePanel: false);
+        else
+            IslandMenus.Instance?.LeaveSeasonRoom();
     }
 }

@@ -79,8 +79,8 @@ public sealed partial class PopupSeasonInfo
     {
         m_stage = AddStage(column, "seasons/stage_reef");
         m_grandChest = m_stage.Object.AddBox("Great chest").Anchor(0.5f, 0).At(0, Ground + 150).Sized(0, 0).Scaled(1.4f);
-        m_side1Hatchling = AddHatchling(m_stage, -292, 10, 236);
-        m_side2Hatchling = AddHatchling(m_stage, 292, 10, 236);
+        m_side1Hatchling = AddHatchling(m_stage, -292, 10, 218);
+        m_side2Hatchling = AddHatchling(m_stage, 292, 10, 218);
         m_currentSeasonalHatchling = AddHatchling(m_stage, 0, -6, 310);
         AddNextHatchling(column);
         var style = AddStyle(column, Style.Season, hasChest: true);
@@ -111,17 +111,22 @@ public sealed partial class PopupSeasonInfo
     /// <summary>Whose season comes next, and when.</summary>
     private void AddNextHatchling(SceneObject column)
     {
-        m_nextHatchlingInfo = column.AddPicture("Next", "ui/card").Anchor(0, 1).At(112, -330).Sized(188, 250).Hidden().Object;
-        m_nextHatchlingImage = m_nextHatchlingInfo.AddPicture("Picture").At(0, 22).Sized(140, 140);
+        m_nextHatchlingInfo = column.AddPicture("Next", "ui/card").Anchor(0, 1).At(142, -226).Sized(284, 112).Hidden().Object;
+        m_nextHatchlingImage = m_nextHatchlingInfo.AddPicture("Picture").Anchor(0, 0.5f).At(58, 4).Sized(98, 98);
         m_nextHatchlingImage.PreserveAspect = true;
-        m_nextHatchlingName = m_nextHatchlingInfo.AddLabel("Name", "", 36, Kit.Brown).Anchor(0.5f, 0).At(0, 50).Sized(160, 44);
-        m_nextHatchlingName.BestFit = true;
-        m_nextHatchlingName.Wrap = false;
-        var plate = m_nextHatchlingInfo.AddPicture("Time", "ui/counter").Anchor(0.5f, 1).At(0, -6).Sized(200, 62).Object;
-        var time = plate.AddLabel("Text", "", 34, Kit.Cream).Fill(16, 6, 16, 4).Outlined(Kit.Brown);
-        time.BestFit = true;
-        time.Wrap = false;
+        AddLine(m_nextHatchlingInfo, "TID_COMING_SOON", 26, Kit.SoftBrown).Fill(108, 62, 16, 16);
+        m_nextHatchlingName = AddLine(m_nextHatchlingInfo, "", 38, Kit.Brown).Fill(108, 20, 16, 42);
+        var plate = m_nextHatchlingInfo.AddPicture("Time", "ui/counter").Anchor(0.5f, 0).At(40, 0).Sized(200, 50).Object;
+        var time = AddLine(plate, "", 30, Kit.Cream).Fill(16, 4, 16, 2).Outlined(Kit.Brown);
         m_nextHatchlingInfo.Add(new NextCampaignTimer { m_countdownText = time, m_content = plate });
+    }
+
+    private static Label AddLine(SceneObject parent, string textId, float size, Color color)
+    {
+        var line = textId.Length > 0 ? parent.AddText("Text", textId, size, color) : parent.AddLabel("Text", "", size, color);
+        line.BestFit = true;
+        line.Wrap = false;
+        return line;
     }
 
     private PopupSeasonInfoStyle AddStyle(SceneObject column, Style style, bool hasChest)

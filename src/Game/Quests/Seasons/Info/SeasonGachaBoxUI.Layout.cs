@@ -21,7 +21,7 @@ public sealed partial class SeasonGachaBoxUI
         gift.m_bgImage = button.Get<Picture>()!;
         var face = button.Content!.Object;
         gift.m_giftboxImage = face.AddPicture("Gift", "seasons/gift_box").Sized(122, 122).At(0, 12);
-        gift.m_buttonPlay = face.AddPicture("Film", "services/film").Anchor(1, 0).At(-20, 30).Sized(72, 72).Breathing(0.08f, 0.6f).Object;
+        gift.m_buttonPlay = face.AddPicture("Film", "services/film").Anchor(0, 0).At(22, 34).Sized(70, 70).Breathing(0.08f, 0.6f).Object;
         gift.m_countdown = face.AddPicture("Countdown", "ui/counter").Anchor(0.5f, 0).At(0, 2).Sized(160, 54).Hidden().Object;
         gift.m_countdownText = gift.m_countdown.AddLabel("Text", "", 32, Kit.Cream).Fill(12, 4, 12, 2).Outlined(Kit.Brown);
         gift.m_countdownText.BestFit = true;

@@ -97,7 +97,7 @@ public sealed partial class SeasonGachaBoxUI : Component
         }
     }
 
-    /// <summary>The server gives a key for the video, and takes it for a gift.</summary>
+    /// <summary>The server gives a key for the video, and takes it for a gift. Only when that has arrived do the counters follow.</summary>
     private static IEnumerator CoReward()
     {
         using var counters = Popups.StatusBar.HoldCounters();
@@ -110,7 +110,11 @@ public sealed partial class SeasonGachaBoxUI : Component
             yield return null;
         if (end == GameRequestError.NoError && Inventory.Instance.GetGachaTokens(ItemTypes.GachaTokenSeasonAds) > 0)
         {
-            GameClient.Instance.ConsumeGachaToken(false, ItemTypes.GachaTokenSeasonAds, static (error, response) => Popups.StartRoutine(CoShowReward(error, response)));
+            (GameRequestError Error, GachaTokenConsumeResponse? Response)? answer = null;
+            GameClient.Instance.ConsumeGachaToken(false, ItemTypes.GachaTokenSeasonAds, (error, response) => answer = (error, response));
+            while (answer == null)
+                yield return null;
+            yield return CoShowReward(answer.Value.Error, answer.Value.Response);
             yield break;
         }
 

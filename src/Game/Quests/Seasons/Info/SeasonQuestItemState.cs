@@ -68,7 +68,7 @@ public sealed partial class SeasonQuestItemState : Component
     private void UpdateBadge() => m_badge?.Show(QuestManager.Instance?.GetActiveCompleteLevelsQuest() switch
     {
         DiggerQuest dig => dig.DiggerObjective.ShovelsCount(),
-        { questType: QuestType.Levels } trail => trail.Objective.progress - (UserPrefs.Instance?.GetInt("LevelsQuestProgress") ?? 0),
+        { questType: QuestType.Levels } trail => trail.Objective.progress - LevelsQuestSceneController.GetSavedProgress(),
         _ => 0,
     });
 }

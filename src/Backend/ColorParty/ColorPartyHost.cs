@@ -1,0 +1,103 @@
+using System.Text.Json;
+using Plumora.Backend.Boards;
+using Plumora.Backend.Events;
+using Plumora.Backend.Leagues;
+using Plumora.Backend.Players;
+using Plumora.Backend.Web;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.ColorParty;
+
+/// <summary>A weekend among ten guests. Whoever joins waits a moment for the others, and then every bird counts.</summary>
+internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
+{
+    private static readonly PartyKind s_kind = new();
+
+    protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.ColorParty;
+
+    public override void AddCalls(CallBook calls)
+    {
+        calls.Add("/event/colorparty/join", static (visit, _) => Join(visit));
+        calls.Add("/event/colorparty/getstatus", static (visit, call) =>
+            visit.FindBoard(call.Text("competitionID")) is { } board ? Tell(visit, board) : throw new RefusedCallException("The player was never at this party"));
+        calls.Add("/dev/party", static (visit, call) => Change(visit, call), onlyWithCheats: true);
+    }
+
+    public override void Follow(Visit visit, Inventory.OperationBase operation)
+    {
+        if (operation is Inventory.OperationUpdateColorPartyProgress won && Find(visit) is { CP_competitionID: { Length: > 0 } id } && visit.FindBoard(id) is { } board)
+            visit.AddScore(board, won.point);
+    }
+
+    protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        info.CP_pointPerBird = PartyKind.ConfigOf(visit.Settings)?.pointPerBird ?? PartyKind.PointsOfBird;
+        info.CP_competitionDuration = (int)((info.endTime - info.startTime) / 60_000);
+    }
+
+    protected override void Renew(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        if (info.CP_competitionJoined && info.CP_competitionID.Length == 0 && visit.FindBoard(NameOf(info)) is { } board && visit.NowMs >= board.start)
+            info.CP_competitionID = NameOf(info);
+    }
+
+    /// <summary>The place is paid that the player sees from now on.</summary>
+    protected override void End(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        if (info.CP_competitionID.Length == 0 || visit.FindBoard(info.CP_competitionID) is not { } board)
+            return;
+        // A tester may have ended it early.
+        (board.end, board.isFinal) = (Math.Min(board.end, visit.NowMs), true);
+        int rank = visit.LookForMe(board)?.Rank ?? 0;
+        visit.Leave(new ItemBundle
+        {
+            id = info.CP_competitionID,
+            source = BundleSource.ColorParty,
+            sourceData = new Dictionary<string, JsonElement> { ["rank"] = JsonSerializer.SerializeToElement(rank) },
+            items = [.. visit.GetPrizes(board, rank)],
+        });
+    }
+
+    private static PlayerStatusResponse Join(Visit visit)
+    {
+        var info = Need(visit);
+        if (info.CP_competitionJoined)
+            throw new RefusedCallException("The player has joined already");
+        visit.Join(s_kind, NameOf(info), visit.Own<LeagueRecord>().league, visit.Now + visit.Settings.Queue, DateTime.UnixEpoch.AddMilliseconds(info.endTime));
+        info.CP_competitionJoined = true;
+        visit.Own<JoinGifts>().owed++;
+        visit.Refresh();
+        return new PlayerStatusResponse();
+    }
+
+    private static ColorPartyInfo Tell(Visit visit, Boards.Board board)
+    {
+        var rows = visit.Look(board);
+        return new ColorPartyInfo
+        {
+            id = board.key,
+            players = [.. rows.Select(static row => row.Tell())],
+            myIndex = Array.FindIndex(rows, row => row.PlayerId == visit.PlayerId),
+            configName = s_kind.Name,
+            competitorNumber = rows.Length,
+            prizeTiers = [.. s_kind.GetPrizes(visit.Settings, board.league).Select(BoardsHost.Tell)],
+        };
+    }
+
+    private static string NameOf(MiniEventInfo info) => $"party-{info.startTime}";
+
+    /// <summary>For testers: gives points to anybody at the party; without a place, to the player.</summary>
+    private static PlayerStatusResponse Change(Visit visit, Call call)
+    {
+        if (visit.FindBoard(Need(visit).CP_competitionID) is not { } board)
+            throw new RefusedCallException("The player is at no party");
+        int place = call.Has("place") ? call.Number("place") : 0;
+        if ((place > 0 ? visit.Look(board).ElementAtOrDefault(place - 1) : visit.LookForMe(board)) is { } row)
+            visit.AddScore(board, row, call.Number("points"));
+        visit.Refresh();
+        return new PlayerStatusResponse();
+    }
+
+    internal sealed class Kept : KeptEvent;
+}

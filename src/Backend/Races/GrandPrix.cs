@@ -1,0 +1,135 @@
+using System.Text.Json;
+using Plumora.Backend.Boards;
+using Plumora.Backend.Players;
+using Plumora.Backend.Web;
+using Plumora.Game.Competitions;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Races;
+
+/// <summary>
+/// Races that begin and end while micro missions run; the missions' host tells when. A race ends with its time, or when somebody is
+/// over the line, and the next one is offered when its own time comes.
+/// </summary>
+internal static class GrandPrix
+{
+    private const long MsPerMinute = 60_000;
+    private const long ExactEnough = 1000;
+
+    private static readonly RaceKind s_kind = new();
+
+    /// <summary>Once a visit, after what was won has counted.</summary>
+    public static void Renew(Visit visit, MiniEventInfo info)
+    {
+        if (RaceKind.ConfigOf(visit.Settings) is not { isSocial: true, grandPrixSchedule: { Length: > 0 } schedule } config)
+            return;
+        info.SME_isSocial = true;
+        info.SME_missionType = config.socialMissionType;
+        (info.SME_levelCompletionValue, info.SME_extremeNightmareLevelCompletionValue) = (config.socialLevelCompletionValue, config.socialExtremeNightmareLevelCompletionValue);
+
+        int race = Math.Max(Array.FindLastIndex(schedule, minutes => info.startTime + minutes * MsPerMinute <= visit.NowMs), 0);
+        long start = info.startTime + schedule[race] * MsPerMinute;
+        long end = Math.Min(start + config.grandPrixDuration * MsPerMinute, info.endTime);
+        if (info.SME_grandPrixEndTime == 0 || info.SME_grandPrixScheduleIndex != race)
+        {
+            End(visit, info);
+            (info.SME_grandPrixScheduleIndex, info.SME_grandPrixEndTime) = (race, end);
+        }
+
+        if (info.SME_grandPrixJoined && info.SME_grandPrixID.Length == 0 && visit.FindBoard(NameOf(info)) is { } waiting && visit.NowMs >= waiting.start)
+            info.SME_grandPrixID = NameOf(info);
+        if (visit.NowMs >= info.SME_grandPrixEndTime || visit.FindBoard(info.SME_grandPrixID) is { } board && FindFinish(visit, board) != null)
+            End(visit, info);
+        info.SME_grandPrixAvailable = visit.NowMs < info.SME_grandPrixEndTime && visit.Own<RaceRecord>().lastEnd != info.SME_grandPrixEndTime;
+    }
+
+    /// <summary>The place is paid that the player sees from now on. Whoever still waited for others has met nobody.</summary>
+    public static void End(Visit visit, MiniEventInfo info)
+    {
+        string id = info.SME_grandPrixID;
+        (info.SME_grandPrixJoined, info.SME_grandPrixID, info.SME_grandPrixAvailable) = (false, "", false);
+        if (id.Length == 0 || visit.FindBoard(id) is not { } board)
+            return;
+        visit.Own<RaceRecord>().lastEnd = info.SME_grandPrixEndTime;
+        if (!board.isFinal)
+            (board.end, board.isFinal) = (Math.Min(FindFinish(visit, board) ?? board.end, visit.NowMs), true);
+        var standings = Tell(visit, board);
+        int place = PopupGrandPrix.GetRank(standings.grandPrixPoints, standings.grandPrixLeaderboard);
+        visit.Leave(new ItemBundle
+        {
+            id = id,
+            source = BundleSource.GrandPrix,
+            sourceData = new Dictionary<string, JsonElement>
+            {
+                ["start"] = JsonSerializer.SerializeToElement(info.startTime),
+                ["rank"] = JsonSerializer.SerializeToElement(place),
+                ["point"] = JsonSerializer.SerializeToElement(standings.grandPrixPoints),
+                ["gp_start"] = JsonSerializer.SerializeToElement(board.start),
+                ["gp_end"] = JsonSerializer.SerializeToElement(board.end),
+            },
+            items = [.. visit.GetPrizes(board, place)],
+        });
+    }
+
+    /// <summary>The player waits for the others until the queue has ended.</summary>
+    public static void Join(Visit visit, MiniEventInfo info)
+    {
+        if (!info.SME_grandPrixAvailable || info.SME_grandPrixJoined)
+            throw new RefusedCallException("There is no race to join");
+        var start = visit.Now + visit.Settings.Queue;
+        visit.Join(s_kind, NameOf(info), visit.Own<Leagues.LeagueRecord>().league, start, DateTime.UnixEpoch.AddMilliseconds(info.SME_grandPrixEndTime));
+        info.SME_grandPrixJoined = true;
+        visit.Own<JoinGifts>().owed++;
+    }
+
+    /// <summary>Everybody keeps their lane.</summary>
+    public static GrandPrixInfo Tell(Visit visit, Boards.Board board)
+    {
+        BoardRow[] lanes = [.. visit.Look(board).OrderBy(static row => row.Seat)];
+        int own = Array.FindIndex(lanes, row => row.PlayerId == visit.PlayerId);
+        return new GrandPrixInfo
+        {
+            grandPrixPrizeTiers = [.. s_kind.GetPrizes(visit.Settings, board.league).Select(BoardsHost.Tell)],
+            grandPrixFinishLine = RaceKind.FindLine(visit.Settings, board.league),
+            grandPrixJoinIndex = own,
+            grandPrixPoints = lanes[own].Score,
+            grandPrixLeaderboard = [.. lanes.Select(static row => row.Score)],
+        };
+    }
+
+    private static string NameOf(MiniEventInfo info) => $"race-{info.startTime}-{info.SME_grandPrixScheduleIndex}";
+
+    /// <summary>When the first one was over the line; none yet. Players are there as soon as the server hears of it.</summary>
+    private static long? FindFinish(Visit visit, Boards.Board board)
+    {
+        if (board.isFinal)
+            return board.end;
+        int line = RaceKind.FindLine(visit.Settings, board.league);
+        long now = Math.Min(visit.NowMs, board.end);
+        if (!Array.Exists(visit.Look(board), row => row.Score >= line))
+            return null;
+        if (!HasRivalFinished(now))
+            return now;
+        long before = board.start, after = now;
+        while (after - before > ExactEnough)
+        {
+            long middle = (before + after) / 2;
+            if (HasRivalFinished(middle))
+                after = middle;
+            else
+                before = middle;
+        }
+
+        return after;
+
+        bool HasRivalFinished(long time) => Array.Exists(visit.Look(board, time), row => row.PlayerId.Length == 0 && row.Score >= line);
+    }
+}
+
+/// <summary>What is kept of a player's races.</summary>
+internal sealed class RaceRecord
+{
+    /// <summary>The race that is over, by the time at which it would have ended. It can't be joined again.</summary>
+    public long lastEnd;
+}

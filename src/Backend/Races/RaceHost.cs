@@ -1,0 +1,55 @@
+using Plumora.Backend.Boards;
+using Plumora.Backend.Players;
+using Plumora.Backend.Web;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Backend.Races;
+
+/// <summary>Lets players into races, and tells them who is ahead.</summary>
+internal sealed class RaceHost : FeatureHost
+{
+    public override void AddCalls(CallBook calls)
+    {
+        calls.Add("/event/micromission/grandprix/join", static (visit, _) =>
+        {
+            GrandPrix.Join(visit, Need(visit));
+            visit.Refresh();
+            return new PlayerStatusResponse();
+        });
+        calls.Add("/event/micromission/grandprix/getstatus", static (visit, call) =>
+            visit.FindBoard(call.Text("eventId")) is { } board ? GrandPrix.Tell(visit, board) : throw new RefusedCallException("The player was never in this race"));
+        calls.Add("/dev/race", static (visit, call) => Change(visit, call), onlyWithCheats: true);
+    }
+
+    public override void Follow(Visit visit, Inventory.OperationBase operation)
+    {
+        if (operation is Inventory.OperationUpdateGrandPrixPoint won && FindInfo(visit) is { SME_grandPrixID: { Length: > 0 } id } && visit.FindBoard(id) is { } board)
+            visit.AddScore(board, won.point);
+    }
+
+    private static MiniEventInfo? FindInfo(Visit visit) => visit.Player.Events.Find(QuestConfig.MiniEventType.MicroMission);
+
+    private static MiniEventInfo Need(Visit visit) => FindInfo(visit) ?? throw new RefusedCallException("No missions run, so there is no race");
+
+    /// <summary>For testers: ends the race, or gives points to anybody in it; without a place, to the player.</summary>
+    private static PlayerStatusResponse Change(Visit visit, Call call)
+    {
+        var info = Need(visit);
+        if (visit.FindBoard(info.SME_grandPrixID) is not { } board)
+            throw new RefusedCallException("The player is in no race");
+        if (call.Has("points"))
+        {
+            var rows = visit.Look(board);
+            int place = call.Has("place") ? call.Number("place") : 0;
+            if ((place > 0 ? rows.ElementAtOrDefault(place - 1) : visit.LookForMe(board)) is { } row)
+                visit.AddScore(board, row, call.Number("points"));
+        }
+
+        if (call.Flag("end"))
+            board.end = visit.NowMs;
+        GrandPrix.Renew(visit, info);
+        visit.Refresh();
+        return new PlayerStatusResponse();
+    }
+}

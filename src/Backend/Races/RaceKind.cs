@@ -1,0 +1,38 @@
+using Plumora.Backend.Boards;
+using Plumora.Backend.Rivals;
+using Plumora.Backend.Web;
+using Plumora.Game.Player;
+
+namespace Plumora.Backend.Races;
+
+/// <summary>Five race each other with the levels they win. Whoever is over the line first ends it for all.</summary>
+internal sealed class RaceKind : BoardKind
+{
+    private const int Racers = 5;
+
+    public const int LevelPoints = 5;
+
+    public const int HardLevelPoints = 10;
+
+    /// <summary>One level in so many is worth more.</summary>
+    private const int HardEvery = 6;
+
+    public override string Name => "race";
+
+    public override int GetSize(ServerSettings settings, int league) => Racers;
+
+    public override int Count(IEnumerable<PlayedLevel> levels, Draws chance)
+    {
+        int points = 0;
+        foreach (var _ in levels.Where(static level => level.IsWon))
+            points += chance.Next(HardEvery) == 0 ? HardLevelPoints : LevelPoints;
+        return points;
+    }
+
+    public override ServerConfig.LeaderboardTierConfig[] GetPrizes(ServerSettings settings, int league) => ConfigOf(settings)?.grandPrixPrizeTiers ?? [];
+
+    /// <summary>Set for those who win a level a day; who wins more has farther to go.</summary>
+    public static int FindLine(ServerSettings settings, int league) => (int)((ConfigOf(settings)?.grandPrixFinishLine ?? 0) * Habits.GetPace(league));
+
+    internal static QuestConfig.MicroMissionConfig? ConfigOf(ServerSettings settings) => settings.Events.eventConfig?.microMissionConfigs?.FirstOrDefault();
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.Competitions;
+
+/// <summary>The race as it stands: a cart on each lane, the better the place the higher.</summary>
+public sealed partial class PopupGrandPrix : PopupBase
+{
+    private const float RiseSeconds = 0.6f;
+    private const int PlacedAtOnce = 5;
+
+    private readonly List<CarItem> m_cars = [];
+
+    /// <summary>What it was opened with. News that comes meanwhile doesn't send the carts back to the start.</summary>
+    private GrandPrixInfo? m_standings;
+
+    private static MicroMissionLogic? Logic => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { } logic } ? logic : null;
+
+    /// <summary>Who has as much as another shares the worse place; who has nothing is last.</summary>
+    public static int GetRank(int points, int[] leaderboard)
+    {
+        int[] ordered = [.. leaderboard.Order()];
+        int first = Array.IndexOf(ordered, points);
+        return points == 0 ? ordered.Length : first < 0 ? 1 : ordered.Length - first;
+    }
+
+    /// <summary>Asks how the race stands, and shows it. Whoever isn't online is told so.</summary>
+    public static void Show(MicroMissionLogic logic, Action<GameRequestError>? failed = null)
+    {
+        var popups = PopupManager.Instance!;
+        var wait = popups.GetPopup<PopupWait>();
+        wait?.ShowOverlayWaitAPI();
+        GameClient.Instance?.GetGrandPrixStatus(logic.GrandPrixID, logic.GrandPrixScheduleIndex, (error, standings) =>
+        {
+            if (error != GameRequestError.NoError || standings == null)
+            {
+                if (failed != null)
+                    failed(error);
+                else
+                    PopupJoinCompetition.ShowNoConnection();
+            }
+            else if (popups.GetPopup<PopupGrandPrix>() is { } race)
+            {
+                logic.Standings = race.m_standings = standings;
+                race.Open();
+            }
+
+            wait?.Close();
+        });
+    }
+
+    public void OnClickPlay()
+    {
+        Sounds.ButtonPress();
+        Close();
+    }
+
+    public void OnClickInfo()
+    {
+        Sounds.ButtonPress();
+        PopupManager.Instance!.GetPopup<PopupGrandPrixFTUE>()?.Open();
+    }
+
+    public override void DebugOpen()
+    {
+        MadeUpRace.Run();
+        m_standings = MadeUpRace.Standings;
+        Open();
+    }
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        InitListCar();
+        UpdateUI();
+    }
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        if (m_standings is not { } standings)
+            return;
+        int racers = standings.grandPrixLeaderboard.Length;
+        foreach (var car in m_cars.Take(racers))
+        {
+            bool isLast = car.Rank == PlacedAtOnce;
+            float delay = isLast ? 0 : car.Rank / racers / 1.2f, seconds = isLast ? 0 : RiseSeconds;
+            car.Object.MoveAnchoredY(GetCarPosition(car.Rank, racers), seconds).SetDelay(delay).SetEase(Ease.OutCubic);
+            car.Object.Delay(Math.Max(seconds + delay - 0.2f, 0), car.ShowIdle);
+        }
+    }
+
+    private void InitListCar()
+    {
+        foreach (var car in m_cars)
+            car.Object.Remove();
+        m_cars.Clear();
+        m_cars.AddRange(m_lanes.Select(_ => CarItem.Template.Make(m_carParent).Get<CarItem>()!));
+    }
+
+    private void UpdateUI()
+    {
+        if (Logic is not { } logic)
+            return;
+        m_grandPrixTimer.CountTo(logic.GetGrandPrixEndTime());
+        if (m_standings is not { } standings)
+            return;
+        m_textFinishPoint.SetText("TID_SME_GP_MISSION", standings.grandPrixFinishLine);
+        var points = standings.grandPrixLeaderboard;
+        for (int lane = 0; lane < Math.Min(points.Length, m_cars.Count); lane++)
+        {
+            m_cars[lane].Populate(points[lane], lane == standings.grandPrixJoinIndex, GetRank(points[lane], points), lane);
+            m_cars[lane].Object.At(m_lanes[lane], CarMinPosition);
+        }
+
+        ShowChest();
+    }
+
+    /// <summary>The first chest waits for whoever leads now, the second for the next one.</summary>
+    private void ShowChest()
+    {
+        CarItem[] best = [.. m_cars.OrderBy(static car => car.Rank)];
+        for (int i = 0; i < m_chests.Length; i++)
+            m_chests[i].AnchoredPosition = m_chests[i].AnchoredPosition with { X = best[i].Object.Rect!.AnchoredPosition.X };
+    }
+
+    /// <summary>A single one stands on top.</summary>
+    internal static float GetCarPosition(int rank, int racers) =>
+        racers < 2 ? CarMaxPosition : CarMinPosition + (CarMaxPosition - CarMinPosition) / (racers - 1) * (racers - rank);
+}

@@ -1,0 +1,117 @@
+using System.Collections;
+using Plumora.Engine;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Game.Competitions;
+
+/// <summary>Invites to a race or a party. Whoever joins gets an hour of lives, and then waits a moment for the others.</summary>
+public abstract class PopupJoinCompetition : PopupBase
+{
+    private const int GiftMinutes = 60;
+    private const float WidestButtonText = 350;
+
+    private Label m_textStartButton = null!;
+
+    /// <summary>Under which the server is asked whether the others are there.</summary>
+    protected abstract string QueueReason { get; }
+
+    protected abstract bool CanJoin { get; }
+
+    public void OnClickStart()
+    {
+        if (!CanJoin)
+            return;
+        Sounds.ButtonPress();
+        var wait = PopupManager.Instance!.GetPopup<PopupWait>();
+        wait?.ShowOverlayWaitAPI();
+        SendJoin((error, _) =>
+        {
+            if (error == GameRequestError.NoError)
+                Welcome();
+            else
+                ShowNoConnection();
+            wait?.Close();
+        });
+    }
+
+    internal static void ShowNoConnection() =>
+        PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
+
+    /// <summary>The player has joined, and plays on while the others are being found.</summary>
+    internal static PopupBase? OpenQueue(PopupQueueWait? queue, string reason)
+    {
+        queue?.Open();
+        GameClient.Instance?.PlayerStatus(false, reason);
+        return queue;
+    }
+
+    protected void Dress(string titleId, string picture, string textId, string startId, Action<SceneObject> addGuests, Action<SceneObject>? addBelow = null)
+    {
+        this.ComesFromBelow();
+        var made = Object.DressPopup(960, 32, top: 150);
+        var shown = made.AddPicture("Picture", picture);
+        shown.PreserveAspect = true;
+        shown.Sized(820, 440);
+        addGuests(shown.Object);
+        made.AddText("Description", textId, 52, Kit.Brown).Sized(820, 80).GrowingDown();
+        addBelow?.Invoke(made);
+        var start = made.AddTextButton("Start", startId, OnClickStart, width: 520);
+        start.Breathing();
+        m_textStartButton = start.Content!.Object.GetBelow<Label>(includeHidden: true)!;
+        made.AddTitle(titleId, 720);
+        made.AddCloseButton(OnCloseButtonPressed);
+    }
+
+    protected abstract void SendJoin(Action<GameRequestError, PlayerStatusResponse?> handler);
+
+    protected abstract PopupCompetitionReward? FindGift();
+
+    protected abstract PopupQueueWait? FindQueue();
+
+    protected abstract void NoteJoined();
+
+    /// <summary>The player has read that the others are on their way.</summary>
+    protected virtual void OnQueueSeen()
+    {
+    }
+
+    protected override void OnEnterOpening()
+    {
+        base.OnEnterOpening();
+        StartRoutine(UpdateTextWidth());
+    }
+
+    /// <summary>A short word stands in the middle of its own width.</summary>
+    private IEnumerator UpdateTextWidth()
+    {
+        yield return Wait.EndOfFrame;
+        if (m_textStartButton.PreferredWidth < WidestButtonText)
+            m_textStartButton.Sized(m_textStartButton.PreferredWidth + 2 * m_textStartButton.OutlineWidth, m_textStartButton.Rect.Height);
+    }
+
+    private void Welcome()
+    {
+        var gift = FindGift();
+        gift?.UpdateModel([new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = GiftMinutes }]);
+        gift?.Open();
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.UnlimitedLives, "", GiftMinutes));
+        GameClient.Instance?.PlayerStatus(false, QueueReason);
+        NoteJoined();
+        StartRoutine(CoWaitForOthers(gift));
+    }
+
+    private IEnumerator CoWaitForOthers(PopupBase? gift)
+    {
+        while (gift is { IsAlive: true, IsClosed: false })
+            yield return null;
+        var queue = OpenQueue(FindQueue(), QueueReason);
+        while (queue is { IsAlive: true, IsClosed: false })
+            yield return null;
+        OnQueueSeen();
+        Close();
+    }
+}

@@ -1,0 +1,147 @@
+using System.Net;
+using Plumora.Backend.Calendar;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.Competitions;
+using Plumora.Game.Player;
+using srv;
+using EventType = Plumora.Game.Player.QuestConfig.MiniEventType;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+
+namespace Plumora.Backend.Races;
+
+/// <summary>Races beside the missions and a party of colours, as games ask for them.</summary>
+public sealed class RaceTests : IDisposable
+{
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 8, 0, 1, DateTimeKind.Utc) };
+    private readonly GameServer m_server;
+    private readonly List<Caller> m_games = [];
+
+    public RaceTests() => m_server = ServerStage.Start(new ServerSettings
+    {
+        Clock = m_clock,
+        Calendar = new EventCalendar
+        {
+            firstMonday = new DateOnly(2026, 12, 14), roundDays = 7,
+            windows = [new EventCalendar.Window { @event = nameof(EventType.MicroMission), until = 7 }, new EventCalendar.Window { @event = nameof(EventType.ColorParty), until = 3 }],
+        },
+    });
+
+    public void Dispose()
+    {
+        m_games.ForEach(static game => game.Dispose());
+        ServerStage.Stop(m_server);
+    }
+
+    [Fact]
+    public void A_race_takes_five_and_ends_with_the_first_over_the_line()
+    {
+        var game = Arrive();
+        var offered = Missions(game.Tell());
+        Assert.Equal((true, true, false, ""), (offered.SME_isSocial, offered.SME_grandPrixAvailable, offered.SME_grandPrixJoined, offered.SME_grandPrixID));
+        var joined = Missions(game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload())));
+        Assert.Equal((true, ""), (joined.SME_grandPrixJoined, joined.SME_grandPrixID));
+        Assert.NotEqual(HttpStatusCode.OK, game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()).Status);
+        Assert.Equal(60, Lives(game));
+        Wait(TimeSpan.FromSeconds(3));
+        string id = Missions(game.Tell()).SME_grandPrixID;
+        Assert.NotEmpty(id);
+
+        game.Tell(new Inventory.OperationUpdateGrandPrixPoint(5));
+        var race = Look(game, id);
+        Assert.Equal((5, 5, 5), (race.grandPrixLeaderboard.Length, race.grandPrixPoints, race.grandPrixLeaderboard[race.grandPrixJoinIndex]));
+
+        var over = game.Tell(new Inventory.OperationUpdateGrandPrixPoint(race.grandPrixFinishLine));
+        var bundle = Assert.Single(over.itemBundles);
+        Assert.Equal((BundleSource.GrandPrix, 1, race.grandPrixFinishLine + 5), (bundle.source, bundle.sourceData["rank"].GetInt32(), bundle.sourceData["point"].GetInt32()));
+        Assert.NotEmpty(bundle.items);
+        Assert.Equal((false, false), (Missions(over).SME_grandPrixAvailable, Missions(over).SME_grandPrixJoined));
+        var end = Look(game, id).grandPrixLeaderboard;
+
+        // The next one begins two days later, and nothing moves in the old one any more.
+        Wait(TimeSpan.FromDays(2));
+        var next = Missions(game.Tell(new Inventory.OperationUpdateGrandPrixPoint(50)));
+        Assert.Equal((true, 1), (next.SME_grandPrixAvailable, next.SME_grandPrixScheduleIndex));
+        Assert.Equal(end, Look(game, id).grandPrixLeaderboard);
+    }
+
+    [Fact]
+    public void Who_stays_away_is_paid_for_the_place_that_the_race_shows()
+    {
+        var game = Arrive();
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()));
+        Wait(TimeSpan.FromSeconds(3));
+        string id = Missions(game.Tell()).SME_grandPrixID;
+        int[] last = new int[5];
+        for (int hour = 0; hour < 48; hour += 4, Wait(TimeSpan.FromHours(4)))
+        {
+            int[] now = Look(game, id).grandPrixLeaderboard;
+            Assert.All(now.Zip(last), static lane => Assert.True(lane.First >= lane.Second, "Somebody falls back"));
+            last = now;
+        }
+
+        var bundle = Assert.Single(game.Tell().itemBundles);
+        var seen = Look(game, id);
+        Assert.Equal((5, 0), (bundle.sourceData["rank"].GetInt32(), bundle.items.Count));
+        Assert.Equal(5, PopupGrandPrix.GetRank(seen.grandPrixPoints, seen.grandPrixLeaderboard));
+    }
+
+    [Fact]
+    public void Two_players_meet_in_a_race_and_at_a_party()
+    {
+        var (first, second) = (Arrive(), Arrive());
+        foreach (var game in (Caller[])[first, second])
+        {
+            game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()));
+            game.Merge(game.Ask<PlayerStatusResponse>("/event/colorparty/join", game.Payload()));
+        }
+
+        Wait(TimeSpan.FromSeconds(3));
+        var status = first.Tell();
+        second.Tell();
+        second.Tell(new Inventory.OperationUpdateGrandPrixPoint(7), new Inventory.OperationUpdateColorPartyProgress(3333));
+        Assert.Contains(7, Look(first, Missions(status).SME_grandPrixID).grandPrixLeaderboard);
+
+        var party = status.events.Find(static info => info.type == EventType.ColorParty)!;
+        var (answer, guests) = first.Ask<ColorPartyInfo>("/event/colorparty/getstatus?competitionID=" + party.CP_competitionID);
+        Assert.Equal((HttpStatusCode.OK, 10, 3333), (answer, guests!.players.Length, guests.players[0].score));
+        Assert.NotEqual(0, guests.myIndex);
+
+        // What was won before the end and is told after it still counts, once.
+        Wait(TimeSpan.FromDays(3));
+        var bundle = Assert.Single(second.Tell(new Inventory.OperationUpdateColorPartyProgress(10)).itemBundles, static bundle => bundle.source == BundleSource.ColorParty);
+        Assert.Equal(1, bundle.sourceData["rank"].GetInt32());
+        Assert.Equal(3343, second.Ask<ColorPartyInfo>("/event/colorparty/getstatus?competitionID=" + party.CP_competitionID).Answer!.players[0].score);
+        Assert.Single(second.Tell().itemBundles, static bundle => bundle.source == BundleSource.ColorParty);
+    }
+
+    private static MiniEventInfo Missions(PlayerStatusResponse status) => status.events.Find(static info => info.type == EventType.MicroMission)!;
+
+    /// <summary>Minutes that a game gets when it takes the gift for joining, and again.</summary>
+    private int Lives(Caller game)
+    {
+        for (int i = 0; i < 2; i++)
+            game.Tell(new Inventory.OperationAddItem(ItemTypes.UnlimitedLives, "", 60));
+        return (int)Math.Round((DateTimeOffset.FromUnixTimeMilliseconds(game.Tell().unlimitedLivesEnd).UtcDateTime - m_clock.Now).TotalMinutes);
+    }
+
+    private static GrandPrixInfo Look(Caller game, string id)
+    {
+        var (status, race) = game.Ask<GrandPrixInfo>($"/event/micromission/grandprix/getstatus?eventId={id}&scheduleIndex=0");
+        Assert.Equal(HttpStatusCode.OK, status);
+        return race!;
+    }
+
+    private Caller Arrive()
+    {
+        var game = new Caller(m_server);
+        m_games.Add(game);
+        return game;
+    }
+
+    private void Wait(TimeSpan time)
+    {
+        m_clock.Now += time;
+        m_games.ForEach(static game => game.SignInAgain());
+    }
+}

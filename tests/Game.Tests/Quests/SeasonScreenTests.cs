@@ -1,0 +1,126 @@
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Player;
+using srv;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
+using Mode = Plumora.Game.Quests.PopupSeasonInfo.Mode;
+
+namespace Plumora.Game.Quests;
+
+public sealed class SeasonScreenTests : IDisposable
+{
+    private const int Level = 20;
+    private const int SeasonRoom = 12;
+    private const string Gift = "decoration_gift_underwater2";
+
+    private readonly GameStage m_stage = new();
+
+    public void Dispose() => m_stage.Dispose();
+
+    private PopupSeasonInfo Screen => m_stage.Popups.GetPopup<PopupSeasonInfo>()!;
+
+    /// <summary>L is locked, A to be played and C completed.</summary>
+    [Theory]
+    [InlineData("RRA-", Mode.Idle, "CCAL", "Quests 2/4")]
+    [InlineData("RRA-", Mode.PlayProgress, "CALL", "Quests 1/4")]
+    [InlineData("RRRR", Mode.PlayProgress, "CCCA", "Quests 3/4")]
+    [InlineData("A---", Mode.Idle, "ALLL", "Quests 0/4")]
+    [InlineData("A--", Mode.PlayProgress, "LLL", "Quests 0/3")]
+    public void Entries_show_where_the_main_line_stands_and_challenges_have_none(string states, Mode mode, string entries, string counter)
+    {
+        m_stage.GoHome(Level);
+        var campaign = m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, states, "-");
+        Screen.SetData(mode, campaign, false, null);
+        Screen.Open();
+        m_stage.World.Step();
+        m_stage.World.Step();
+        Assert.Equal(entries, States());
+        Assert.Contains(counter, Texts());
+        var active = Screen.Object.GetAllBelow<SeasonQuestItem>().FindLast(static entry => entry.IsActive);
+        Assert.Equal(mode == Mode.Idle, active?.Object.FindDeep("Play")?.IsActive ?? false);
+    }
+
+    /// <summary>The gift waits for a tap in the middle of all that nobody may touch.</summary>
+    [Fact]
+    public void A_won_quest_is_ticked_its_decoration_shown_in_the_room_and_the_next_quest_unlocked()
+    {
+        m_stage.GoHome(Level, SeasonRoom);
+        m_stage.SettleAtHome();
+        var campaign = m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "RA-");
+        GachaGiftItem[] gifts = [new GachaGiftItem { type = ItemTypes.Decoration, stringId = Gift, count = 1 }];
+        campaign.items[0].groupGiftItems = gifts;
+        m_stage.Inventory.AddDecoration(Gift);
+        Season.CheckIfDecorationGiftIsPending(gifts);
+        Season.SetSeasonQuestWasCompleted(QuestManager.Instance!.GetActiveCompleteLevelsQuest());
+        var screen = Screen;
+        int offers = 0;
+        EventManager.Connect(Events.TriggerIslandOffers, () => offers++);
+        screen.SetData(Mode.PlayProgress, campaign, false, null);
+        screen.Open();
+
+        var presenter = m_stage.Popups.ChestUnboxer;
+        Assert.True(m_stage.World.StepUntil(() => presenter.IsWaitingForClaim, 1200));
+        Assert.Equal((true, false, true), (screen.IsClosed, m_stage.Popups.IsGlobalInputBlocked, Season.IsDecoItemInInventoryPending(Gift)));
+        m_stage.World.StepSeconds(1);
+        m_stage.Tap(presenter.Object.FindDeep("Claim")!.Rect);
+        Assert.True(m_stage.World.StepUntil(() => Season.IsDecoItemInInventoryClaimed(Gift), 600));
+        Assert.True(m_stage.World.StepUntil(() => screen.IsOpened, 600));
+        Assert.Equal("ALL", States());
+        Assert.True(m_stage.World.StepUntil(() => !screen.m_isStateFrozen, 1200));
+        Assert.Equal(("CAL", false, null, 0), (States(), m_stage.Popups.IsGlobalInputBlocked, Season.s_completedSeasonQuest, offers));
+        Assert.Contains("Quests 1/3", Texts());
+        screen.Close();
+        m_stage.World.StepSeconds(2);
+        Assert.Equal((1, true), (offers, m_stage.Popups.IsDeactivatePopupsOnClose));
+        Assert.Empty(m_stage.Errors);
+    }
+
+    [Fact]
+    public void Whose_season_it_is_moves_in_once()
+    {
+        m_stage.GoHome(Level);
+        var campaign = m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "A-");
+        for (int i = 0; i < 2; i++)
+            Screen.SetData(Mode.Idle, campaign, false, null);
+        Assert.Single(m_stage.Inventory.GetHatchlingItems(), static item => item.stringId == AtCampaign.Nori);
+        m_stage.GiveCampaign("d", "", "", "A-");
+        Screen.SetData(Mode.Idle, QuestManager.Instance!.CurrentCampaignData!, false, null);
+        Screen.Open();
+        m_stage.World.StepSeconds(1);
+        Assert.Empty(Screen.Object.GetAllBelow<Hatchlings.SkeletonHatchlingGraphic>());
+        Assert.Empty(m_stage.Errors);
+    }
+
+    [Fact]
+    public void The_great_chest_counts_hides_while_somebody_is_dressed_and_opens_the_screen()
+    {
+        m_stage.GoHome(Level, SeasonRoom);
+        m_stage.SettleAtHome();
+        m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "RA-", "-");
+        Season.SetSeasonStarted("c");
+        Season.Instance!.RunIslandEntryEvents();
+        var chest = SeasonGoalChestInRoom.Instance!;
+        m_stage.World.StepSeconds(1.5f);
+        var bubble = chest.Object.FindDeep("Progress")!;
+        Assert.Equal((true, "Quests 1/4"), (bubble.IsActive, Plain(bubble.GetBelow<Label>()!.Text)));
+        EventManager.SendEvent(new Hatchlings.OutfitSelectionEvent { popupOpened = true });
+        Assert.False(chest.Object.IsActive);
+        EventManager.SendEvent(new Hatchlings.OutfitSelectionEvent { popupClosed = true });
+        Assert.True(chest.Object.IsActive);
+        m_stage.Tap(chest.Transform.Position + new System.Numerics.Vector3(0, 0.8f, -0.4f));
+        Assert.True(m_stage.World.StepUntil(() => Screen.IsOpened, 180));
+        chest.PlayDisappearAnimationAndDestroy();
+        m_stage.World.Step();
+        Assert.Null(SeasonGoalChestInRoom.Instance);
+        Assert.Empty(m_stage.Errors);
+    }
+
+    private static string Plain(string text) => System.Text.RegularExpressions.Regex.Replace(text, "<[^>]+>", "");
+
+    private string States() => string.Concat(Screen.Object.GetAllBelow<SeasonQuestItem>().Select(static entry => entry.CurrentState.ToString()[0]));
+
+    private IEnumerable<string> Texts() => Screen.Object.GetAllBelow<Label>().Select(static label => Plain(label.Text));
+}
