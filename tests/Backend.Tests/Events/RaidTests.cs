@@ -88,8 +88,29 @@ public sealed class RaidTests : IDisposable
         Assert.Equal(18, Find(m_game.Tell(new Inventory.OperationAddItem(ItemTypes.RaidToken, "", 2)))!.raidTokenInventory);
     }
 
-    private MiniEventInfo Begin() =>
-        Find(m_game.Merge(m_game.Ask<PlayerStatusResponse>("/dev/event?name=RaidEvent&mode=on&minutes=60", m_game.Payload())))!;
+    [Fact]
+    public void Offers_come_back_at_their_next_turn()
+    {
+        var raid = Begin(minutes: 3 * 24 * 60);
+        long morning = new DateTimeOffset(2026, 12, 22, 8, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+        Assert.Equal([("raid_daily", morning), ("raid_weekly", raid.endTime), ("raid_unlimited", raid.endTime)], raid.raidOffers.Select(static offer => (offer.offerID, offer.endTime)));
+        foreach (var offer in raid.raidOffers)
+            Assert.Contains(m_server.Settings.Shop.FindProduct(offer.offerID)!.items!, static item => item.type == ItemTypes.RaidToken);
+        foreach (var offer in raid.raidOffers)
+        {
+            m_server.Database.Change(transaction => transaction.Run(
+                "INSERT INTO purchases (id, player, product, time) VALUES ($1, $2, $3, 1)", Guid.NewGuid().ToString(), m_game.Id, offer.offerID));
+        }
+
+        raid = Find(m_game.Merge(m_game.Ask<PlayerStatusResponse>("/wallet/sync", m_game.Payload())))!;
+        Assert.Equal(("raid_unlimited", 150 + 800 + 300), (Assert.Single(raid.raidOffers).offerID, raid.raidTokenInventory));
+        m_clock.Now = m_clock.Now.AddDays(1);
+        m_game.SignInAgain();
+        Assert.Equal(["raid_daily", "raid_unlimited"], Find(m_game.Tell())!.raidOffers.Select(static offer => offer.offerID));
+    }
+
+    private MiniEventInfo Begin(int minutes = 60) =>
+        Find(m_game.Merge(m_game.Ask<PlayerStatusResponse>($"/dev/event?name=RaidEvent&mode=on&minutes={minutes}", m_game.Payload())))!;
 
     private static MiniEventInfo? Find(PlayerStatusResponse status) => status.events.Find(static info => info.type == QuestConfig.MiniEventType.RaidEvent);
 

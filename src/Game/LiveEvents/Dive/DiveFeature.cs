@@ -83,12 +83,12 @@ public sealed class DiveFeature : Feature, IHasManagers, IHasRecords, ILevelComp
 
     public void AddTools(DebugPanel panel, SceneObject page)
     {
-        panel.AddInputButton(page, "Place in the dive (1 is the first)", "1", static text =>
+        panel.AddInputButton(page, "Dive level", "18", static text =>
         {
             if (int.TryParse(text, CultureInfo.InvariantCulture, out int place))
                 GameClient.Instance?.DebugSetDivePlace(place - 1, static (_, _) => { });
         });
-        panel.AddInputButton(page, "Look at a dive of so many levels", "18", static text =>
+        panel.AddInputButton(page, "Look at a dive of", "40", static text =>
         {
             if (int.TryParse(text, CultureInfo.InvariantCulture, out int levels) && levels > 0)
                 PopupManager.Instance!.GetPopup<PopupHatchlingDive>()?.LookAt(levels, 0);

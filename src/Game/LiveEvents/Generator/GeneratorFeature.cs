@@ -31,7 +31,7 @@ public sealed class GeneratorFeature : Feature, IHasLevelWidgets, IHasLevelTutor
 
     int IPlace<IAtStake>.Number => 30;
 
-    int IPlace<IHasIslandButtons>.Number => 70;
+    int IPlace<IHasIslandButtons>.Number => 7;
 
     int IPlace<IHasEventTools>.Number => 50;
 
@@ -95,7 +95,7 @@ public sealed class GeneratorFeature : Feature, IHasLevelWidgets, IHasLevelTutor
     public Stake? GetStake(LevelNotes notes) => Running is { } logic && logic.IsPlayingOnAffectedArea() && GameManager.Instance is { CurrentGlintGeneratorStreak: > 0 and var streak }
         ? new Stake(GlintStreak.MakeCard(streak), IsCounted: false) : null;
 
-    public void AddTools(DebugPanel panel, SceneObject page) => panel.AddInputButton(page, "Wins of the bird machine (0 to 3)", "3", static text =>
+    public void AddTools(DebugPanel panel, SceneObject page) => panel.AddInputButton(page, "Bird machine wins", "3", static text =>
     {
         if (!int.TryParse(text, CultureInfo.InvariantCulture, out int streak))
             return;

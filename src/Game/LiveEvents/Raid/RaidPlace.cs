@@ -10,7 +10,7 @@ public sealed class RaidPlace : Component
     /// <summary>Who is at home there.</summary>
     private static readonly (string Place, string Boar, string Does, Vector2 At, float Size)[] s_boars =
     [
-        ("landing", "trufflehog", "IDLE", new(452, -150), 1.4f), ("camp", "trufflehog", "IDLE", new(-446, 4), 1.25f), ("raft", "grandhog", "IDLE", new(370, 250), 1.7f),
+        ("landing", "trufflehog", "IDLE", new(452, -150), 1.4f), ("camp", "trufflehog", "IDLE", new(-446, 4), 1.25f), ("raft", "grandhog", "IDLE", new(436, 120), 1.35f),
         ("feast", "vacuumhog", "TAUNT", new(-250, 60), 1.6f), ("feast", "grandhog", "TAUNT", new(10, 84), 1.9f), ("feast", "trufflehog", "TAUNT", new(262, 60), 1.6f),
     ];
 
@@ -32,10 +32,10 @@ public sealed class RaidPlace : Component
         m_shown = name;
         m_ground.Sprite = Pictures.Get("raid/ground_" + name);
         m_things.DestroyAllChildren(immediately: true);
-        // They stand behind the table.
         var boars = m_things.AddBox("Boars").Sized(0, 0);
         m_things.AddThings(ShoreThing.Read("shores/raid/" + name));
-        if (name != "feast")
+        // Elsewhere they stand behind the fire and the table.
+        if (name == "raft")
             boars.MakeLast();
         foreach (var (_, boar, does, at, size) in s_boars.Where(boar => boar.Place == name))
             boars.AddCharacter("beast", boar, does).At(at.X, at.Y).Scaled(size);

@@ -104,7 +104,7 @@ public sealed class RaidShopItem : Component
         soldOutGroup.SetActive(isSoldOut);
         buyGroup.SetActive(!isSoldOut);
         foreach (var image in listImageNeedSetToGrey)
-            RaidLevelItem.SetImageObjectToGrey(image, isSoldOut && image.Object.IsActive);
+            RaidLevelItem.SetImageObjectToGrey(image, isSoldOut);
     }
 
     public static Sprite? GetChestSprite(RaidShopItemChestType type) => Pictures.Get(type switch

@@ -1,0 +1,116 @@
+using Plumora.Board;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.LiveEvents;
+
+/// <summary>From the dive's map into a level where the bird machine runs, and back.</summary>
+public sealed class DiveRoadTests : IDisposable
+{
+    private readonly GameStage m_stage = new GameStage().Start();
+    private MiniEventInfo m_machine = new();
+
+    private static GameManager Game => GameManager.Instance!;
+
+    private PopupHatchlingDive Map => m_stage.Get<PopupHatchlingDive>();
+
+    private static GlintGeneratorIngameUI Meter => GameHUD.Instance!.Object.GetBelow<GlintGeneratorIngameUI>(includeHidden: true)!;
+
+    public void Dispose() => m_stage.Dispose();
+
+    [Fact]
+    public void A_won_level_leads_to_the_next_bubble()
+    {
+        Begin(streak: 1);
+        Play();
+        Assert.Equal((true, false, false), (Map.IsHidden, Map.IsOpened, m_stage.Popups.IsAnyPopupOpen));
+
+        // 35 and 20 fill a machine of 40, and more would be wasted.
+        Assert.True(Meter.Object.IsActive);
+        foreach (int points in (int[])[35, 20, 10])
+            Game.AddGlintGeneratorScore(points);
+        Assert.Equal(55, Game.GlintGeneratorScore);
+        Assert.True(m_stage.World.StepUntil(static () => Game.GlintGeneratorScore == 0, 1800));
+        Assert.Equal(2, CountBirds());
+        m_stage.Tap(m_stage.WaitFor<PopupGlintFTUE>(), "OK");
+
+        Game.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+        Return();
+        m_stage.World.StepSeconds(11);
+        var nodes = Map.Object.GetAllBelow<MapItem>();
+        Assert.Equal((true, false), (nodes[0].IsPassed, nodes[1].IsPassed));
+        Assert.Equal(nodes[1].Transform.Position, Map.Object.FindDeep("Diver")!.Transform.Position);
+        Assert.Equal((GamePlayMode.Dive, 1), (Game.CurrentGamePlayMode, Game.GetLevelIndex()));
+        m_stage.Tap(Map, "Close");
+        Assert.True(m_stage.World.StepUntil(() => !m_stage.Popups.IsAnyPopupOpen));
+        Assert.Equal(GamePlayMode.Saga, Game.CurrentGamePlayMode);
+    }
+
+    [Fact]
+    public void Without_a_streak_the_machine_stands_still_and_says_why()
+    {
+        Begin(streak: 0);
+        Play();
+        Game.AddGlintGeneratorScore(35);
+        Assert.Equal((true, 0, true), (Meter.Object.IsActive, Game.GlintGeneratorScore, Meter.Object.GetBelow<GlintMachine>()!.IsCold));
+        Meter.OnClicked();
+        m_stage.Settle();
+        var speaker = m_stage.Get<PopupIslandTutorial>();
+        Assert.Contains(speaker.Object.GetAllBelow<Label>(), static label => label.Text == Localizer.Localize("TID_GLINT_GENERATOR_CHARGE_TUTORIAL_NO_STREAK"));
+        m_stage.TapScreen(new(288, 700));
+        m_stage.Settle();
+        Assert.True(speaker.IsClosed);
+    }
+
+    [Fact]
+    public void A_dive_that_ends_during_its_level_leaves_the_island_with_the_saga()
+    {
+        Begin(streak: 1);
+        Play();
+        Tell(static dive => dive.endTime = dive.startTime + 1);
+        Game.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+        Game.Road.Leave(isQuit: false);
+        Assert.True(m_stage.World.StepUntil(() => IslandMenus.Instance != null && m_stage.Popups.IsPopupOpen<Services.PopupGenericError>(), 1800));
+        Assert.Equal((GamePlayMode.Saga, false), (Game.CurrentGamePlayMode, m_stage.Popups.IsPopupOpen<PopupHatchlingDive>()));
+    }
+
+    private int CountBirds() => Enumerable.Range(0, m_stage.Grid.Width).Sum(x => Enumerable.Range(0, m_stage.Grid.Height).Count(y => m_stage.Grid.GetTopTileObject(x, y)?.TileObjectType == TileObject.Type.Hero4));
+
+    private void Begin(int streak)
+    {
+        m_machine = m_stage.MakeEvent(QuestConfig.MiniEventType.GlintGenerator);
+        m_machine.affectedArea = GlintGeneratorAffectedArea.HatchlingDive;
+        Tell();
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateGlintGeneratorStreak(streak));
+        HatchlingDiveManager.Instance!.ShowDropInAnim = false;
+        Map.Open();
+        m_stage.World.StepSeconds(1);
+    }
+
+    private void Tell(Action<HatchlingDiveData>? change = null)
+    {
+        var dive = new HatchlingDiveData { startTime = m_machine.startTime, endTime = m_machine.endTime, levelNames = ["c_dive_grotto", "c_dive_wreck", "c_dive_trench"] };
+        change?.Invoke(dive);
+        m_stage.Answer(new PlayerStatusResponse { hatchlingDive = dive, events = [m_machine] });
+    }
+
+    private void Play()
+    {
+        m_stage.Tap(Map.Object.GetBelow<ButtonPlayLevelHatchlingDive>()!.Object.Find("Button")!.Rect);
+        m_stage.Tap(m_stage.WaitFor<PopupLevelInfo>(), "Play");
+        Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance != null, 900));
+        Assert.True(m_stage.WaitForInput());
+        Assert.Equal("c_dive_grotto", Game.CurrentLevelName);
+    }
+
+    private void Return()
+    {
+        Game.Road.Leave(isQuit: false);
+        Assert.True(m_stage.World.StepUntil(() => IslandMenus.Instance != null && Map.IsOpened, 1800));
+    }
+}
