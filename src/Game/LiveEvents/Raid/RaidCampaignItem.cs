@@ -93,7 +93,7 @@ public sealed class RaidCampaignItem : CellView
     {
         if (m_current is not { } next)
             return;
-        AudioWrapper.Instance.PostEvent("raid_step");
+        AudioWrapper.Instance.PostEvent("rope_climb");
         World.Tweens.Value(lineGrowRect.Object, m_grown - m_step, m_grown, ClimbSeconds, Grow).SetEase(Ease.InOutCubic).OnComplete(() => next.SetWaiting(false));
     }
 
