@@ -61,7 +61,7 @@ internal static class TeamBingo
         board.end = Math.Min(board.end, visit.NowMs);
         board.isFinal = true;
         var places = TeamPlaces.Look(visit, board, book, rules);
-        var (personal, team) = book.Reached;
+        (int personal, int team) = book.Reached;
         int gifts = rules.listGiftRewards is { Length: > 0 } ? book.Others.Sum(book.CountGifts) : 0;
         IEnumerable<GiftConfig.GiftBucketReward> owed =
         [
