@@ -64,7 +64,7 @@ public sealed class ButtonPlayLevelHatchlingDive : Component
             return;
         }
 
-        if (HatchlingDiveManager.Instance is not { IsHatchlingDiveRunning: true, Data.IsClearAll: false })
+        if (!EventOffer.CheckRunning(HatchlingDiveManager.Instance is { IsHatchlingDiveRunning: true }) || HatchlingDiveManager.Instance!.Data!.IsClearAll)
             return;
         Sounds.ButtonPress();
         if (GameManager.Instance?.GetCurrentLevel(checkHatchlingDive: true) != null)

@@ -99,7 +99,7 @@ public sealed class DiveCave : Component
     private void AddWall(int storey, int side)
     {
         // Two edges that only touch would show a line between them.
-        var wall = m_rock.AddPicture("Wall", "dive/wall").Pivot(1, 1).At(side * InnerEdge, -storey * Storey + 2).Sized(1240, Storey + 4);
+        var wall = m_rock.AddPicture("Wall", "dive/wall").Pivot(1, 1).At(side * InnerEdge, -storey * Storey + 6).Sized(1240, Storey + 12);
         wall.Object.Transform.LocalScale = new Vector3(-side, 1, 1);
         m_walls.Add(wall);
     }
