@@ -5,7 +5,7 @@ using srv;
 namespace Plumora.Backend.Quests;
 
 /// <summary>What is kept of a player's campaign.</summary>
-internal sealed class CampaignBook
+public sealed class CampaignBook
 {
     public CampaignData? campaign;
 
@@ -30,7 +30,7 @@ internal sealed class CampaignBook
 }
 
 /// <summary>A quest and what it gives. All of it is drawn when the quest is made; what was granted takes the place of what was drawn.</summary>
-internal sealed class KeptQuest
+public sealed class KeptQuest
 {
     public QuestData data = new();
     public bool isChallenge;

@@ -37,7 +37,8 @@ public sealed class EventOffer(string productId, OfferConfig.OfferType type)
     /// <param name="delivered">Gets what the server gave.</param>
     /// <param name="paid">The store was paid, and the server hasn't answered yet.</param>
     /// <param name="syncFailed">The store was paid, the server can't be reached, and the player has been told so.</param>
-    public void Buy(string openReason, Action<GachaGiftItem[]> delivered, Action? paid = null, Action? syncFailed = null)
+    /// <param name="failed">Nothing will be delivered now, whatever the reason.</param>
+    public void Buy(string openReason, Action<GachaGiftItem[]> delivered, Action? paid = null, Action? syncFailed = null, Action? failed = null)
     {
         if (m_goods is not { } goods)
         {
@@ -56,7 +57,8 @@ public sealed class EventOffer(string productId, OfferConfig.OfferType type)
 
             PopupManager.Instance!.GetPopup<PopupWait>()?.Close();
             Log.Error("Error! Server response doesn't contain the purchased product");
-        }, null, syncFailed);
+            failed?.Invoke();
+        }, failed, syncFailed);
     }
 
     /// <summary>Something breaks, and what was in it flies home.</summary>

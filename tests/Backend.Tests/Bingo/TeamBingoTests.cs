@@ -4,6 +4,7 @@ using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -69,6 +70,17 @@ public sealed class TeamBingoTests : IDisposable
         // The first bingo of the round is played alone.
         m_clock.Now = m_clock.Now.AddDays(7);
         Assert.False(Info(Arrive().Tell()).SB_isSocial);
+    }
+
+    [Theory]
+    [InlineData("2026-12-25", false)]
+    [InlineData("2027-01-08", true)]
+    public void Of_the_calendars_bingos_the_second_is_played_in_teams(string day, bool isSocial)
+    {
+        var server = ServerStage.Start(new ServerSettings { Clock = new SetClock { Now = DateTime.Parse(day + "T09:00Z").ToUniversalTime() } });
+        using (var game = new Caller(server))
+            Assert.Equal(isSocial, game.Tell().events.Single(static info => info.type == QuestConfig.MiniEventType.Bingo).SB_isSocial);
+        ServerStage.Stop(server);
     }
 
     [Fact]
@@ -157,6 +169,37 @@ public sealed class TeamBingoTests : IDisposable
         Assert.True(before.teamLog[0] is { isYourLog: true, isLiked: true });
         Assert.Contains(before.giftStatus, static row => row.hasUnclaimedGift);
         Assert.Contains(before.personalLeague!.players.Where((_, i) => i != before.personalLeague.myIndex), static row => row.score > 0);
+    }
+
+    /// <summary>The server's files are lost, and the game knows only its card.</summary>
+    [Fact]
+    public void Whoever_had_a_team_finds_one_again()
+    {
+        using var device = new GameStage();
+        device.Clock.Now = m_clock.Now;
+        device.StartAt(m_server);
+        device.SignIn(m_server);
+        device.Sync();
+        while (MiniEventManager.Instance!.BingoLogic is { IsAllOpened: false })
+        {
+            bool isOpen = false;
+            device.Client.OpenBingoSlot((_, _) => isOpen = true);
+            device.WaitFor(() => isOpen);
+        }
+
+        foreach (var pattern in (Pattern[])[Pattern.Full, Pattern.Corners])
+        {
+            device.Client.ClaimBingoPattern(static (_, _) => { }, pattern);
+            device.WaitFor(() => MiniEventManager.Instance!.BingoLogic!.IsClaimed(pattern));
+        }
+
+        m_server.Database.Change(static transaction => transaction.Run("DELETE FROM players") + transaction.Run("DELETE FROM records WHERE key <> ''"));
+        device.Sync();
+        device.WaitFor(static () => MiniEventManager.Instance!.BingoLogic is { IsQueueDone: true }, "the team");
+        SocialBingoStatusResponse? team = null;
+        device.Client.GetSocialBingo(MiniEventManager.Instance!.BingoLogic!.SocialBingoID, (_, response) => team = response);
+        device.WaitFor(() => team != null);
+        Assert.Equal((TeamSize, 2), (team!.personalLeague!.players.Length, team.personalLeague.players[team.personalLeague.myIndex].score));
     }
 
     [Fact]

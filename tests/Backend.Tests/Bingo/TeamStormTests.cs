@@ -74,7 +74,7 @@ public sealed class TeamStormTests : IDisposable
         m_friend.Tell();
         WinFirst();
         m_device.Clock.Now = m_device.Clock.Now.AddSeconds(3);
-        var (gems, coins) = (m_device.Count(ItemTypes.HardCoin), m_device.Count(ItemTypes.BirdCoin));
+        (int gems, int coins) = (m_device.Count(ItemTypes.HardCoin), m_device.Count(ItemTypes.BirdCoin));
         int gifts = 0;
         for (int visit = 0; visit < 5; visit++)
         {

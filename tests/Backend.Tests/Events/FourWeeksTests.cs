@@ -70,7 +70,7 @@ public sealed class FourWeeksTests : IDisposable
         Enter();
         Enter();
 
-        string[] exist = [.. m_settings.Calendar.windows.Select(static window => window.@event).Distinct().Where(name => name != "Campaign" && m_settings.Hosts.Any(host => host is IScheduled { IsOnTrial: false } scheduled && scheduled.EventName == name))];
+        string[] exist = [.. m_settings.Calendar.windows.Select(static window => window.@event).Distinct().Where(name => m_settings.Hosts.Any(host => host is IScheduled { IsOnTrial: false } scheduled && scheduled.EventName == name))];
         Assert.Equal(exist.Order(), m_met.Order());
         Assert.Equal(m_sand.SelectMany(castle => Enumerable.Range(0, ChestsFor(castle.Value)).Select(chest => $"collect-{castle.Key}-{chest}")).Order(), m_claimed.Order());
         Assert.NotEmpty(m_claimed);
@@ -87,6 +87,8 @@ public sealed class FourWeeksTests : IDisposable
         m_met.UnionWith(schedule.Select(static info => info.type.ToString()));
         if (PlayerState.Current.Dive != null)
             m_met.Add("Dive");
+        if (PlayerState.Current.Campaign != null)
+            m_met.Add("Campaign");
         while (m_device.Inventory.GetFirstUnclaimedBundleOfType(BundleSource.CollectEvent) is { } bundle)
         {
             m_claimed.Add(bundle.id);

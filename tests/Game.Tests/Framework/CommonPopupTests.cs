@@ -137,6 +137,19 @@ public sealed class CommonPopupTests : IDisposable
         Assert.Equal((isSeen, true), (wasSeen, popup.IsClosed));
     }
 
+    /// <summary>A store asks whether the player really wants to buy, while the shop waits for its answer.</summary>
+    [Fact]
+    public void A_question_during_a_wait_can_be_answered()
+    {
+        bool isAccepted = false;
+        m_stage.Get<PopupWait>().Open(true, true);
+        m_stage.Get<PopupAcceptDialog>().Open(() => isAccepted = true, null);
+        m_stage.World.StepSeconds(1.5);
+        m_stage.Tap(m_stage.Get<PopupAcceptDialog>(), "Yes");
+        m_stage.Settle();
+        Assert.True(isAccepted);
+    }
+
     [Fact]
     public void An_answered_wait_leaves_no_timeout_and_no_backdrop_behind()
     {

@@ -18,6 +18,9 @@ public abstract partial class PopupCompetitionReward : PopupBase
 
     protected GachaGiftItem[] Rewards { get; private set; } = [];
 
+    /// <summary>Without rewards a tap anywhere closes it, so the button may be left out.</summary>
+    protected virtual bool HasButtonWithoutRewards => true;
+
     protected static GachaGiftItem[] Samples =>
     [
         Sample(ItemTypes.HardCoin, 1), Sample(ItemTypes.PreGameBoosterPyrraVexelThudra, 1),
@@ -57,7 +60,8 @@ public abstract partial class PopupCompetitionReward : PopupBase
     protected virtual void UpdateDisplay()
     {
         m_rows.SetShown(Rewards.Length > 0);
-        m_rows.Show(Rewards);
+        if (Rewards.Length > 0 || HasButtonWithoutRewards)
+            m_rows.Show(Rewards);
     }
 
     protected override void OnEnterOpening()

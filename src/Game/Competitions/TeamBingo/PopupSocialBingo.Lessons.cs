@@ -58,7 +58,7 @@ public sealed partial class PopupSocialBingo
     {
         if (m_lesson.Length == 0 || Speaker is not { } speaker)
             return;
-        Light(m_lesson[m_onboardingStep - 1], isOn: false);
+        Array.ForEach(m_lesson[m_onboardingStep - 1].Raised, ResetCanvas);
         if (m_onboardingStep++ >= m_lesson.Length)
         {
             EndLesson();
@@ -110,7 +110,7 @@ public sealed partial class PopupSocialBingo
     {
         var step = m_lesson[m_onboardingStep - 1];
         step.Begin?.Invoke();
-        Light(step, isOn: true);
+        Array.ForEach(step.Raised, OverrideCanvas);
         speaker.SetTopBubbleVerticalPosition(step.Anchor, step.IsLower);
     }
 
@@ -119,7 +119,7 @@ public sealed partial class PopupSocialBingo
         if (m_lesson.Length == 0)
             return;
         if (m_onboardingStep <= m_lesson.Length)
-            Light(m_lesson[m_onboardingStep - 1], isOn: false);
+            Array.ForEach(m_lesson[m_onboardingStep - 1].Raised, ResetCanvas);
         m_lesson = [];
         m_ftueOverlay.SetActive(false);
         m_touches?.Dispose();
@@ -127,13 +127,14 @@ public sealed partial class PopupSocialBingo
         Speaker?.Close();
     }
 
-    private static void Light(LessonStep step, bool isOn)
+    /// <summary>Before the dimming.</summary>
+    private static void OverrideCanvas(SceneObject canvas)
     {
-        foreach (var raised in step.Raised)
-            raised.GetOrAdd<DrawLayer>().Enabled = isOn;
-        foreach (var raised in step.Raised)
-            (raised.Get<DrawLayer>()!.Layer, raised.Get<DrawLayer>()!.Order) = ("Popups", 1);
+        var layer = canvas.GetOrAdd<DrawLayer>();
+        (layer.Layer, layer.Order, layer.Enabled) = ("Popups", 1, true);
     }
+
+    private static void ResetCanvas(SceneObject canvas) => canvas.GetOrAdd<DrawLayer>().Enabled = false;
 
     private static bool HasSeen(string key) => bool.TryParse(UserPrefs.Instance!.GetString(key, "false"), out bool hasSeen) && hasSeen;
 

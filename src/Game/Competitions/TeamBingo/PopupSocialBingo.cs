@@ -47,8 +47,22 @@ public sealed partial class PopupSocialBingo : PopupBase
     /// <summary>Not while a chest stands open before it.</summary>
     public override void OnBackButtonPress()
     {
-        if (!Claim.IsRunning && !PopupManager.Instance!.IsGlobalInputBlocked)
-            base.OnBackButtonPress();
+        if (IsOpened && !Claim.IsRunning && !PopupManager.Instance!.IsGlobalInputBlocked)
+            Close();
+    }
+
+    public override void OnCloseButtonPressed() => OnBackButtonPress();
+
+    public void PopulateTeamLog() => m_teamLogContent.OnPopulate(m_socialBingoData);
+
+    public void PopulateMilestones() => m_milestonesContent.OnPopulate(m_socialBingoData);
+
+    public void PopulateLeaderboard() => m_leaderboardsContent.OnPopulate(m_socialBingoData);
+
+    public void UpdateTitle()
+    {
+        m_title.SetText(s_titles[(int)ActiveTab]);
+        m_teamName.Object.SetActive(ActiveTab == Tab.Leaderboards);
     }
 
     public override void OnOverlayTapped()
@@ -69,24 +83,20 @@ public sealed partial class PopupSocialBingo : PopupBase
         base.UpdateView();
         for (int i = 0; i < m_tabs.Length; i++)
             m_tabs[i].Show(i == (int)ActiveTab);
-        if (m_socialBingoData != null)
+        switch (ActiveTab)
         {
-            switch (ActiveTab)
-            {
-                case Tab.TeamLog:
-                    m_teamLogContent.OnPopulate(m_socialBingoData);
-                    break;
-                case Tab.Milestones:
-                    m_milestonesContent.OnPopulate(m_socialBingoData);
-                    break;
-                default:
-                    m_leaderboardsContent.OnPopulate(m_socialBingoData);
-                    break;
-            }
+            case Tab.TeamLog:
+                PopulateTeamLog();
+                break;
+            case Tab.Milestones:
+                PopulateMilestones();
+                break;
+            default:
+                PopulateLeaderboard();
+                break;
         }
 
-        m_title.SetText(s_titles[(int)ActiveTab]);
-        m_teamName.Object.SetActive(ActiveTab == Tab.Leaderboards);
+        UpdateTitle();
     }
 
     protected override void OnEnterOpening()

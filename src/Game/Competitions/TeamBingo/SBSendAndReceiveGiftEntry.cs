@@ -63,7 +63,7 @@ public sealed class SBSendAndReceiveGiftEntry : CellView
     {
         if (!m_data.canSendGift)
             return;
-        Sounds.ButtonPress();
+        AudioWrapper.Instance.PostEvent("ui_team_gift");
         m_data.canSendGift = false;
         m_data.nextSendGiftTime = GameProgress.Instance!.ServerUtcNow.AddMinutes(m_data.giftInterval);
         UpdateButtonSend();

@@ -31,7 +31,7 @@ public sealed class SBTeamLogAnnoucementEntry : CellView
 
     public void OnClickLike()
     {
-        Sounds.ButtonPress();
+        AudioWrapper.Instance.PostEvent("ui_team_like");
         m_data.isLiked = true;
         m_likeButton.Object.SetActive(false);
         m_likedObject.SetActive(true);

@@ -32,9 +32,9 @@ public sealed class SocialBingoLeaderboard : Component
 
     public SceneObject TeamContent => m_personalLeaderboard.Object;
 
-    public void OnPopulate(SocialBingoStatusResponse status)
+    public void OnPopulate(SocialBingoStatusResponse? status)
     {
-        if (m_isPopulated)
+        if (m_isPopulated || status == null)
             return;
         (m_isPopulated, m_socialBingoData) = (true, status);
         ActiveTab = Tab.Global;

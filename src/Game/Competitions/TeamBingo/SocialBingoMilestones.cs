@@ -22,9 +22,9 @@ public sealed class SocialBingoMilestones : Component
     private static ChestUnboxer ChestUnboxer => PopupManager.Instance!.ChestUnboxer;
 
     /// <summary>Later ones change nothing: what was opened here meanwhile stays open.</summary>
-    public void OnPopulate(SocialBingoStatusResponse status)
+    public void OnPopulate(SocialBingoStatusResponse? status)
     {
-        if (m_isPopulated)
+        if (m_isPopulated || status == null)
             return;
         m_isPopulated = true;
         m_personalMilestones.Populate(status, OnClickClaimMilestone);

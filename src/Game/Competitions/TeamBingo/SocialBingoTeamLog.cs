@@ -18,9 +18,9 @@ public sealed class SocialBingoTeamLog : Component
     public SceneObject GiftArea => m_SendAndReceiveGifts.Object;
 
     /// <summary>Later ones change nothing: what was done here meanwhile stays.</summary>
-    public void OnPopulate(SocialBingoStatusResponse status)
+    public void OnPopulate(SocialBingoStatusResponse? status)
     {
-        if (m_isPopulated)
+        if (m_isPopulated || status == null)
             return;
         m_isPopulated = true;
         m_teamLogAnnoucements.Populate(status);

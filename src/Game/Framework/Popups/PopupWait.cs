@@ -14,6 +14,9 @@ public sealed partial class PopupWait : PopupBase
     private Tween? m_timeout;
     private Tween? m_appearance;
 
+    /// <summary>Whoever made the player wait needs an answer first, as a store does.</summary>
+    private bool IsSomethingAsked => Object.Parent!.Children.Skip(Object.SiblingIndex + 1).Any(static later => later.IsActive && later.Get<PopupBase>() != null);
+
     public void Open(bool showText, bool showSpinner)
     {
         m_timeout?.Cancel();
@@ -60,7 +63,7 @@ public sealed partial class PopupWait : PopupBase
             if (IsCloseRequested)
                 return;
             look.Opacity = 1;
-            if (m_overlayType != PopupManager.OverlayType.Invisible || PopupManager.Instance is not { } popups)
+            if (m_overlayType != PopupManager.OverlayType.Invisible || IsSomethingAsked || PopupManager.Instance is not { } popups)
                 return;
             popups.HideOverlay(this);
             m_overlayType = PopupManager.OverlayType.Gray;

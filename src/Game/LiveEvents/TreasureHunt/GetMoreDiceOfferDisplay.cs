@@ -51,7 +51,7 @@ public sealed class GetMoreDiceOfferDisplay : Component
     private static void ShowPrice(Label? label, bool isWanted, string text)
     {
         label?.Object.SetActive(isWanted);
-        label?.Text = text;
+        label?.SetText(() => text);
     }
 
     /// <summary>Dice stand in front already.</summary>

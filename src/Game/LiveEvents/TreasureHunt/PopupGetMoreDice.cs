@@ -17,6 +17,7 @@ public sealed class PopupGetMoreDice : PopupBase
 
     private SceneObject m_unboxingMask = null!;
     private OfferProducts? m_goods;
+    private CounterHold? m_counters;
     private bool m_isBarNoted;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupGetMoreDice>(static popup =>
@@ -63,6 +64,12 @@ public sealed class PopupGetMoreDice : PopupBase
         m_isBarNoted = false;
     }
 
+    protected override void OnDestroyed()
+    {
+        LetCountersGo();
+        base.OnDestroyed();
+    }
+
     private void OnTreasureHuntOfferPurchase(TreasureHuntOfferPurchase wish)
     {
         if (!IsOpened || m_unboxingMask.ActiveSelf || OfferConfig.Instance is not { } offers || offers.GetCurrentOfferDataV2(wish.offerID) is not { } offer)
@@ -74,10 +81,10 @@ public sealed class PopupGetMoreDice : PopupBase
         {
             case OfferConfig.OfferType.GemOffer:
                 PopupShop.OfferToBuyGemsIfNecessary("unbox_gem_offer", offer.gemPrice, () =>
-                    offers.PurchaseNonIAPOffer(goods.Product, OpenReason, offer, goods.StoreProduct, null, OnPurchaseSuccess, null, null, null));
+                    offers.PurchaseNonIAPOffer(goods.Product, OpenReason, offer, goods.StoreProduct, HoldCounters, OnPurchaseSuccess, LetCountersGo, null, null));
                 break;
             case OfferConfig.OfferType.NormalOffer:
-                offers.PurchaseNormalOffer(goods.Product, OpenReason, offer, goods.StoreProduct, null, null, OnPurchaseSuccess, null, null);
+                offers.PurchaseNormalOffer(goods.Product, OpenReason, offer, goods.StoreProduct, HoldCounters, null, OnPurchaseSuccess, LetCountersGo, null);
                 break;
         }
     }
@@ -91,21 +98,31 @@ public sealed class PopupGetMoreDice : PopupBase
             return;
         }
 
+        LetCountersGo();
         Popups.GetPopup<PopupWait>()?.Close();
         Close();
     }
 
-    /// <summary>The shop stays open; what the counters show waits only for what flies to them.</summary>
+    /// <summary>The answer to the purchase brings what will fly to them in a moment.</summary>
+    private void HoldCounters() => m_counters ??= StatusBar.HoldCounters();
+
+    private void LetCountersGo()
+    {
+        m_counters?.Dispose();
+        m_counters = null;
+    }
+
+    /// <summary>The shop stays open.</summary>
     private IEnumerator UnboxRewardThenClose(GachaGiftItem[] rewards)
     {
         StatusBar.PushState();
         try
         {
-            using (StatusBar.HoldCounters())
-                yield return Popups.CoUnboxOffer(rewards, m_unboxingMask);
+            yield return Popups.CoUnboxOffer(rewards, m_unboxingMask);
         }
         finally
         {
+            LetCountersGo();
             StatusBar.PopState();
         }
 

@@ -72,6 +72,7 @@ public sealed partial class PopupTreasureHunt
         m_chest = HuntChest.AddTo(m_board, OnClickChest).At(0, 20);
         for (int i = 0; i < s_road.Length; i++)
             listNoteToMove.Add(TreasureHuntStepItem.AddTo(m_board, i).At(s_road[i].X, s_road[i].Y));
+        m_dice = m_board.AddCharacter("dice", "basic", "Roll_A_To_1").At(0, -186).Scaled(0.9f).Hidden();
         m_hatchling = m_board.AddBox("Hatchling").Pivot(0.5f, 0).Sized(190, 190).Add<SkeletonHatchlingGraphic>();
 
         void AddPalm(float x, float y, float scale, float phase)
@@ -137,10 +138,9 @@ public sealed partial class PopupTreasureHunt
 
     private void AddWhatFlies(SceneObject made)
     {
-        m_textLapIncrease = made.AddPicture("Lap", "ui/title_ribbon").At(0, 330).Sized(1040, 170).Hidden().Object;
-        var text = m_textLapIncrease.AddText("Text", "TID_TREASUREHUNT_LAP_INFO", 50, Kit.Cream).Fill(130, 46, 130, 30).Outlined(Color.FromHex("2B6A80"), 7);
+        m_textLapIncrease = made.AddPicture("Lap", "ui/title_ribbon").At(0, 330).Sized(1100, 220).Hidden().Object;
+        var text = m_textLapIncrease.AddText("Text", "TID_TREASUREHUNT_LAP_INFO", 54, Kit.Cream).Fill(170, 58, 170, 36).Outlined(Color.FromHex("2B6A80"), 7);
         text.BestFit = true;
-        m_dice = made.AddCharacter("dice", "basic", "Roll_A_To_1").At(0, BoardHeight - 200).Scaled(1.1f).Hidden();
         m_randomRewardItem = TreasureHuntBoardRewarditem.AddTo(made, "Surprise").Hidden();
         m_inputBlock = made.AddPicture("Block", null, Color.Clear).Blocking().Hidden().Object;
         m_inputBlock.Add<CoverWindow>();

@@ -162,13 +162,13 @@ public sealed partial class PopupTreasureHunt
         var item = m_rewardItemPool.Find(static item => !item.IsShowing);
         if (item == null)
         {
-            item = TreasureHuntRewardItem.Template.Copy<TreasureHuntRewardItem>(m_board);
+            item = TreasureHuntRewardItem.Template.Copy<TreasureHuntRewardItem>(Object);
             item.Object.SetActive(false);
             m_rewardItemPool.Add(item);
         }
 
         item.Object.MakeLast();
-        item.Rect.AnchoredPosition = PlaceOn(m_localRoadProgress);
+        item.Rect.AnchoredPosition = PlaceOn(m_localRoadProgress) + m_board.Rect.AnchoredPosition;
         item.Transform.SetScale(0);
         item.ShowJumpScore(score, isLast, m_scoreFlyTarget, SetPointText, hasReward);
     }

@@ -63,13 +63,14 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
             return;
         Sounds.ButtonPress();
         TellOpening("2");
+        var counters = StatusBar.HoldCounters();
         offer.Buy("treasure_hunt_chest_offer", gifts =>
         {
             Popups.GetPopup<PopupWait>()?.Close();
             m_isOpeningChest = true;
             Popups.ChestUnboxer.PrepareForUnboxing("EventNormal", ChestUnboxer.ChestSkeleton.TreasureHunt);
-            StartRoutine(IE_UnboxReward(gifts, StatusBar.HoldCounters()));
-        }, syncFailed: Close);
+            StartRoutine(IE_UnboxReward(gifts, counters));
+        }, syncFailed: Close, failed: counters.Dispose);
     }
 
     public void OnClickInfo()
@@ -135,7 +136,8 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
         m_txtGemPrice.Text = m_gemPrice.ToString(CultureInfo.InvariantCulture);
         m_btnOpenWithIAP.SetActive(logic.ChestOfferProductID.Length > 0);
         m_offer = new EventOffer(logic.ChestOfferProductID, OfferConfig.OfferType.NormalOffer);
-        m_txtIAPPrice.SetText(m_offer.IsComplete ? m_offer.Price : "");
+        string price = m_offer.IsComplete ? m_offer.Price : "";
+        m_txtIAPPrice.SetText(() => price);
     }
 
     protected override void OnEnterOpening()

@@ -13,6 +13,9 @@ public sealed partial class PopupTreasureHuntEnded
     private const float CellHeight = 260;
     private const int RowsInSight = 2;
 
+    /// <summary>A number may stand out of its place.</summary>
+    private const float ViewWidth = 840;
+
     /// <summary>Three places for rewards.</summary>
     private static readonly Template s_rowOfRewards = new("Row", static made =>
     {
@@ -41,12 +44,14 @@ public sealed partial class PopupTreasureHuntEnded
         stage.AddPicture("Podium", "leagues/podium").At(90, -16).Sized(400, 194);
         popup.m_rankText = made.AddLabel("Place", "", 58, Kit.Brown).Sized(800, 80);
         popup.m_rankText.BestFit = true;
-        popup.m_rewardScrollView = made.AddScroll("Rewards").Sized(InRow * CellWidth, CellHeight);
+        popup.m_rewardScrollView = made.AddScroll("Rewards").Sized(ViewWidth, CellHeight);
         popup.m_gridOfRewards = popup.m_rewardScrollView.Content.Object;
-        popup.m_gridOfRewards.Add(new LineLayout { IsColumn = true, FitHeight = true });
+        popup.m_gridOfRewards.Add(new LineLayout { IsColumn = true, FitHeight = true, Alignment = new Vector2(0.5f, 1) });
         popup.m_rowOfRewards = s_rowOfRewards.Make(popup.m_gridOfRewards);
         popup.m_noRewardContainer = made.AddBox("Nothing").Sized(800, 560).Hidden();
         popup.m_speechBubble = TutorialSpeechBubble.AddTo(popup.m_noRewardContainer, "Words", 760).Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, 0);
+        var tail = popup.m_speechBubble.Object.AddPicture("Tail", "ui/bubble_point").Anchor(0.5f, 0).Pivot(0.5f, 1).At(60, 16);
+        tail.Object.Add<LayoutElement>().Ignored = true;
         popup.m_animatedCharacter = popup.m_noRewardContainer.AddCharacter("bird", "pyrra", TutorialCharacterLayout.IdleAnimName).Anchor(0.5f, 0).At(0, 120).Scaled(2.6f);
         popup.m_btnGotItContainer = made.AddTextButton("Claim", "TID_BTN_CLAIM", popup.OnButtonClaim, width: 480).Breathing().Object;
         made.AddTitle("TID_TREASUREHUNT_TITLE", 700);

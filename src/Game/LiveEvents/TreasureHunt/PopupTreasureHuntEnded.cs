@@ -44,6 +44,7 @@ public sealed partial class PopupTreasureHuntEnded : PopupBase
 
         ActionInProgress = true;
         AudioWrapper.Instance.PostEvent("ui_claimreward");
+        m_btnGotItContainer.FadeTo(0, 0.2f);
         Popups.StartRoutine(CoShowCampaignRewards());
     }
 
@@ -121,6 +122,7 @@ public sealed partial class PopupTreasureHuntEnded : PopupBase
         m_noRewardContainer.SetActive(!hasRewards);
         m_rewardScrollView.Object.SetActive(hasRewards);
         m_btnGotItContainer.SetActive(hasRewards);
+        m_btnGotItContainer.GetOrAdd<OpacityGroup>().Opacity = 1;
         if (!hasRewards)
         {
             m_animatedCharacter.SetAnimation(0, TutorialCharacterLayout.TalkAnimName, loop: false);
@@ -130,7 +132,7 @@ public sealed partial class PopupTreasureHuntEnded : PopupBase
         }
 
         int rows = (m_rewards.Length + InRow - 1) / InRow;
-        m_rewardScrollView.Sized(InRow * CellWidth, Math.Min(rows, RowsInSight) * CellHeight);
+        m_rewardScrollView.Sized(ViewWidth, Math.Min(rows, RowsInSight) * CellHeight);
         for (int i = 1; i < rows; i++)
             m_rewardRows.Add(s_rowOfRewards.Make(m_gridOfRewards));
         for (int i = 0; i < m_rewards.Length; i++)

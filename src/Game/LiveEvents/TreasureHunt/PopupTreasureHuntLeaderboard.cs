@@ -49,6 +49,8 @@ public sealed class PopupTreasureHuntLeaderboard : PopupBase
             return;
         var league = new TreasureHuntLeagueModel(logic.LeaderboardID);
         league.Update(HatchlingNameManager.Instance, Hatch.Services?.LastFBUserId ?? "", standings);
-        m_list.Show(LeaderboardLine.List(league, static (row, _) => row.rank, static tier => GameData.Instance!.GetSSLeagueRankData(tier).icon), fromTop: true);
+        m_list.Show(LeaderboardLine.List(league, static (row, _) => row.rank, FindChest), fromTop: true);
+
+        string FindChest(int tier) => league.GetPrizeEntry(tier) is { numberOfPrices: > 0 } ? GameData.Instance!.GetSSLeagueRankData(tier).icon : "";
     }
 }

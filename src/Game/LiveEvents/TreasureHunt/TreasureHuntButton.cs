@@ -8,6 +8,8 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>Leads to the island of the hunt, and says how many levels were won in a row.</summary>
 public sealed class TreasureHuntButton : EventButton
 {
+    private const int MostDice = 99;
+
     private Label m_streakStepText = null!;
     private string m_from = "from_island_menus";
 
@@ -15,14 +17,14 @@ public sealed class TreasureHuntButton : EventButton
     {
         button.AddStreak();
         button.AddCountdown(QuestConfig.MiniEventType.TreasureHunt);
-    }, mostInBadge: 99);
+    }, mostInBadge: MostDice);
 
     /// <summary>Beside the goals of the next level.</summary>
     public static Template BeforeLevel { get; } = Make<TreasureHuntButton>("Treasure hunt", "treasureHunt/map", dress: static button =>
     {
         button.m_from = "from_prelevel_screen";
         button.AddStreak();
-    });
+    }, mostInBadge: MostDice);
 
     public void UpdateButtonLook()
     {

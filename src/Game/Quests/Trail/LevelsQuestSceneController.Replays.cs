@@ -168,7 +168,8 @@ public sealed partial class LevelsQuestSceneController
         if (Popups.GetPopup<PopupSpecialOffer>() is not { } offer)
             yield break;
         offer.SetOpeningReason("quest_offer");
-        while (offer is { IsAlive: true, IsClosed: false })
+        var chain = Popups.GetPopup<PopupStepUpOffer>();
+        while (offer is { IsAlive: true, IsClosed: false } || chain is { IsAlive: true, IsClosed: false })
             yield return null;
     }
 }

@@ -1,0 +1,161 @@
+using Plumora.Backend.Calendar;
+using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
+
+namespace Plumora.Backend.Events;
+
+/// <summary>A hunt on a bad line, with a game that is killed at any moment of a roll or an opening.</summary>
+public sealed class HuntStormTests : IDisposable
+{
+    private const int Turns = 30, MostFrames = 260, MostTries = 300;
+    private const double Frame = 0.04;
+
+    private readonly GameStage m_device = new();
+    private readonly GameServer m_server;
+    private StormyWay m_way = new(0);
+    private Random m_chance = new(0);
+
+    public HuntStormTests()
+    {
+        m_device.Clock.Now = new DateTime(2026, 12, 21, 10, 0, 0, DateTimeKind.Utc);
+        m_server = ServerStage.Start(new ServerSettings { Clock = m_device.Clock, Chance = new Random(1), Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "TreasureHunt", until = 4 }] } });
+    }
+
+    public void Dispose()
+    {
+        m_device.Dispose();
+        ServerStage.Stop(m_server);
+    }
+
+    [Theory, InlineData(1), InlineData(2)]
+    public void Each_die_is_rolled_once_and_brings_once_what_was_seen(int seed)
+    {
+        (m_way, m_chance) = (new StormyWay(seed), new Random(seed));
+        Open();
+        Exchange();
+        m_device.Progress.SetLastLevelIndex(Math.Max(m_device.Progress.LastLevelIndex, GameConfig.MiniEventEnabledAtLevel));
+        int laps = 0;
+        for (int turn = 0; turn < Turns; turn++)
+        {
+            Win();
+            var (dice, points, step) = See();
+            Roll();
+            var after = See();
+            // A roll counts whole or not at all.
+            Assert.True(after == (dice, points, step) || (after.Dice == dice - 1 && after.Points > points && after.Step != step), $"{(dice, points, step)} became {after}");
+            laps += after.Step < step ? 1 : 0;
+            if (turn % 5 == 4)
+                Unbox();
+            if (turn % 3 == 0)
+                Exchange();
+            Assert.Equal(after, See());
+        }
+
+        var seen = See();
+        m_way.Settle();
+        Exchange();
+        Assert.Equal(seen, See());
+        Assert.InRange(laps, 2, Turns);
+        Assert.InRange(Hunt.LapFinished, laps, laps + 1);
+        Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
+
+        m_device.Clock.Now = m_device.Clock.Now.AddDays(5);
+        Open();
+        Exchange();
+        var bundle = Assert.Single(Inventory.Instance!.GetUnclaimedBundlesOfType(BundleSource.TreasureHunt));
+        Assert.Equal(seen.Dice, bundle.sourceData["unusedDice"].GetInt32());
+        m_device.Popups.StartRoutine(m_device.Popups.PopupScheduler.TreasureHuntEnd());
+        var end = m_device.Get<PopupTreasureHuntEnded>();
+        Live(() => end.IsOpened);
+        end.OnButtonClaim();
+        Live(() => !end.IsAlive || end.IsClosed);
+        Exchange();
+        Assert.False(Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.TreasureHunt));
+        Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
+        Live(() => m_device.Popups is { IsGlobalInputBlocked: false, StatusBar.CounterUpdateSuspended: false } && m_device.World.Time.TimeScale == 1);
+    }
+
+    private static TreasureHuntLogic Hunt => MiniEventManager.Instance!.TreasureHuntLogic!;
+
+    private static (int Dice, int Points, int Step) See() => (Hunt.Dice, Hunt.Point, Hunt.RoadProgress);
+
+    private void Open()
+    {
+        m_device.StartAt(m_server, m_way);
+        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+    }
+
+    private void Win()
+    {
+        GameManager.Instance!.SetStreakForLevel(debug: false);
+        GameManager.Instance.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+        Step();
+    }
+
+    private void Roll()
+    {
+        var island = m_device.Get<PopupTreasureHunt>();
+        island.Open();
+        Live(() => island.IsOpened);
+        island.OnClickGo();
+        // Some rolls are never seen to their end.
+        int frames = m_chance.Next(3) == 0 ? m_chance.Next(MostFrames) : MostFrames;
+        for (int i = 0; i < frames; i++)
+            Step();
+        if (frames < MostFrames)
+        {
+            Open();
+            Step();
+            return;
+        }
+
+        m_device.Popups.CloseAllPopups();
+        Live(() => m_device.Popups is { IsAnyPopupOpen: false, IsAnyPopupOpening: false } && island is not { IsAlive: true, IsClosed: false });
+    }
+
+    private void Unbox()
+    {
+        if (Hunt.ChestEmpty)
+            return;
+        m_device.Clock.Now = m_device.Clock.Now.AddHours(5);
+        var chest = m_device.Get<PopupTreasureHuntChest>();
+        chest.Open();
+        Live(() => chest.IsOpened);
+        chest.OnClickClaim();
+        for (int i = m_chance.Next(MostFrames); i > 0; i--)
+            Step();
+        Open();
+        Step();
+    }
+
+    private void Step()
+    {
+        m_device.World.Step(Frame);
+        Thread.Sleep(1);
+    }
+
+    private void Live(Func<bool> until)
+    {
+        for (int i = 0; i < 2000 && !until(); i++)
+            Step();
+        Assert.True(until(), string.Join('\n', m_device.Errors.TakeLast(9)));
+    }
+
+    private void Exchange()
+    {
+        for (int i = 0; m_device.Sync() != GameRequestError.NoError || m_device.Inventory.OpHistory.Any() || m_device.Inventory.OpUpdateHistory.Any(); i++)
+        {
+            Assert.True(i < MostTries, "the server never heard of everything");
+            // After a lost request the game rests for a moment.
+            m_device.World.Step(1);
+        }
+    }
+}
