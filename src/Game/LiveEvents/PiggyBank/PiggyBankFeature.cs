@@ -18,7 +18,7 @@ public sealed class PiggyBankFeature : Feature, ILevelCompanion, IAfterLevel, IH
     int IPlace<IHasIslandButtons>.Number => 90;
 
     public IEnumerable<IslandButton> IslandButtons =>
-        [new(IslandButton.Place.Events, PiggyBankButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.PiggyBank))];
+        [new(IslandButton.Place.Events, PiggyBankButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.PiggyBank)) { StaysAtHome = true }];
 
     /// <summary>The pig comes by to be fed, and goes.</summary>
     public Template? Guest => MiniEventManager.Instance is { IsPiggyBankRunning: true } ? s_guest : null;

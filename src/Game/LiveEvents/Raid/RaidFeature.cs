@@ -23,7 +23,7 @@ public sealed class RaidFeature : Feature, IBeforeLevel, IAtStake, IHasIslandBut
     int IPlace<IHasEventTools>.Number => 50;
 
     public IEnumerable<IslandButton> IslandButtons =>
-        [new(IslandButton.Place.Events, RaidButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.RaidEvent))];
+        [new(IslandButton.Place.Events, RaidButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.RaidEvent)) { StaysAtHome = true }];
 
     public Sprite? Token => IsInRaid ? Pictures.Get(TokenPicture) : null;
 

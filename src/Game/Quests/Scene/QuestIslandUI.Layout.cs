@@ -30,6 +30,8 @@ public sealed partial class QuestIslandUI
         made.Add(new DrawLayer { Layer = "Interface" });
         var shown = new QuestIslandUI();
         var effects = made.AddBox("Effects").Fill();
+        // Somebody is dressed in a popup, and that is worth celebrating too.
+        effects.Add(new DrawLayer { Layer = "Popups", Order = 1 });
         shown.m_levelWinEffects = AddEffect(effects, "trail_won", 0, 120, 0);
         shown.m_celebrateEffects.AddRange([AddEffect(effects, "trail_dressed", -260, 120, 0), AddEffect(effects, "trail_dressed", 260, 260, 0.35f), AddEffect(effects, "trail_dressed", 0, 420, 0.7f)]);
 

@@ -65,7 +65,7 @@ public sealed partial class LevelsQuestSceneController
     {
         var chest = AddPoint(path, "Chest", new Vector3(1.3f, 0, PathDepth));
         chest.Transform.SetScale(ChestSize);
-        var landing = AddPoint(chest, "Landing", new Vector3(-1.05f, 0.1f, -0.8f));
+        var landing = AddPoint(chest, "Landing", new Vector3(-1.3f, 0.1f, -0.75f));
         AddPoint(landing, "Look at", Vector3.Zero);
         AddPoint(landing, "End of the way", Vector3.Zero);
         var islet = AddPoint(chest, "Islet", new Vector3(-0.15f, 0, -0.3f));
