@@ -78,8 +78,13 @@ public sealed class RaidMapTests : IDisposable
             Game.HandleLevelQuit();
         if (end == "won")
             Game.GoToIsland(fromLevel: true, fromQuestIsland: false);
-        Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance == null && IslandMenus.Instance != null));
-        m_stage.World.StepSeconds(2);
+        Assert.True(m_stage.World.StepUntil(() =>
+        {
+            // What lies behind the board is seen until the screen has closed.
+            Assert.True(LevelManager.Instance == null || m_stage.World.Scenes.FindComponent<IslandSceneBackgroundAssets>() != null);
+            return LevelManager.Instance == null && IslandMenus.Instance != null;
+        }));
+        m_stage.World.StepSeconds(3);
         Assert.Equal(isMapThere, m_stage.Popups.IsPopupOpen<PopupMiniEventRaid>());
         Assert.Equal(isMapThere ? GamePlayMode.Raid : GamePlayMode.Saga, Game.CurrentGamePlayMode);
         Assert.Empty(m_stage.Popups.HiddenPopups);
