@@ -92,6 +92,7 @@ public sealed partial class Season
         yield return CampaignScreen.CoClose();
         if (IsInSeasonRoom && GetLastGroupRewards() is { Length: > 0 } rewards && CurrentChest is { } chest)
         {
+            chest.Open();
             // Decorations come to the room by themselves.
             yield return CampaignScreen.CoReveal(
                 rewards.Where(static reward => reward.type is not (Inventory.ItemTypes.CampaignToken or Inventory.ItemTypes.Decoration)), SkinOfGrandChest);
