@@ -45,13 +45,6 @@ public sealed class QuestPages : Feature, IHasDebugPages
             else
                 Log.Info("quest is null");
         });
-        panel.AddButton(page, "Win the quest's levels", static () =>
-        {
-            if (QuestManager.Instance?.GetActiveCompleteLevelsQuest() is not { } quest)
-                return;
-            quest.Objective.SetProgress(quest.Objective.count);
-            QuestManager.Instance.Save();
-        });
         panel.AddButton(page, "Complete Linear Campaign", static () =>
         {
             if (QuestManager.Instance?.CurrentCampaignData == null)
