@@ -1,11 +1,130 @@
+using System.Numerics;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.Island;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Quests;
 
-public sealed class DigTests
+public sealed class DigTests : IDisposable
 {
+    private readonly GameStage m_stage = new();
+
+    public DigTests() => m_stage.Start();
+
+    public void Dispose() => m_stage.Dispose();
+
+    private static GameManager Game => GameManager.Instance!;
+
+    private DigQuestSceneController Scene => m_stage.World.Scenes.FindComponent<DigQuestSceneController>()!;
+
+    private QuestDigGrid Grid => m_stage.World.Scenes.FindComponent<QuestDigGrid>()!;
+
+    private SceneObject Prompt => Scene.m_ui.Object.Find("Prompt")!;
+
     [Fact]
     public void Operations_keep_their_form() => OperationForm.AssertAgreed("""
         OperationDig Dig cellDig,questId
         """);
+
+    [Fact]
+    public void Digs_lead_to_the_keys_and_these_to_the_chest()
+    {
+        var quest = Begin(QuestManager.DummyQuestIdPrefix + "1", progress: 2);
+        Visit(quest);
+        WaitForDigMode("You have 2 digs");
+        Dig(4);
+        WaitForDigMode("Choose a spot");
+        m_stage.Tap(Grid.GetTilePosition(4));
+        Assert.False(Scene.ActionInProgress);
+        Dig(0);
+
+        // The last dig is spent: another one costs gems, and is dug at once.
+        int gems = m_stage.Inventory.GetHardCoins();
+        var offer = m_stage.Get<PopupDigMore>();
+        Assert.True(m_stage.World.StepUntil(() => offer.IsOpened, 1200), "No more digs are offered");
+        offer.OnBuyDig();
+        offer.OnBuyDig();
+        WaitForDigMode("Choose a spot");
+        Assert.Equal((gems - 10, 3), (m_stage.Inventory.GetHardCoins(), quest.Objective.progress));
+        Dig(8);
+        Assert.True(m_stage.World.StepUntil(() => Scene.m_ui.ChestIsTappable && !m_stage.Popups.IsGlobalInputBlocked, 1800), "The chest can't be tapped");
+        Assert.Equal(3, Scene.KeyCount);
+        m_stage.World.StepSeconds(0.5);
+        m_stage.Tap(Scene.ChestInstance!.Transform.Position + new Vector3(0, 0.5f, 0));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.ChestUnboxer.IsWaitingForClaim, 1200), "The chest stays shut");
+        m_stage.Popups.ChestUnboxer.OnButtonClaim();
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 3600), "There is no way home");
+        Assert.True(quest.IsRewarded);
+    }
+
+    [Fact]
+    public void Without_a_server_nothing_is_dug_and_the_next_level_can_be_played()
+    {
+        m_stage.Login("somebody", HatchServices.UserLoginStatuses.SameUser);
+        m_stage.World.StepSeconds(1);
+        var quest = Begin("quest", progress: 1);
+        Visit(quest);
+        WaitForDigMode("Choose a spot");
+        m_stage.Tap(Grid.GetTilePosition(4));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupGenericError>().IsOpened, 1200), "Nobody says what is wrong");
+        m_stage.PressBack();
+        Assert.True(m_stage.World.StepUntil(() => !Scene.ActionInProgress && !m_stage.Popups.IsGlobalInputBlocked, 1200));
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((0, 1), (quest.DiggerObjective.fieldBits, Scene.ShovelCount));
+        m_stage.Tap(Grid.GetTilePosition(4));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupLevelInfo>().IsOpened, 1200), "The next level can't be played");
+        m_stage.PressBack();
+        m_stage.Settle();
+        m_stage.PressBack();
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 1200), "There is no way home");
+    }
+
+    [Fact]
+    public void When_the_time_is_over_the_player_is_told_and_gets_home()
+    {
+        Visit(Begin("quest", progress: 1));
+        WaitForDigMode("Choose a spot");
+        m_stage.Clock.Now = m_stage.Clock.Now.AddDays(2);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupQuestStatus>().IsOpened, 1200), "Nobody is told");
+        m_stage.PressBack();
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 1200), "There is no way home");
+    }
+
+    private void WaitForDigMode(string howMany)
+    {
+        Assert.True(m_stage.World.StepUntil(() => Prompt.IsActive && !m_stage.Popups.IsGlobalInputBlocked, 1800), "Nobody may dig");
+        Assert.Equal(howMany, Prompt.Children[1].Get<Label>()!.Text);
+        m_stage.World.StepSeconds(0.5);
+    }
+
+    private void Dig(int cell)
+    {
+        m_stage.Tap(Grid.GetTilePosition(cell));
+        Assert.True(Scene.ActionInProgress, "A tap doesn't dig");
+        Assert.True(m_stage.World.StepUntil(() => Grid.IsHoleDug(cell), 1200));
+    }
+
+    private static DiggerQuest Begin(string id, int progress)
+    {
+        var now = World.Current.Time.UtcNow;
+        var quest = new DiggerQuest
+        {
+            uniqueId = id, state = QuestState.Active, startTime = now.AddHours(-1), endTime = now.AddDays(1),
+            Objective = new DiggerObjective(QuestObjectiveType.ExternalLevels, [.. Enumerable.Repeat(Game.GetCurrentLevel(true)!.assetName, 9)]) { keyLevels = [0, 1, 2], progress = progress },
+        };
+        QuestManager.Instance!.Quests.Add(quest);
+        GameProgress.Instance!.LastStartedQuest = id;
+        return quest;
+    }
+
+    private void Visit(CompleteLevelsQuest quest)
+    {
+        Game.GoToQuestIsland(quest, resetLastLevelResult: false, hasComeFromLevel: true);
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.FindComponent<DigQuestSceneController>() != null));
+        m_stage.World.Step();
+    }
 }

@@ -64,7 +64,7 @@ public sealed partial class DigQuestSceneController : QuestSceneController
     {
         if (!m_state_digMode || m_state_digCompleted)
             return;
-        m_state_digCompleted = true;
+        m_state_digMode = false;
         StatusBar.PopState();
     }
 
@@ -273,7 +273,7 @@ public sealed partial class DigQuestSceneController : QuestSceneController
     private IEnumerator CoDigExpireCheck()
     {
         bool isInCampaign = ActiveQuest is { groupId.Length: > 0 };
-        while (ActiveQuest is { IsExpired: false } && (!isInCampaign || QuestManager.Instance is { IsCurrentCampaignRunning: true }) || m_ui.IsRewarding)
+        while (ActiveQuest is { IsExpired: false } && (!isInCampaign || QuestManager.Instance is { IsCurrentCampaignRunning: true }) || m_ui.IsRewarding || ActionInProgress)
             yield return Wait.Seconds(1);
         bool wasInDigMode = m_state_digMode;
         m_state_digMode = false;

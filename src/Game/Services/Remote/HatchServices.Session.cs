@@ -5,6 +5,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 
 namespace Plumora.Game.Services;
 
@@ -104,6 +105,7 @@ public sealed partial class HatchServices
         UserPrefs.Instance?.DeleteAll();
         UserPrefs.Instance?.Save();
         GameProgress.Instance?.SetLastLevelIndex(0);
+        QuestManager.Instance?.Reset();
         VornSDK.RemoveSessionRefreshToken();
         services.DisconnectApple();
         Lumet.Consents.ForgetAll();
