@@ -78,8 +78,9 @@ public class PopupSeasonStatus : PopupSeasonStatusBase
         ];
         for (int i = 0; i < Math.Min(others.Length, m_sides.Length); i++)
         {
-            if (IslandData.Instance?.GetHatchlingInfo(i == 0 ? others[0] : others[^1]) is { } info)
-                Show(m_sides[i], info, "LOOP_IDLE");
+            // A popup for one hatchling has no sides, and can be opened in a season by a tester.
+            if (m_sides[i] is { } side && IslandData.Instance?.GetHatchlingInfo(i == 0 ? others[0] : others[^1]) is { } info)
+                Show(side, info, "LOOP_IDLE");
         }
     }
 
