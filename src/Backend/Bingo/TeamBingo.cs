@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Plumora.Backend.Boards;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Leagues;
 using Plumora.Backend.Players;
 using Plumora.Game.Competitions;
@@ -14,9 +15,12 @@ internal static class TeamBingo
 {
     private static readonly TeamKind s_kind = new();
 
-    /// <summary>Of the two bingos of a round, the second.</summary>
-    public static QuestConfig.BingoConfig? FindRules(Visit visit, MiniEventInfo info) =>
-        (visit.Own<TeamRecord>().isWanted ?? visit.Settings.Calendar.IsSecondHalf(DateTime.UnixEpoch.AddMilliseconds(info.startTime))) ? TeamKind.RulesOf(visit.Settings) : null;
+    /// <summary>Of the two bingos of a round, the second. A tester who begins one has a say.</summary>
+    public static QuestConfig.BingoConfig? FindRules(Visit visit, MiniEventInfo info)
+    {
+        bool? wanted = visit.IsSwitchedOn(nameof(QuestConfig.MiniEventType.Bingo)) ? visit.Own<TeamRecord>().isWanted : null;
+        return wanted ?? visit.Settings.Calendar.IsSecondHalf(DateTime.UnixEpoch.AddMilliseconds(info.startTime)) ? TeamKind.RulesOf(visit.Settings) : null;
+    }
 
     public static void Begin(Visit visit, MiniEventInfo info, QuestConfig.BingoConfig rules)
     {

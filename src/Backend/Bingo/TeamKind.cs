@@ -54,7 +54,7 @@ internal sealed class TeamKind : BoardKind
                 opened |= 1 << cells[count++];
                 for (int shape = 0; shape < s_shapes.Length; shape++)
                 {
-                    if ((won & 1 << shape) != 0 || !Array.Exists(s_shapes[shape], place => (opened & place) == place))
+                    if ((won & 1 << shape) != 0 || !IsComplete(s_shapes[shape], opened))
                         continue;
                     won |= 1 << shape;
                     found.Add(level.Time);
@@ -63,6 +63,17 @@ internal sealed class TeamKind : BoardKind
         }
 
         return found;
+    }
+
+    private static bool IsComplete(int[] places, int opened)
+    {
+        foreach (int place in places)
+        {
+            if ((opened & place) == place)
+                return true;
+        }
+
+        return false;
     }
 
     private static int[] FindPlaces(QuestConfig.BingoPattern pattern)

@@ -8,7 +8,7 @@ internal sealed class TeamRecord
     public Dictionary<int, GachaGiftItem[]> personal = [];
     public Dictionary<int, GachaGiftItem[]> team = [];
 
-    /// <summary>A tester wants the next bingo in teams, or alone; otherwise the calendar decides.</summary>
+    /// <summary>Whether a tester wants bingos in teams.</summary>
     public bool? isWanted;
 
     public Dictionary<int, GachaGiftItem[]> Claims(bool isPersonal) => isPersonal ? personal : team;

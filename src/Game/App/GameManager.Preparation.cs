@@ -18,6 +18,9 @@ public sealed partial class GameManager
 
     private Routine? m_catchingUp;
 
+    /// <summary>Of the level that the player is leaving, and still sees.</summary>
+    private SceneObject? m_leftBackground;
+
     /// <summary>Of the level that is prepared.</summary>
     public GamePlayMode CurrentGamePlayMode { get; set; }
 
@@ -91,8 +94,11 @@ public sealed partial class GameManager
             return;
         CurrentTheme.ingameBackgroundName = background;
         CurrentTheme.ingameBackground = null;
-        CurrentTheme.ingameBackgroundInstance?.Remove();
+        m_leftBackground?.Remove();
+        m_leftBackground = CurrentTheme.ingameBackgroundInstance;
         CurrentTheme.ingameBackgroundInstance = null;
+        if (!IsInGame)
+            ForgetLeftBackground();
     }
 
     /// <summary>Starts the level that is prepared.</summary>

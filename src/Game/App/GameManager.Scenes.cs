@@ -124,6 +124,7 @@ public sealed partial class GameManager
                 yield return LoadInGameBackgroundAsync();
         }
 
+        ForgetLeftBackground();
         CurrentTheme.ingameBackgroundInstance?.SetActive(false);
         yield return World.Scenes.Load(sceneName);
         World.Time.TimeScale = DefaultTimeScale;
@@ -210,6 +211,12 @@ public sealed partial class GameManager
                 onDone?.Invoke();
             }, isScreenShotMode: false));
         }
+    }
+
+    private void ForgetLeftBackground()
+    {
+        m_leftBackground?.Remove();
+        m_leftBackground = null;
     }
 
     private static void Uncover()

@@ -119,7 +119,11 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         Left("Consume All lives", () => Inventory.ConsumeLives(Inventory.GetLivesCount()), 'd');
         Left("Consume All Boosters", ConsumeAllBoosters);
         Left("Add life", () => Inventory.AddLives(1, true), 'f');
-        Left("Add 50 dices", () => Give(ItemTypes.TreasureHuntDice, 50, checkWallet: false, "DebugAddTreasureHuntDice"));
+        Left("Add 50 dices", () =>
+        {
+            Give(ItemTypes.TreasureHuntDice, 50, checkWallet: false, "DebugAddTreasureHuntDice");
+            EventManager.SendSimpleEvent(Events.TreasureHuntUpdated);
+        });
         Left("Piggy Bank reach offer 1", static () => FillPiggyBank(static bank => bank.ThresholdLv1WinRequire));
         Left("Piggy Bank reach offer 2", static () => FillPiggyBank(static bank => bank.ThresholdLv2WinRequire));
         Left("Throw Exception", static () => throw new InvalidOperationException("A tester wanted to see an error."));

@@ -54,6 +54,7 @@ public sealed partial class IslandStatusBar
                 case Inventory.ItemTypes.HardCoin: ForceAddGemsCount(-gift.count); break;
                 case Inventory.ItemTypes.BirdCoin: ForceAddCoinsCount(-gift.count); break;
                 case Inventory.ItemTypes.CraftingToken: ForceAddCraftCount(-gift.count); break;
+                case Inventory.ItemTypes.UnlimitedLives: ForceAddUnlimitedLivesEnd(-gift.count); break;
             }
         }
     }

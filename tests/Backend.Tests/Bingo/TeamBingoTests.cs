@@ -72,6 +72,17 @@ public sealed class TeamBingoTests : IDisposable
         Assert.False(Info(Arrive().Tell()).SB_isSocial);
     }
 
+    [Theory]
+    [InlineData("2026-12-25", false)]
+    [InlineData("2027-01-08", true)]
+    public void Of_the_calendars_bingos_the_second_is_played_in_teams(string day, bool isSocial)
+    {
+        var server = ServerStage.Start(new ServerSettings { Clock = new SetClock { Now = DateTime.Parse(day + "T09:00Z").ToUniversalTime() } });
+        using (var game = new Caller(server))
+            Assert.Equal(isSocial, game.Tell().events.Single(static info => info.type == QuestConfig.MiniEventType.Bingo).SB_isSocial);
+        ServerStage.Stop(server);
+    }
+
     [Fact]
     public void Chests_open_in_any_order_once_all_before_them_are_reached()
     {

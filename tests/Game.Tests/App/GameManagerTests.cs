@@ -61,7 +61,12 @@ public sealed class GameManagerTests : IDisposable
         var first = Game.CurrentTheme.ingameBackgroundInstance!;
         Game.PrepareLevel(1, false);
         Assert.True(first.IsAlive && first.IsActive);
+        // Another shore is next, but the level is still seen.
         Game.PrepareLevel(10, false);
+        m_stage.World.Step();
+        Assert.True(first.IsAlive && first.IsActive);
+        Game.GoToIsland(fromLevel: true, fromQuestIsland: false);
+        m_stage.World.StepUntil(static () => LevelManager.Instance == null);
         m_stage.World.Step();
         Assert.False(first.IsAlive);
 

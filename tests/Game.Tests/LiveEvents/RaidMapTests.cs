@@ -78,8 +78,13 @@ public sealed class RaidMapTests : IDisposable
             Game.HandleLevelQuit();
         if (end == "won")
             Game.GoToIsland(fromLevel: true, fromQuestIsland: false);
-        Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance == null && IslandMenus.Instance != null));
-        m_stage.World.StepSeconds(2);
+        Assert.True(m_stage.World.StepUntil(() =>
+        {
+            // What lies behind the board is seen until the screen has closed.
+            Assert.True(LevelManager.Instance == null || m_stage.World.Scenes.FindComponent<IslandSceneBackgroundAssets>() != null);
+            return LevelManager.Instance == null && IslandMenus.Instance != null;
+        }));
+        m_stage.World.StepSeconds(3);
         Assert.Equal(isMapThere, m_stage.Popups.IsPopupOpen<PopupMiniEventRaid>());
         Assert.Equal(isMapThere ? GamePlayMode.Raid : GamePlayMode.Saga, Game.CurrentGamePlayMode);
         Assert.Empty(m_stage.Popups.HiddenPopups);
@@ -105,6 +110,26 @@ public sealed class RaidMapTests : IDisposable
         m_stage.World.StepSeconds(1);
         Assert.False(m_stage.Popups.HasPopup<PopupMiniEventRaid>());
         Assert.Equal(GamePlayMode.Saga, Game.CurrentGamePlayMode);
+    }
+
+    [Fact]
+    public void A_raid_that_ends_on_its_map_starts_no_level_and_gives_the_saga_back()
+    {
+        GoToMap(5);
+        m_info.endTime = m_info.startTime + 1;
+        m_stage.Tell(m_info);
+        m_stage.Tap(Map.Object.FindDeep("Play")!.FindDeep("Button")!.Rect);
+        m_stage.Settle();
+        Assert.Equal((true, false), (m_stage.Popups.IsPopupOpen<PopupGenericError>(), m_stage.Popups.IsPopupOpen<PopupLevelInfo>()));
+        m_stage.Get<PopupGenericError>().Close();
+        m_stage.Settle();
+        Map.OnClickRaidShopButton();
+        Assert.False(m_stage.Popups.IsPopupOpen<PopupRaidShop>());
+        m_stage.Settle();
+        m_stage.Get<PopupGenericError>().Close();
+        Map.Close();
+        m_stage.Settle();
+        Assert.Equal((GamePlayMode.Saga, 45), (Game.CurrentGamePlayMode, Game.m_currentLevelIndex));
     }
 
     [Fact]

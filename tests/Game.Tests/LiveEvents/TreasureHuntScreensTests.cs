@@ -63,7 +63,7 @@ public sealed class TreasureHuntScreensTests : IDisposable
         Roll(island);
         Assert.Equal((0, 8), (Logic.LapFinished, Logic.Dice));
         Assert.InRange(Logic.RoadProgress, 0, 5);
-        var empty = Empty(island);
+        int[] empty = Empty(island);
         Roll(island);
         Assert.True(m_stage.Popups.IsPopupOpen<PopupGenericError>());
         Assert.Equal((0, 8), (Logic.LapFinished, Logic.Dice));

@@ -78,6 +78,36 @@ public sealed class SeasonScreenTests : IDisposable
         Assert.Empty(m_stage.Errors);
     }
 
+    /// <summary>Whoever closed the program before the decoration was shown can take it on the screen.</summary>
+    [Fact]
+    public void The_gift_of_an_off_season_is_packed_until_its_quest_is_won_and_can_be_taken_then()
+    {
+        m_stage.GoHome(Level);
+        m_stage.SettleAtHome();
+        Assert.Equal(SeasonGiftItem.State.Locked, Open("A-").CurrentState);
+        Screen.Close();
+        m_stage.World.StepSeconds(1);
+        Season.SetPendingDecorationItem(Gift);
+        var gift = Open("RA");
+        Assert.Equal(SeasonGiftItem.State.ReadyToClaim, gift.CurrentState);
+        m_stage.Tap(gift.Object.FindDeep("Claim")!.Rect);
+        Assert.True(m_stage.World.StepUntil(static () => Season.IsDecoItemInInventoryClaimed(Gift)));
+        m_stage.World.StepSeconds(1);
+        Assert.Equal(SeasonGiftItem.State.Claimed, Open("RA").CurrentState);
+        Assert.Empty(m_stage.Errors);
+
+        SeasonGiftItem Open(string states)
+        {
+            var campaign = m_stage.GiveCampaign("c", "", "", states);
+            campaign.items[0].hasDecoInGroupGifts = true;
+            campaign.items[0].groupGiftItems = [new GachaGiftItem { type = ItemTypes.Decoration, stringId = Gift, count = 1 }];
+            Screen.SetData(Mode.Idle, campaign, false, null);
+            Screen.Open();
+            m_stage.World.StepSeconds(1);
+            return Screen.Object.GetBelow<SeasonGiftItem>()!;
+        }
+    }
+
     [Fact]
     public void Whose_season_it_is_moves_in_once()
     {

@@ -18,6 +18,7 @@ public sealed class PopupSocialBingoEnded : PopupCompetitionReward
         var places = made.AddRow("Places", 40).Sized(2 * CardWidth + 40, CardHeight).Object;
         popup.m_personalRankText = AddPlace(places, "You", "icons/hatchling", "TID_SB_END_PERSONAL");
         popup.m_teamRankText = AddPlace(places, "Team", "teamBingo/team", "TID_SB_END_TEAM");
+        made.AddBox("Gap").Sized(10, 16);
     }));
 
     public void UpdateModel(int personalRank, int teamRank, GachaGiftItem[] rewards)

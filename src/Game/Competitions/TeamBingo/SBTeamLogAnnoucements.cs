@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -10,7 +9,7 @@ namespace Plumora.Game.Competitions;
 /// <summary>The team's news, the newest at the end.</summary>
 public sealed class SBTeamLogAnnoucements : Component, IListSource
 {
-    private readonly Dictionary<string, string> m_listPlayerName = [];
+    private readonly SeedNames m_listPlayerName = new();
     private readonly List<SBTeamLogAnnoucementData> m_scrollData = [];
 
     private RecyclingList m_list = null!;
@@ -38,20 +37,12 @@ public sealed class SBTeamLogAnnoucements : Component, IListSource
         return (entry.type, entry.isYourLog) switch
         {
             (SocialBingoLogType.PlayerJoin, true) => Localizer.Localize("TID_SB_TL_AN_JOIN_SELF"),
-            (SocialBingoLogType.PlayerJoin, false) => StringUtils.Format(Localizer.Localize("TID_SB_TL_AN_JOIN"), GetPlayerName(entry.ownerNameSeed, names)),
+            (SocialBingoLogType.PlayerJoin, false) => StringUtils.Format(Localizer.Localize("TID_SB_TL_AN_JOIN"), m_listPlayerName.GetPlayerName(entry.ownerNameSeed, names)),
             (SocialBingoLogType.PlayerReach, true) => StringUtils.Format(Localizer.Localize("TID_SB_TL_AN_MILESTONES_PERSONAL_SELF"), target),
-            (SocialBingoLogType.PlayerReach, false) => StringUtils.Format(Localizer.Localize("TID_SB_TL_AN_MILESTONES_PERSONAL"), GetPlayerName(entry.ownerNameSeed, names), target),
+            (SocialBingoLogType.PlayerReach, false) => StringUtils.Format(Localizer.Localize("TID_SB_TL_AN_MILESTONES_PERSONAL"), m_listPlayerName.GetPlayerName(entry.ownerNameSeed, names), target),
             (SocialBingoLogType.TeamReach, false) => StringUtils.Format(Localizer.Localize("TID_SB_TL_AN_MILESTONES_TEAM"), target),
             _ => "",
         };
-    }
-
-    public string GetPlayerName(int nameSeed, IProfileNameManager? names)
-    {
-        string key = nameSeed.ToString(CultureInfo.InvariantCulture);
-        if (!m_listPlayerName.TryGetValue(key, out string? name))
-            m_listPlayerName[key] = name = names?.GetProfileName(key) ?? "";
-        return name;
     }
 
     int IListSource.GetNumberOfCells(RecyclingList list) => m_scrollData.Count;

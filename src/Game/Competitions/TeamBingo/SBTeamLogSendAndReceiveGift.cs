@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -11,7 +10,7 @@ namespace Plumora.Game.Competitions;
 /// <summary>The others in the team: each can be sent a gift, and theirs can be opened.</summary>
 public sealed class SBTeamLogSendAndReceiveGift : Component, IListSource
 {
-    private readonly Dictionary<string, string> m_listPlayerName = [];
+    private readonly SeedNames m_listPlayerName = new();
     private readonly List<SBGiftScrollerData> m_scrollData = [];
 
     private RecyclingList m_list = null!;
@@ -26,20 +25,12 @@ public sealed class SBTeamLogSendAndReceiveGift : Component, IListSource
             var player = entry.player ?? new SBGiftPlayer();
             m_scrollData.Add(new SBGiftScrollerData
             {
-                dataIndex = index, userName = GetPlayerName(player.nameRandomSeed, HatchlingNameManager.Instance), facebookId = player.facebookId, avatarSeed = player.imageRandomSeed,
+                dataIndex = index, userName = m_listPlayerName.GetPlayerName(player.nameRandomSeed, HatchlingNameManager.Instance), facebookId = player.facebookId, avatarSeed = player.imageRandomSeed,
                 nextSendGiftTime = GetCooldownSendGiftTime(entry), hasUnclaimedGift = entry.hasUnclaimedGift, canSendGift = CanSendGift(entry), giftInterval = interval,
             });
         }
 
         m_list.ReloadData();
-    }
-
-    public string GetPlayerName(int nameSeed, IProfileNameManager? names)
-    {
-        string key = nameSeed.ToString(CultureInfo.InvariantCulture);
-        if (!m_listPlayerName.TryGetValue(key, out string? name))
-            m_listPlayerName[key] = name = names?.GetProfileName(key) ?? "";
-        return name;
     }
 
     public static DateTime GetCooldownSendGiftTime(SBGiftEntry entry) => DateTime.UnixEpoch.AddMilliseconds(entry.nextSendGiftTime);

@@ -87,7 +87,11 @@ public sealed partial class ChestUnboxer
         }
 
         if (item.type == ItemTypes.DummySeasonalDeco)
+        {
+            view.Icon = RoomCatalogue.PictureOfGift(item.stringId) ?? view.Icon;
             SetupMovingMarkerForSeasonalDeco(item.stringId, presenter);
+        }
+
         var bar = StatusBar;
         view.FlyAwayTarget = item.type switch
         {

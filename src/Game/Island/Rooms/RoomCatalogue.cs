@@ -42,6 +42,9 @@ public static class RoomCatalogue
     /// <summary>Rooms that testers have not shipped with their program.</summary>
     public static IReadOnlyList<string> Later => BuildConfig.IsCheatsEnabled && LaunchOptions.Get("--later") is { } rooms ? rooms.Split(',') : [];
 
+    /// <summary>The picture of a decoration that is given; none for one that no room has.</summary>
+    public static Sprite? PictureOfGift(string? giftId) => Pictures.Get(World.Current.Slot<Gifts>().Pictures.GetValueOrDefault(giftId ?? ""));
+
     public static IEnumerable<string> ReadIds(ContentFiles content) => ReadEntries(content).Select(static entry => entry.Id);
 
     /// <summary>Beside which shore a room lies.</summary>
@@ -49,6 +52,14 @@ public static class RoomCatalogue
 
     private static Entry[] ReadEntries(ContentFiles content) =>
         JsonSerializer.Deserialize<Entry[]>(content.ReadText("rooms/rooms.json") ?? "[]", ContentFiles.Authored) ?? [];
+
+    private sealed class Gifts
+    {
+        public readonly Dictionary<string, string> Pictures = ReadIds(World.Current.Content).SelectMany(static id => RoomPlan.Read(id).Decorations)
+            .Where(static decoration => decoration is { Kind: Decoration.DecorationType.Giftable, Art: not null })
+            .GroupBy(static decoration => decoration.Gift, static decoration => "rooms/" + decoration.Art)
+            .ToDictionary(static gift => gift.Key, static gift => gift.First());
+    }
 
     private sealed class Entry
     {

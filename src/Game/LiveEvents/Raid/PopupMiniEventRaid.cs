@@ -53,6 +53,7 @@ public sealed partial class PopupMiniEventRaid : PopupMinievent, IListSource, IL
             UpdateCurrentScrollIndex();
             m_list.ReloadData();
             SetDefaultScrollPoss(currentScrollIndex);
+            StartRoutine(CoShowStep());
         }
 
         ShowRoad();
@@ -133,6 +134,7 @@ public sealed partial class PopupMiniEventRaid : PopupMinievent, IListSource, IL
         if (data.bonusRaidCampaign)
         {
             var feast = list.TakeCell<RaidCampaignBonusItem>(RaidCampaignBonusItem.Template);
+            feast.Populate(itemHeight);
             feast.Object.Name = "BonusRaidCampaign";
             return feast;
         }
@@ -189,6 +191,16 @@ public sealed partial class PopupMiniEventRaid : PopupMinievent, IListSource, IL
         itemHeight = height;
         m_list.ReloadData();
         SetDefaultScrollPoss(currentScrollIndex);
+    }
+
+    /// <summary>Nobody would see it before the screen has opened.</summary>
+    private IEnumerator CoShowStep()
+    {
+        var camp = m_list.GetCellViewAt(currentScrollIndex) as RaidCampaignItem;
+        camp?.HoldStep();
+        while (PopupManager.Instance is { Transition.IsActive: true })
+            yield return null;
+        camp?.ShowStep();
     }
 
     private void OnWheelTurned(float turns)

@@ -8,6 +8,7 @@ namespace Plumora.Game.LiveEvents;
 public sealed class RaidCampaignItem : CellView
 {
     private const int LevelsInView = 16;
+    private const float ClimbSeconds = 0.7f;
 
     private readonly List<RaidLevelItem> listLevelItem = [];
     private readonly string[] raidCampaignBG = ["landing", "camp", "raft"];
@@ -25,6 +26,10 @@ public sealed class RaidCampaignItem : CellView
     private UIRect lineGrowRect = null!;
     private RaidPlace bgImage = null!;
     private SceneObject arrowObject = null!;
+    private RaidLevelItem? m_current;
+
+    /// <summary>Of the grown line: up to the current level, and what the last win has added.</summary>
+    private float m_grown, m_step;
 
     public static Template Template { get; } = new("RaidCampaign", static made =>
     {
@@ -45,20 +50,23 @@ public sealed class RaidCampaignItem : CellView
     {
         int camp = data.raidCampaignIndex;
         if (camp < raidCampaignBG.Length)
-            bgImage.Show(raidCampaignBG[camp]);
+            bgImage.Show(raidCampaignBG[camp], cellHeight);
         if (data.bonusRaidCampaign)
             return;
         int reached = logic?.RaidLevelIndex ?? 0;
         campaignItemHeight = cellHeight;
         float offset = (cellHeight - contentHeight) / 2 + itemHeight / 2;
-        float grown = 0;
+        (m_current, m_grown, m_step) = (null, 0, 0);
         for (int i = 0; i < n; i++)
         {
             int level = n * camp + i;
             if (reached >= level)
-                grown += i == 0 ? contentItemPosY + offset : itemHeight;
-            if (i < listLevelItem.Count)
-                listLevelItem[i].Populate(reached == level, i % 2 == 0, i + 1, reached >= level, level < reached, logic?.GetLevelName(level) ?? "");
+                m_grown += m_step = i == 0 ? contentItemPosY + offset : itemHeight;
+            if (i >= listLevelItem.Count)
+                continue;
+            if (reached == level)
+                m_current = listLevelItem[i];
+            listLevelItem[i].Populate(reached == level, i % 2 == 0, i + 1, reached >= level, level < reached, logic?.GetLevelName(level) ?? "");
         }
 
         int last = n * (camp + 1) - 1;
@@ -66,6 +74,28 @@ public sealed class RaidCampaignItem : CellView
         arrowObject.SetActive(!hasNext);
         float length = hasNext ? campaignItemHeight : campaignItemHeight - (offset - contentItemPosY);
         lineRect.Size = new Vector2(lineWidth, length);
-        lineGrowRect.Size = new Vector2(lineWidth, reached < last ? grown : length);
+        if (reached >= last)
+            m_grown = length;
+        Grow(m_grown);
     }
+
+    /// <summary>Stands as it did before the last win, for <see cref="ShowStep"/> to go on from there.</summary>
+    public void HoldStep()
+    {
+        if (m_current == null)
+            return;
+        Grow(m_grown - m_step);
+        m_current.SetWaiting(true);
+    }
+
+    /// <summary>The glow climbs the rope to the next level.</summary>
+    public void ShowStep()
+    {
+        if (m_current is not { } next)
+            return;
+        AudioWrapper.Instance.PostEvent("rope_climb");
+        World.Tweens.Value(lineGrowRect.Object, m_grown - m_step, m_grown, ClimbSeconds, Grow).SetEase(Ease.InOutCubic).OnComplete(() => next.SetWaiting(false));
+    }
+
+    private void Grow(float height) => lineGrowRect.Size = new Vector2(lineWidth, height);
 }

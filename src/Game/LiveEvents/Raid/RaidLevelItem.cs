@@ -67,6 +67,19 @@ public sealed class RaidLevelItem : Component
         finishBossIcon.SetActive(isFinished);
     }
 
+    /// <summary>It isn't the player's turn yet, though it will be in a moment; then it lights up.</summary>
+    public void SetWaiting(bool isWaiting)
+    {
+        var image = shortObject.ActiveSelf ? shortObjectImage : longObjectImage;
+        SetImageObjectToGrey(image, isWaiting);
+        pointerIcon.SetActive(!isWaiting);
+        if (isWaiting)
+            return;
+        Transform.SetScale(1.25f);
+        Object.ScaleTo(1, 0.45f).SetEase(Ease.OutBack);
+        ParticleEffect.Spawn("event_puff", (shortObject.ActiveSelf ? levelTextShort : levelTextLong).Transform.Position, Object);
+    }
+
     public static void SetImageObjectToGrey(Picture image, bool isGrey) => image.IsGrey = isGrey;
 
     /// <param name="x">Of the lid with the number; the arm leads from there to the rope.</param>

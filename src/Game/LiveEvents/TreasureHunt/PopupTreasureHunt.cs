@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
@@ -176,6 +177,12 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
     {
         if (Logic is not { LeaderboardID.Length: > 0 } logic)
             return;
+        if (FirstScreen.IsOnlyLook)
+        {
+            Popups.GetPopup<PopupTreasureHuntLeaderboard>()?.DebugOpen();
+            return;
+        }
+
         var wait = Popups.GetPopup<PopupWait>();
         wait?.ShowOverlayWaitAPI();
         GameClient.Instance!.GetTreasureHuntLeaderboard(logic.LeaderboardID, (error, standings) =>

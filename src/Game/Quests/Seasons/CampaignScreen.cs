@@ -1,6 +1,7 @@
 using System.Collections;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using srv;
 
 namespace Plumora.Game.Quests;
@@ -52,11 +53,15 @@ internal static class CampaignScreen
             yield return null;
     }
 
+    /// <summary>All of it has been the player's since the last quest's chest.</summary>
     public static IEnumerator CoReveal(IEnumerable<GachaGiftItem> rewards, string chestSkin)
     {
+        GachaGiftItem[] shown = [.. rewards];
+        using var counters = Popups.StatusBar.HoldCounters();
+        Popups.StatusBar.ShowBefore(shown);
         var presenter = Popups.ChestUnboxer;
         presenter.PrepareForUnboxing(chestSkin, ChestUnboxer.ChestSkeleton.Main);
-        yield return presenter.CoUnboxRewards([.. rewards], isChestWithLocks: true, playAudio: true, autoClaim: false);
+        yield return presenter.CoUnboxRewards(shown, isChestWithLocks: true, playAudio: true, autoClaim: false);
         presenter.Cleanup();
     }
 

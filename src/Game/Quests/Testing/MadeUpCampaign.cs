@@ -34,6 +34,8 @@ internal static class MadeUpCampaign
             {
                 questId = index == 1 ? quest.uniqueId : Id + index,
                 typeId = (int)type,
+                hasDecoInGroupGifts = index == 1,
+                groupGiftItems = index != 1 ? [] : [new GachaGiftItem { type = Inventory.ItemTypes.Decoration, stringId = roomId.Length > 0 ? "decoration_gift_underwater2" : "decoration_gift_ch1", count = 1 }],
                 state = index switch { 0 => QuestState.Rewarded, 1 => QuestState.Active, _ => QuestState.NotStarted },
             })],
         };

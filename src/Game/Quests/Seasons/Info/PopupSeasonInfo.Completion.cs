@@ -63,6 +63,7 @@ public sealed partial class PopupSeasonInfo
                 yield return CoGrantDeco(decoration);
                 hold = new InputHold();
                 yield return CoUnlockDecoInScene(decoration);
+                ShowGift();
                 Open();
                 yield return Wait.UntilOrTimeout(() => !IsAlive || IsOpened, LongestOpening, "the season's screen");
                 CanBeDestroyed = true;

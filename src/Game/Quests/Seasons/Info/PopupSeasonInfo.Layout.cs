@@ -46,7 +46,7 @@ public sealed partial class PopupSeasonInfo
         popup.m_background.Object.Add<CoverWindow>();
         popup.m_reef = AddScenery(made, "Reef", 1.7f, "rooms/coral_violet", "rooms/seaweed", "rooms/coral_pink");
         AddAir(popup.m_reef, "room_bubbles", 0);
-        popup.m_island = AddScenery(made, "Island", 0.62f, "rooms/garden_tree", "rooms/beach_grass", "rooms/garden_tree");
+        popup.m_island = AddScenery(made, "Island", 0.62f, "rooms/garden_tree@8CC56A", "rooms/beach_grass", "rooms/garden_tree@8CC56A");
         AddAir(popup.m_island, "room_petals", 1);
         popup.AddSeason(AddColumn(made, "Season"));
         popup.AddHatchlingOffSeason(AddColumn(made, "Hatchling off-season"));
@@ -134,6 +134,7 @@ public sealed partial class PopupSeasonInfo
         var made = column.Add<PopupSeasonInfoStyle>();
         made.m_scrollRect = column.AddScroll("Quests").Fill(20, ListBottom, 20, ListTop);
         made.m_scrollRect.Content.Object.Add(new LineLayout { IsColumn = true, FitHeight = true, Spacing = new Vector2(12), Padding = new Vector4(0, 16, 0, 16) });
+        made.m_gift = SeasonGiftItem.Template.Copy<SeasonGiftItem>(made.m_scrollRect.Content.Object);
         made.m_seasonTrackNormal = SeasonTrack.AddTo(column, hasChest);
         made.m_seasonTrackNormal.Object.Anchor(0.5f, 1).At(0, TrackPlace);
         made.m_challengePanel = ChallengePanel.Template.Copy<ChallengePanel>(column);

@@ -132,6 +132,7 @@ public sealed partial class PopupSeasonInfo : PopupBase
         }
 
         m_currentStyle.m_promo?.UpdateView();
+        ShowGift();
     }
 
     protected override void OnEnterOpening()
@@ -160,6 +161,17 @@ public sealed partial class PopupSeasonInfo : PopupBase
             return;
         ClearItems();
         EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
+    }
+
+    private void ShowGift()
+    {
+        var items = m_onlyLinearCampaignData.items;
+        int place = m_onlyLinearCampaignData.IsOffSeason ? Array.FindIndex(items, static item => item.hasDecoInGroupGifts) : -1;
+        m_currentStyle.m_gift.Object.SetActive(place >= 0);
+        if (place < 0)
+            return;
+        m_currentStyle.m_gift.SetData(items[place], items.ElementAtOrDefault(place + 1), m_mode, place, hasUnclaimedGifts: false);
+        m_currentStyle.m_gift.UpdateView();
     }
 
     private void ClearItems()

@@ -10,6 +10,9 @@ public sealed class PopupSeasonInfoStyle : Component
     public ScrollView m_scrollRect = null!;
     public ChallengePanel m_challengePanel = null!;
 
+    /// <summary>The decoration of an off-season; a season's stands in its own room.</summary>
+    public SeasonGiftItem m_gift = null!;
+
     /// <summary>Only seasons have a gift box to tell of.</summary>
     public PanelSeasonPromo? m_promo;
 }

@@ -10,6 +10,7 @@ public sealed partial class SeasonGoalChestInRoom
 {
     private const float BubbleHeight = 3.1f;
 
+    private Animator m_animator = null!;
     private Figure m_animatedChest = null!;
     private Label m_progressText = null!;
     private SceneObject m_progressIndicatorRoot = null!;
@@ -21,7 +22,7 @@ public sealed partial class SeasonGoalChestInRoom
         made.Layer = RoomLayers.Decoration;
         var chest = new SeasonGoalChestInRoom { m_animatedChest = made.AddChest(ChestType.SeasonGrand) };
         made.Add(new BoxCollider { Center = new Vector3(0, 1, 0), Size = new Vector3(2.4f, 2.2f, 0.8f) });
-        made.Add<Animator>().Load("seasonChest");
+        chest.m_animator = made.Add<Animator>().Load("seasonChest");
         chest.AddBubble(made);
         chest.m_appearDisappearEffect = new SceneObject("Effect", made) { ActiveSelf = false };
         chest.m_appearDisappearEffect.Transform.LocalPosition = new Vector3(0, 1, 0);

@@ -40,6 +40,9 @@ public sealed partial class SeasonGoalChestInRoom : Component, ITappedInRoom
         }
     }
 
+    /// <summary>It leaps up to the player, who sees it from near from then on.</summary>
+    public void Open() => m_animator.SetTrigger("Open");
+
     public void OpenAnimation() => m_animatedChest.SetAnimation(0, "Opening", loop: false);
 
     public void PlayAppearAnimation() => AudioWrapper.Instance.PostEvent("ui_hatchling_invite");

@@ -15,7 +15,7 @@ public sealed partial class SeasonQuestItemState
     private Picture? m_chestIcon;
     private Picture? m_outfitIcon;
     private SceneObject? m_compensationIcon;
-    private SceneObject? m_decoIcon;
+    private Picture? m_decoIcon;
     private Picture? m_fill;
     private Label? m_counter;
     private SceneObject? m_buttonPlay;
@@ -76,6 +76,7 @@ public sealed partial class SeasonQuestItemState
         m_outfitIcon = prize.AddPicture("Outfit").Anchor(1, 0.5f).At(-62, 4).Sized(128, 128).Hidden();
         m_outfitIcon.PreserveAspect = true;
         m_compensationIcon = prize.AddPicture("Instead", "icons/crafting_token").Anchor(1, 0).At(-24, 28).Sized(58, 58).Hidden().Object;
-        m_decoIcon = prize.AddPicture("Decoration", "icons/decoration").Anchor(0, 0).At(118, 30).Sized(74, 74).Hidden().Object;
+        m_decoIcon = prize.AddPicture("Decoration").Anchor(0, 0).At(112, 36).Sized(84, 84).Hidden();
+        m_decoIcon.PreserveAspect = true;
     }
 }

@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using srv;
 
@@ -35,7 +36,9 @@ public sealed partial class SeasonQuestItemState : Component
         if (QuestManager.Instance?.CurrentCampaignData is { } campaign)
             m_chestIcon?.Sprite = Pictures.Get(GameData.Instance?.GetChestData(campaign.IsOffSeason ? ChestType.OffSeasonStandard : ChestType.SeasonStandard)?.icon);
         UpdateProgressBar();
-        m_decoIcon?.SetActive(item.hasDecoInGroupGifts);
+        m_decoIcon?.Object.SetActive(item.hasDecoInGroupGifts);
+        string? decoration = item.groupGiftItems.FirstOrDefault(static gift => gift.type == Inventory.ItemTypes.Decoration)?.stringId;
+        m_decoIcon?.Sprite = RoomCatalogue.PictureOfGift(decoration) ?? Pictures.Get("icons/decoration");
         UpdateBadge();
     }
 
