@@ -222,10 +222,10 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
     private void TellState(QuestBase quest, QuestState before)
     {
         m_needSave = true;
+        // Whoever hears of it may give the notice at once, and takes the mark away again.
+        quest.ShowStartingNotification |= quest.IsActive;
         EventManager.SendEvent(new QuestStateChangedEvent { prevState = before, quest = quest });
-        if (!quest.IsActive)
-            return;
-        GameAnalytics.QuestProgress(quest, 0, -1, quest.GetObjectives().FirstOrDefault()?.count ?? 0, isComplete: false);
-        quest.ShowStartingNotification = true;
+        if (quest.IsActive)
+            GameAnalytics.QuestProgress(quest, 0, -1, quest.GetObjectives().FirstOrDefault()?.count ?? 0, isComplete: false);
     }
 }

@@ -43,6 +43,7 @@ public sealed class HuntStormTests : IDisposable
         Exchange();
         m_device.Progress.SetLastLevelIndex(Math.Max(m_device.Progress.LastLevelIndex, GameConfig.MiniEventEnabledAtLevel));
         int laps = 0;
+        bool isOpening = false;
         for (int turn = 0; turn < Turns; turn++)
         {
             Win();
@@ -53,9 +54,20 @@ public sealed class HuntStormTests : IDisposable
             Assert.True(after == (dice, points, step) || (after.Dice == dice - 1 && after.Points > points && after.Step != step), $"{(dice, points, step)} became {after}");
             laps += after.Step < step ? 1 : 0;
             if (turn % 5 == 4)
+            {
                 Unbox();
+                isOpening = true;
+            }
+
             if (turn % 3 == 0)
+            {
+                // The server believes what an honest game tells of its gifts. What was in a chest may come only now.
+                var owned = m_device.Owned();
                 Exchange();
+                Assert.True(isOpening || owned.SequenceEqual(m_device.Owned()), string.Join('\n', owned.Except(m_device.Owned())));
+                isOpening = false;
+            }
+
             Assert.Equal(after, See());
         }
 

@@ -56,7 +56,7 @@ public sealed class RaceTests : IDisposable
         Assert.Equal((BundleSource.GrandPrix, 1, race.grandPrixFinishLine + 5), (bundle.source, bundle.sourceData["rank"].GetInt32(), bundle.sourceData["point"].GetInt32()));
         Assert.NotEmpty(bundle.items);
         Assert.Equal((false, false), (Missions(over).SME_grandPrixAvailable, Missions(over).SME_grandPrixJoined));
-        var end = Look(game, id).grandPrixLeaderboard;
+        int[] end = Look(game, id).grandPrixLeaderboard;
 
         // The next one begins two days later, and nothing moves in the old one any more.
         Wait(TimeSpan.FromDays(2));

@@ -113,6 +113,26 @@ public sealed class RaidMapTests : IDisposable
     }
 
     [Fact]
+    public void A_raid_that_ends_on_its_map_starts_no_level_and_gives_the_saga_back()
+    {
+        GoToMap(5);
+        m_info.endTime = m_info.startTime + 1;
+        m_stage.Tell(m_info);
+        m_stage.Tap(Map.Object.FindDeep("Play")!.FindDeep("Button")!.Rect);
+        m_stage.Settle();
+        Assert.Equal((true, false), (m_stage.Popups.IsPopupOpen<PopupGenericError>(), m_stage.Popups.IsPopupOpen<PopupLevelInfo>()));
+        m_stage.Get<PopupGenericError>().Close();
+        m_stage.Settle();
+        Map.OnClickRaidShopButton();
+        Assert.False(m_stage.Popups.IsPopupOpen<PopupRaidShop>());
+        m_stage.Settle();
+        m_stage.Get<PopupGenericError>().Close();
+        Map.Close();
+        m_stage.Settle();
+        Assert.Equal((GamePlayMode.Saga, 45), (Game.CurrentGamePlayMode, Game.m_currentLevelIndex));
+    }
+
+    [Fact]
     public void The_shop_has_two_things_on_each_shelf_and_says_what_is_sold_out()
     {
         GoToMap(0);

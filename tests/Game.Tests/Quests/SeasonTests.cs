@@ -131,6 +131,7 @@ public sealed class SeasonTests : IDisposable
         EventManager.Connect(Events.CampaignEntered, () => entered++);
         m_stage.World.StepSeconds(1.1);
         Find<SeasonButton>().OnPressed();
+        Find<SeasonButton>().OnPressed();
         for (int frame = 0; frame < 60 * 60 && entered == 0; frame++)
         {
             m_stage.World.Step();
@@ -139,6 +140,7 @@ public sealed class SeasonTests : IDisposable
                 m_stage.TapScreen(new System.Numerics.Vector2(200, 300));
         }
 
+        m_stage.World.StepSeconds(2);
         Assert.Equal((1, AtCampaign.Season, true), (entered, Game.CurrentRoomId, Season.HasSeasonBeenStarted("c")));
         Game.GoToIsland(fromLevel: false, fromQuestIsland: true);
         Assert.Equal(AtCampaign.Season, Game.CurrentRoomId);

@@ -110,7 +110,7 @@ public sealed partial class PopupGrandPrix : PopupBase
         if (m_standings is not { } standings)
             return;
         m_textFinishPoint.SetText("TID_SME_GP_MISSION", standings.grandPrixFinishLine);
-        var points = standings.grandPrixLeaderboard;
+        int[] points = standings.grandPrixLeaderboard;
         for (int lane = 0; lane < Math.Min(points.Length, m_cars.Count); lane++)
         {
             m_cars[lane].Populate(points[lane], lane == standings.grandPrixJoinIndex, GetRank(points[lane], points), lane);

@@ -107,6 +107,9 @@ public sealed partial class OutfitPedestal
         m_levelUpOutfitGoldCost = AddCost(costs, "Coins", "icons/coin");
     }
 
+    /// <summary>Side by side they are wider than the foot.</summary>
+    private const float ScaleOfThreeCosts = 0.72f;
+
     private static Button AddFoot(SceneObject made, string name, string color, Action clicked) =>
         made.AddButton(name, "ui/button_" + color, clicked).Anchor(0.5f, 0).At(0, 66).Sized(304, 122).Hidden();
 

@@ -94,6 +94,7 @@ public sealed partial class OutfitPedestal : Component
             ShowPrice(m_linearCost, price, inventory.GetCraftingToken(), m_craftButton);
             isShortOfSeason = ShowPrice(m_seasonCost, priceSeason, inventory.GetCraftingTokenEvent(), m_craftButton);
             ShowPrice(m_goldCost, priceGold, inventory.GetBirdCoins(), m_craftButton);
+            m_goldCost.Object.Parent!.Parent!.Transform.SetScale(price != 0 && priceSeason != 0 && priceGold != 0 ? ScaleOfThreeCosts : 1);
         }
 
         SetTooltip(isShortOfSeason);

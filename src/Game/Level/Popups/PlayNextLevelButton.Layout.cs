@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
@@ -8,10 +7,6 @@ namespace Plumora.Game.Level;
 
 public sealed partial class PlayNextLevelButton
 {
-    private readonly string m_normalPlaySprite = "levelRoad/play";
-    private readonly string m_hardPlaySprite = "levelRoad/play_hard";
-    private readonly string m_extremePlaySprite = "levelRoad/play_extreme";
-
     private Animator m_animator = null!;
     private Button m_playButton = null!;
     private Label m_levelNumberText = null!;
@@ -30,7 +25,7 @@ public sealed partial class PlayNextLevelButton
         var button = made.Add<PlayNextLevelButton>();
         made.AddPicture("Glow", "ui/glow").Sized(820, 560);
         var body = made.AddBox("Body").Fill();
-        button.m_playButton = body.AddButton("Button", "levelRoad/play", button.OnPlay);
+        button.m_playButton = body.AddButton("Button", PlayFace.Normal, button.OnPlay);
         button.m_playButton.IsMain = true;
         var face = button.m_playButton.Content!.Object;
         face.AddPicture("Sign", "icons/play").Anchor(0, 0.5f).At(102, 20).Sized(92, 92);
@@ -46,16 +41,4 @@ public sealed partial class PlayNextLevelButton
     }, isRect: true);
 
     private static SceneObject Place(SceneObject face, string name, float x) => face.AddBox(name).Anchor(0, 1).At(x, -24).Sized(0, 0);
-
-    private void Wear(LevelDifficultyGroups difficulty)
-    {
-        var (face, outline) = difficulty switch
-        {
-            LevelDifficultyGroups.Nightmare => (m_extremePlaySprite, "4A2279"),
-            LevelDifficultyGroups.Extreme => (m_hardPlaySprite, "8F3A18"),
-            _ => (m_normalPlaySprite, "2F6F20"),
-        };
-        m_playButton.Wear(face);
-        m_levelNumberText.OutlineColor = Color.FromHex(outline);
-    }
 }

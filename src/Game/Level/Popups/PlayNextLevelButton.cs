@@ -131,6 +131,6 @@ public sealed partial class PlayNextLevelButton : Component
             : ((GameManager.Instance?.GetLevelIndex() ?? 0) + 1).ToString(CultureInfo.InvariantCulture);
         m_giftIcon.Object.SetActive(Inventory.Instance?.GetLevelGift() != null);
         if (GameConfig.MasterConfig.showHardExtremeInPlayButton)
-            Wear(LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(false) ?? LevelDifficultyGroups.Easy);
+            m_playButton.WearFaceOf(m_levelNumberText, LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(false) ?? LevelDifficultyGroups.Easy);
     }
 }

@@ -12,10 +12,6 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>Leads from the dive's map to its next level.</summary>
 public sealed class ButtonPlayLevelHatchlingDive : Component
 {
-    private readonly string m_normalPlaySprite = "levelRoad/play";
-    private readonly string m_hardPlaySprite = "levelRoad/play_hard";
-    private readonly string m_extremePlaySprite = "levelRoad/play_extreme";
-
     private Button m_playButton = null!;
     private Label m_levelNumberText = null!;
     private Picture m_streakIcon = null!;
@@ -29,7 +25,7 @@ public sealed class ButtonPlayLevelHatchlingDive : Component
         made.Sized(460, 250);
         var shown = made.Add<ButtonPlayLevelHatchlingDive>();
         made.AddPicture("Glow", "ui/glow").Sized(820, 560);
-        shown.m_playButton = made.AddButton("Button", "levelRoad/play", shown.OnPlay).Breathing();
+        shown.m_playButton = made.AddButton("Button", PlayFace.Normal, shown.OnPlay).Breathing();
         shown.m_playButton.IsMain = true;
         var face = shown.m_playButton.Content!.Object;
         face.AddPicture("Sign", "icons/play").Anchor(0, 0.5f).At(102, 20).Sized(92, 92);
@@ -53,7 +49,7 @@ public sealed class ButtonPlayLevelHatchlingDive : Component
         m_firstTryIcon.Transform.LocalPosition = (isStreak ? m_firstTryButtonPosWithStreak : m_firstTryButtonPosWithNoStreak).Transform.LocalPosition;
         m_giftIcon.Object.SetActive(Inventory.Instance?.GetLevelGift() != null);
         if (GameConfig.MasterConfig.showHardExtremeInPlayButton)
-            Wear(LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) ?? LevelDifficultyGroups.Easy);
+            m_playButton.WearFaceOf(m_levelNumberText, LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) ?? LevelDifficultyGroups.Easy);
     }
 
     public void OnPlay()
@@ -64,7 +60,7 @@ public sealed class ButtonPlayLevelHatchlingDive : Component
             return;
         }
 
-        if (HatchlingDiveManager.Instance is not { IsHatchlingDiveRunning: true, Data.IsClearAll: false })
+        if (!EventOffer.CheckRunning(HatchlingDiveManager.Instance is { IsHatchlingDiveRunning: true }) || HatchlingDiveManager.Instance!.Data!.IsClearAll)
             return;
         Sounds.ButtonPress();
         if (GameManager.Instance?.GetCurrentLevel(checkHatchlingDive: true) != null)
@@ -95,17 +91,5 @@ public sealed class ButtonPlayLevelHatchlingDive : Component
             if (hasLives)
                 OnPlay();
         });
-    }
-
-    private void Wear(LevelDifficultyGroups difficulty)
-    {
-        var (face, outline) = difficulty switch
-        {
-            LevelDifficultyGroups.Nightmare => (m_extremePlaySprite, "4A2279"),
-            LevelDifficultyGroups.Extreme => (m_hardPlaySprite, "8F3A18"),
-            _ => (m_normalPlaySprite, "2F6F20"),
-        };
-        m_playButton.Wear(face);
-        m_levelNumberText.OutlineColor = Color.FromHex(outline);
     }
 }

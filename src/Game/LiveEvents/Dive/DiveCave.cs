@@ -98,8 +98,8 @@ public sealed class DiveCave : Component
 
     private void AddWall(int storey, int side)
     {
-        // Two edges that only touch would show a line between them.
-        var wall = m_rock.AddPicture("Wall", "dive/wall").Pivot(1, 1).At(side * InnerEdge, -storey * Storey + 2).Sized(1240, Storey + 4);
+        // The drawing goes on a little beyond its storey at both ends, or a line would show between two.
+        var wall = m_rock.AddPicture("Wall", "dive/wall").Pivot(1, 1).At(side * InnerEdge, -storey * Storey + 6).Sized(1240, Storey + 12);
         wall.Object.Transform.LocalScale = new Vector3(-side, 1, 1);
         m_walls.Add(wall);
     }

@@ -35,6 +35,7 @@ public sealed partial class PopupHatchlingDive
         var made = popup.Object.Fill();
         var water = made.AddPicture("Water", "dive/water").Blocking();
         water.Object.Add<CoverWindow>();
+        made.AddBox("Bubbles").Anchor(0.5f, 0).At(0, -60).Add<ParticleEffect>().Load("dive_bubbles");
         popup.AddWay(made);
         popup.Cave.Water = water;
         popup.AddHeader(made);

@@ -16,7 +16,11 @@ public sealed partial class GameHUD
     public static bool SEEN_GLINT_GENERATOR_FTUE_POPUP
     {
         get => bool.TryParse(World.Current.Settings.GetText(SeenGlintKey, "false"), out bool isSeen) && isSeen;
-        set => World.Current.Settings.SetText(SeenGlintKey, value.ToString());
+        set
+        {
+            World.Current.Settings.SetText(SeenGlintKey, value.ToString());
+            World.Current.Settings.Save();
+        }
     }
 
     public IEnumerator coSpawnGlint(CrumbixGameLogic rules, GridView view, int count)

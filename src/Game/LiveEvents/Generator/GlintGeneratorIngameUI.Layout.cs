@@ -9,6 +9,9 @@ public sealed partial class GlintGeneratorIngameUI
 {
     private const float Size = 186;
 
+    /// <summary>An area as wide as this has them there, and not on top of it.</summary>
+    private const float BirdsBesideStrip = 1300;
+
     private GlintMachine m_machine = null!;
     private Label m_glintCountText = null!;
 
@@ -39,14 +42,16 @@ public sealed partial class GlintGeneratorIngameUI
 
     protected override void OnDisabled() => World.Screen.Resized -= Fit;
 
-    /// <summary>Below the strip's corner, or beside the board where there is room.</summary>
+    /// <summary>Beside the board where the window is wide, else where the strip leaves a corner free.</summary>
     private void Fit()
     {
-        var area = World.Screen.Units;
-        bool isBesideBoard = area.X >= RoomBesideBoard;
-        Object.Anchor(1, isBesideBoard ? 0.5f : 1).Scaled(isBesideBoard ? 1.15f : 1);
-        Rect.AnchoredPosition = isBesideBoard ? new Vector2(-122, 0) : new Vector2(-104, -GameHUD.HeightIn(area) - Size * 0.3f);
+        var screen = World.Screen;
+        var area = screen.Units;
+        float beside = (screen.WindowSize.X / screen.PixelsPerUnit - area.X) / 2;
+        var (place, scale) = beside > Size * 1.6f ? (new Vector2(Size * 0.8f, -area.Y / 2), 1.5f)
+            : area.X >= BirdsBesideStrip ? (new Vector2(-68, -120), 0.68f)
+            : (new Vector2(-104, -GameHUD.HeightIn(area) - Size * 0.3f), 1);
+        Object.Anchor(1, 1).Scaled(scale);
+        Rect.AnchoredPosition = place;
     }
-
-    private const float RoomBesideBoard = 1440;
 }

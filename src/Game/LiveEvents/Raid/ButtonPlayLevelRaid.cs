@@ -12,10 +12,6 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>Leads from the raid's map to its next level.</summary>
 public sealed class ButtonPlayLevelRaid : Component
 {
-    private readonly string m_normalPlaySprite = "levelRoad/play";
-    private readonly string m_hardPlaySprite = "levelRoad/play_hard";
-    private readonly string m_extremePlaySprite = "levelRoad/play_extreme";
-
     private Button m_playButtonImage = null!;
     private Label m_number = null!;
 
@@ -23,7 +19,7 @@ public sealed class ButtonPlayLevelRaid : Component
     {
         made.Sized(430, 234);
         var play = made.Add<ButtonPlayLevelRaid>();
-        play.m_playButtonImage = made.AddButton("Button", play.m_normalPlaySprite, play.OnPlay).Fill().Breathing();
+        play.m_playButtonImage = made.AddButton("Button", PlayFace.Normal, play.OnPlay).Fill().Breathing();
         play.m_playButtonImage.IsMain = true;
         var face = play.m_playButtonImage.Content!.Object;
         face.AddPicture("Sign", "icons/play").Anchor(0, 0.5f).At(98, 18).Sized(88, 88);
@@ -77,15 +73,7 @@ public sealed class ButtonPlayLevelRaid : Component
     public void UpdateView()
     {
         m_number.Text = ((GameManager.Instance?.Road.ChooseShownIndex() ?? 0) + 1).ToString(CultureInfo.InvariantCulture);
-        if (!GameConfig.MasterConfig.showHardExtremeInPlayButton)
-            return;
-        var (face, outline) = LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) switch
-        {
-            LevelDifficultyGroups.Nightmare => (m_extremePlaySprite, "4A2279"),
-            LevelDifficultyGroups.Extreme => (m_hardPlaySprite, "8F3A18"),
-            _ => (m_normalPlaySprite, "2F6F20"),
-        };
-        m_playButtonImage.Wear(face);
-        m_number.OutlineColor = Color.FromHex(outline);
+        if (GameConfig.MasterConfig.showHardExtremeInPlayButton)
+            m_playButtonImage.WearFaceOf(m_number, LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) ?? LevelDifficultyGroups.Easy);
     }
 }

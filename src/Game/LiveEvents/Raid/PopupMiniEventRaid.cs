@@ -134,6 +134,7 @@ public sealed partial class PopupMiniEventRaid : PopupMinievent, IListSource, IL
         if (data.bonusRaidCampaign)
         {
             var feast = list.TakeCell<RaidCampaignBonusItem>(RaidCampaignBonusItem.Template);
+            feast.Populate(itemHeight);
             feast.Object.Name = "BonusRaidCampaign";
             return feast;
         }

@@ -9,5 +9,5 @@ public sealed class RaidCampaignBonusItem : CellView
 
     public static Template Template { get; } = new("BonusRaidCampaign", static made => made.Add(new RaidCampaignBonusItem { m_place = RaidPlace.AddTo(made) }), isRect: true);
 
-    protected override void OnFirstRun() => m_place.Show("feast");
+    public void Populate(float cellHeight) => m_place.Show("feast", cellHeight);
 }

@@ -50,7 +50,7 @@ public sealed class RaidCampaignItem : CellView
     {
         int camp = data.raidCampaignIndex;
         if (camp < raidCampaignBG.Length)
-            bgImage.Show(raidCampaignBG[camp]);
+            bgImage.Show(raidCampaignBG[camp], cellHeight);
         if (data.bonusRaidCampaign)
             return;
         int reached = logic?.RaidLevelIndex ?? 0;

@@ -16,7 +16,7 @@ public sealed class RaidPlace : Component
 
     private Picture m_ground = null!;
     private SceneObject m_things = null!;
-    private string m_shown = "";
+    private (string Name, float Stretch) m_shown = ("", 0);
 
     public static RaidPlace AddTo(SceneObject cell)
     {
@@ -24,20 +24,24 @@ public sealed class RaidPlace : Component
         return ground.Object.Add(new RaidPlace { m_ground = ground, m_things = cell.AddBox("Things").Sized(0, 0) });
     }
 
-    /// <summary>Its things stand in a file of their own, as those of a shore do.</summary>
-    public void Show(string name)
+    /// <summary>Its things stand in a file of their own, as those of a shore do. A high cell stretches the ground, and they go along with it.</summary>
+    public void Show(string name, float height)
     {
-        if (m_shown == name)
+        float stretch = height / GameScreen.DesignHeight;
+        if (m_shown == (name, stretch))
             return;
-        m_shown = name;
+        m_shown = (name, stretch);
         m_ground.Sprite = Pictures.Get("raid/ground_" + name);
         m_things.DestroyAllChildren(immediately: true);
         var boars = m_things.AddBox("Boars").Sized(0, 0);
-        m_things.AddThings(ShoreThing.Read("shores/raid/" + name));
+        var things = ShoreThing.Read("shores/raid/" + name);
+        foreach (var thing in things)
+            thing.At[1] *= stretch;
+        m_things.AddThings(things);
         // Elsewhere they stand behind the fire and the table.
         if (name == "raft")
             boars.MakeLast();
         foreach (var (_, boar, does, at, size) in s_boars.Where(boar => boar.Place == name))
-            boars.AddCharacter("beast", boar, does).At(at.X, at.Y).Scaled(size);
+            boars.AddCharacter("beast", boar, does).At(at.X, at.Y * stretch).Scaled(size);
     }
 }

@@ -13,11 +13,24 @@ public sealed partial class Season
 {
     private const string SkinOfGrandChest = "EventChallenge";
 
+    private Routine? m_entering;
+
     public SeasonGoalChestInRoom? CurrentChest => SeasonGoalChestInRoom.Instance ?? World.Scenes.FindComponent<SeasonGoalChestInRoom>();
 
     public void GoToSeasonAndOpenInfo() => QuestManager.Instance?.EnterCampaign("from_gacha_or_collection");
 
-    /// <summary>Into the season's room, to which no other way leads, and on to its screen once everybody there has had their say.</summary>
+    /// <summary>
+    /// Opens the season where it is at home: first into its room, to which no other way leads, and on to its screen once everybody there
+    /// has had their say.
+    /// </summary>
+    public void Enter(string origin)
+    {
+        if (IslandMenus.Instance is { Transitioning: true })
+            return;
+        m_entering?.Stop();
+        m_entering = StartRoutine(DoGoToSeasonAndOpenInfo(origin));
+    }
+
     public IEnumerator DoGoToSeasonAndOpenInfo(string origin)
     {
         var game = GameManager.Instance!;
@@ -27,7 +40,13 @@ public sealed partial class Season
         {
             menus.GoToSeasonRoom(campaign.roomId);
             while (menus is { IsAlive: true, IsArriving: true } || PopupManager.Instance is { IsAnyPopupOpen: true } or { IsAnyPopupOpening: true })
+            {
+                // Somebody was faster.
+                if (PopupManager.Instance!.IsPopupOpen<PopupSeasonInfo>())
+                    yield break;
                 yield return null;
+            }
+
             if (!menus.IsAlive || game.CurrentRoomId != campaign.roomId || !quests.IsCurrentCampaignRunning)
                 yield break;
         }

@@ -22,7 +22,7 @@ public sealed class SeasonButton : SeasonButtonBase
             return;
         Sounds.ButtonPress();
         StopSparkling();
-        Season.Instance!.StartRoutine(Season.Instance.DoGoToSeasonAndOpenInfo("from_island_menus"));
+        Season.Instance?.Enter("from_island_menus");
         UpdateBadgeCount();
     }
 
