@@ -13,8 +13,11 @@ namespace Plumora.Game.Quests;
 public sealed class QuestPages : Feature, IHasDebugPages
 {
     private const int FirstSeasonWithLeague = 3;
+    private const int UsualProgress = 5;
 
     private static readonly string[] s_seasons = ["halloween", "xmas", "valentines", "underwater", "spring", "countyfair", "prehistoric", "pirates", "brasswick"];
+
+    private static CompleteLevelsQuest? Played => GameManager.Instance?.CurrentQuest ?? QuestManager.Instance?.GetActiveCompleteLevelsQuest();
 
     public IEnumerable<DebugPage> DebugPages => [new(13, "Quest", AddQuestPanel), new(14, "HistoryCampaigns", AddHistoricalCampaignsPanel)];
 
@@ -31,17 +34,22 @@ public sealed class QuestPages : Feature, IHasDebugPages
     {
         var output = DebugPanel.AddInfo(page, "Output", isLeftColumn: false);
         panel.AddButton(page, "Local data", () => output.Text = UserPrefs.Instance!.GetString("Quests"));
-        panel.AddButton(page, "Win all its levels", static () =>
-        {
-            if (QuestManager.Instance is not { } quests || quests.GetActiveCompleteLevelsQuest()?.Objective is not { } objective)
-                return;
-            objective.SetProgress(objective.count);
-            quests.Save();
-        });
+        panel.AddButton(page, "Set progress to end", () => SetProgress(output, int.MaxValue, isSent: true, "DebugSetQuestToEnd"));
+        panel.AddButton(page, "Set progress to end (NO SEND)", () => SetProgress(output, int.MaxValue, isSent: false, ""));
+        string levels = (Played?.Objective.count ?? UsualProgress).ToString(CultureInfo.InvariantCulture);
+        (TextField Field, Switch Switch) row = default;
+        row = panel.AddSwitchedText(page, "Set quest progress (toggle SEND)", levels, text => SetProgress(output, Number(text, UsualProgress), row.Switch is { IsOn: true }, "DebugSetQuest"));
         panel.AddButton(page, "Complete Quest", static () =>
         {
             if (GameManager.Instance!.CurrentQuest is { } quest)
                 GameClient.Instance?.CompleteQuest(quest.uniqueId, TellReward);
+            else
+                Log.Info("quest is null");
+        });
+        panel.AddButton(page, "Complete Campaign Quest", static () =>
+        {
+            if (QuestManager.Instance is { CurrentCampaignData: { } campaign } quests && quests.GetActiveCampaignQuest(campaign.id) is { } quest)
+                GameClient.Instance?.CompleteQuestDebug(quest.uniqueId, TellReward);
             else
                 Log.Info("quest is null");
         });
@@ -52,6 +60,22 @@ public sealed class QuestPages : Feature, IHasDebugPages
             else
                 GameClient.Instance?.DebugCompleteLinearCampaign(static (error, _) => Tell(error, "Linear campaign completed!", "Failed to complete linear campaign!"));
         });
+    }
+
+    private static void SetProgress(Label output, int wanted, bool isSent, string reason)
+    {
+        if (Played is not { } quest || quest.CalculateIsCompleted())
+        {
+            output.Text = "No active non-completed quests!";
+            return;
+        }
+
+        quest.Objective.SetProgress(Math.Clamp(wanted, 0, quest.Objective.count));
+        if (quest is DiggerQuest dig && quest.CalculateIsCompleted())
+            dig.DiggerObjective.fieldBits = long.MaxValue;
+        QuestManager.Instance!.Save();
+        if (isSent)
+            GameClient.Instance?.PlayerStatus(false, reason);
     }
 
     private static void AddHistoricalCampaignsPanel(DebugPanel panel, SceneObject page)

@@ -63,6 +63,13 @@ public sealed partial class PopupSeasonInfo : PopupBase
 
     public override void OnOverlayTapped() { }
 
+    /// <summary>Without the button to close it, it can't be closed either.</summary>
+    public override void OnBackButtonPress()
+    {
+        if (m_currentStyle.m_buttonClose.ActiveSelf)
+            base.OnBackButtonPress();
+    }
+
     /// <summary>Each time another kind of campaign, unless a real one is there.</summary>
     public override void DebugOpen()
     {
