@@ -112,9 +112,14 @@ public sealed class CampaignTests : IDisposable
         Tell();
         Tell(4);
         Wait(hours: 6 * 24 + hoursLate);
-        var late = Tell(5);
-        Assert.Equal([ItemTypes.Outfit, ItemTypes.BirdCoin], Assert.Single(late.itemBundles, static bundle => bundle.source == BundleSource.TowerFortune).items.Take(2).Select(static gift => gift.type));
+        var chest = Assert.Single(Tell(5).itemBundles, static bundle => bundle.source == BundleSource.TowerFortune);
+        Assert.Equal([ItemTypes.Outfit, ItemTypes.BirdCoin], chest.items.Take(2).Select(static gift => gift.type));
         Assert.Single(Tell().itemBundles, static bundle => bundle.source == BundleSource.TowerFortune);
+
+        // Whoever never saw the season gets to know the hatchling by its outfit.
+        var owned = m_game.Tell(new Inventory.OperationClaimBundle(chest.id));
+        Assert.DoesNotContain(owned.itemBundles, static bundle => bundle.source == BundleSource.TowerFortune);
+        Assert.Equal((1, 1), (Count(ItemTypes.Outfit), owned.Inventory.Count(static item => item.stringId?.StartsWith("sn4_h", StringComparison.Ordinal) == true && item is HatchlingInventoryItem)));
     }
 
     [Fact]
