@@ -164,7 +164,7 @@ public sealed partial class LevelManager
             }
 
             var product = products[Math.Min(NumberOfPlusMovesUsed, products.Length - 1)];
-            popup.Open(product, () => IfHere(() => ContinueWithMoreTurns(product)), () => IfHere(ContinueWithMoreTurnsFromAds), () => IfHere(GiveUp), null);
+            popup.Open(product, () => IfHere(() => ContinueWithMoreTurns(product)), () => IfHere(ContinueWithMoreTurnsFromAds), GiveUp, null);
         });
     }
 
