@@ -80,6 +80,19 @@ public sealed class TesterRoadTests : IDisposable
         Press("Events", "Finish the mission");
         WaitFor(static () => Events.MicroMissionLogic!.GetCurrentMicroMissionInfo() is { } mission && mission.progress >= mission.value, "the mission");
 
+        Press("Cheats", "Piggy Bank reach offer 2");
+        WaitFor(static () => Events.PiggyBankLogic!.IsReached(2), "the piggy bank's offer");
+        Press("Cheats", "Add 5000 Raid Tokens");
+        m_panel.Click("Events");
+        m_panel.Write("Raid level", "16");
+        WaitFor(static () => Events.RaidLogic is { RaidLevelIndex: 15, RaidTokenInventory: >= 5000 }, "the raid's camp");
+        m_panel.Write("Dive level", "18");
+        WaitFor(static () => HatchlingDiveManager.Instance!.GetHatchlingDiveProgress() == 17, "the dive's depth");
+        m_panel.Write("Bird machine wins", "3");
+        WaitFor(static () => Events.GlintGeneratorLogic is { CurrentStreak: GlintGeneratorLogic.MaxStreak }, "the bird machine");
+        Press("Cheats", "Add 50 dices");
+        Assert.True(Events.TreasureHuntLogic!.Dice >= 50);
+
         m_panel.Click("Collect Tokens");
         m_panel.Write("Complete next level with tokens", "5000");
         ComeHome();

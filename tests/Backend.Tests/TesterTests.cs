@@ -7,6 +7,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Backend;
 
@@ -96,9 +97,15 @@ public sealed class TesterTests : IDisposable
         Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
     }
 
-    /// <summary>Whoever stands before the title goes in, and a newcomer is led into the first level.</summary>
+    /// <summary>Whoever stands before the title answers what is asked there and goes in, and a newcomer is led into the first level.</summary>
     private bool IsFree()
     {
+        if (m_device.World.Scenes.Active.Name == "Start" && m_device.Popups.GetPopup<PopupAgeInput>() is { IsOpened: true } question)
+        {
+            question.Object.GetBelow<Slider>()!.Value = 30;
+            question.Object.FindDeep("Continue")!.Get<Button>()!.Click();
+        }
+
         if (m_device.World.Scenes.FindComponent<StartScreen>() is { } title && title.Object.FindDeep("Play")?.Get<Button>() is { Interactable: true } play)
             play.Click();
         return m_device.Progress.LastLevelIndex == 0 && LevelManager.Instance is { IsPlayerMoveState: true } || IslandMenus.Instance is { PlayButton.Object.IsActive: true } && !m_device.Popups.IsGlobalInputBlocked;
