@@ -4,20 +4,24 @@ using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 
 namespace Plumora.Bench;
 
 internal sealed class RoomBench() : Command("room", """
     room ROOM [576x1024] [crowded]   how long a frame of a room takes with everybody at home, drawing included;
-                                     crowded means twenty decorations and ten hatchlings
+                                     crowded means twenty decorations and ten hatchlings. QuestTrail, QuestOneLife
+                                     and QuestDig are measured in the same way
     """)
 {
     private const double SettleSeconds = 4, MeasuredSeconds = 6;
     private const int Decorations = 20, Hatchlings = 10;
 
+    private static readonly string[] s_questScenes = [LevelsQuestSceneController.SceneName, LevelsQuestSceneController.OneLifeSceneName, DigQuestSceneController.SceneName];
+
     public override int Run(string[] args)
     {
-        if (args.Length == 0 || !RoomCatalogue.Ids.Contains(args[0]))
+        if (args.Length == 0 || !RoomCatalogue.Ids.Contains(args[0]) && !s_questScenes.Contains(args[0]))
             return Misused();
         System.Drawing.Size size = new(576, 1024);
         if (args.FirstOrDefault(static option => option.Contains('x'))?.Split('x') is [var width, var height])
@@ -32,7 +36,7 @@ internal sealed class RoomBench() : Command("room", """
         var work = TimeSpan.Zero;
         using var world = new World();
         LaunchOptions.Set(["--scene", room]);
-        using var window = new DesktopWindow(world, "Plumora bench", () => RoomScene.Build(room), size);
+        using var window = new DesktopWindow(world, "Plumora bench", () => Features.Of<IHasScenes>().SelectMany(static feature => feature.Scenes).First(scene => scene.Name == room).Build(), size);
         window.FrameDone += (_, whole) =>
         {
             if (world.Time.RealTime <= SettleSeconds)

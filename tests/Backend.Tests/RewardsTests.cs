@@ -94,9 +94,9 @@ public sealed class RewardsTests : IDisposable
         (status, gift) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.BoosterHammer, min = 2, max = 4 });
         Assert.InRange(gift.count, 2, 4);
         Assert.Equal(3 + gift.count, status.Inventory.First(static item => item.itemType == ItemTypes.BoosterHammer).count);
-        (status, _) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.RaidToken, min = 5, max = 5 });
-        Assert.DoesNotContain(status.Inventory, static item => item.itemType == ItemTypes.RaidToken);
-        Assert.Equal("raid 5", status.specialOfferId);
+        (status, _) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.LeagueWelcomeToken, min = 5, max = 5 });
+        Assert.DoesNotContain(status.Inventory, static item => item is { itemType: ItemTypes.LeagueWelcomeToken, count: > 0 });
+        Assert.Equal("keys 5", status.specialOfferId);
         (status, _) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.PreGameBoosterPyrraVexelTemp, min = 30, max = 30 });
         Assert.Equal(status.timestamp + (30 * 60_000), Assert.Single(status.unlimitedItems).end);
     }
@@ -112,7 +112,7 @@ public sealed class RewardsTests : IDisposable
         return (answer, answer.giftItems.Single());
     }
 
-    /// <summary>Gives what it is told to, and counts raid tokens by itself.</summary>
+    /// <summary>Gives what it is told to, and counts welcome keys by itself.</summary>
     private sealed class ChestHost : FeatureHost
     {
         public override void AddCalls(CallBook calls) => calls.Add("/chest/open", static (visit, call) => new GachaTokenConsumeResponse
@@ -120,7 +120,7 @@ public sealed class RewardsTests : IDisposable
             giftItems = visit.Rewards.Grant([visit.Rewards.DrawOne([call.Body<RequestData>().line])], "chest"),
         });
 
-        public override void Tell(Visit visit, PlayerStatusResponse status) => status.specialOfferId = "raid " + visit.Own<Tokens>().count;
+        public override void Tell(Visit visit, PlayerStatusResponse status) => status.specialOfferId = "keys " + visit.Own<Tokens>().count;
 
         public override bool Grant(Visit visit, string productOrVideo)
         {
@@ -133,7 +133,7 @@ public sealed class RewardsTests : IDisposable
 
         public override bool Take(Visit visit, GachaGiftItem gift)
         {
-            if (gift.type != ItemTypes.RaidToken)
+            if (gift.type != ItemTypes.LeagueWelcomeToken)
                 return false;
             visit.Own<Tokens>().count += gift.count;
             return true;

@@ -7,15 +7,13 @@ using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Backend;
 
 /// <summary>A tester at the panel, with a server behind it.</summary>
 public sealed class TesterTests : IDisposable
 {
-    /// <summary>Only a player can answer the one, and the other lets services ask such things.</summary>
-    private const string Question = "AgeInput", QuestionsPage = "Services";
-
     private readonly GameServer m_server = ServerStage.Start(new ServerSettings { HasCheats = true });
     private readonly GameStage m_device = new();
 
@@ -52,7 +50,7 @@ public sealed class TesterTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(9)]
-    [InlineData(12)]
+    [InlineData(14)]
     public void Whatever_is_pressed_the_island_can_be_used_and_device_and_server_agree(int seed)
     {
         const int Clicks = 300;
@@ -69,7 +67,7 @@ public sealed class TesterTests : IDisposable
         {
             panel.Visible = true;
             m_device.World.Step();
-            var controls = panel.Object.GetAllBelow<PointerTarget>().Where(static control => control is Button { Object.Name: not ("Throw Exception" or Question or QuestionsPage) } or Switch or TextField).ToArray();
+            var controls = panel.Object.GetAllBelow<PointerTarget>().Where(static control => control is Button { Object.Name: not "Throw Exception" } or Switch or TextField).ToArray();
             var control = controls[chance.Next(controls.Length)];
             pressed.Add(control.Object.Name);
             Press(control, chance);
@@ -81,7 +79,7 @@ public sealed class TesterTests : IDisposable
         (panel.TimeScale, panel.IsTurboMode, panel.IsAutoInput) = (1, false, false);
         GameManager.Instance.RebootGame();
         m_device.World.StepSeconds(2);
-// The title may wait for the player's progress for a while.
+        // The title may wait for the player's progress for a while.
         bool isFree = false;
         for (int frame = 0; frame < 6000 && !isFree; frame++)
         {
@@ -90,14 +88,24 @@ public sealed class TesterTests : IDisposable
             isFree = IsFree();
         }
 
-        Assert.True(isFree, $"The island can't be used after {string.Join(", ", pressed.TakeLast(30))} in {m_device.World.Scenes.Active.Name} at level {m_device.Progress.LastLevelIndex}");
-        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        string left = string.Join(", ", m_device.Popups.Object.GetAllBelow<PopupBase>().Where(static popup => !popup.IsClosed).Select(static popup => popup.Object.Name));
+        Assert.True(isFree, $"The island can't be used after {string.Join(", ", pressed.TakeLast(30))} in {m_device.World.Scenes.Active.Name} at level {m_device.Progress.LastLevelIndex} behind {left}");
+        // Somebody may move in meanwhile.
+        do
+            Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        while (m_device.Inventory.OpHistory.Any());
         Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
     }
 
-    /// <summary>Whoever stands before the title goes in, and a newcomer is led into the first level.</summary>
+    /// <summary>Whoever stands before the title answers what is asked there and goes in, and a newcomer is led into the first level.</summary>
     private bool IsFree()
     {
+        if (m_device.World.Scenes.Active.Name == "Start" && m_device.Popups.GetPopup<PopupAgeInput>() is { IsOpened: true } question)
+        {
+            question.Object.GetBelow<Slider>()!.Value = 30;
+            question.Object.FindDeep("Continue")!.Get<Button>()!.Click();
+        }
+
         if (m_device.World.Scenes.FindComponent<StartScreen>() is { } title && title.Object.FindDeep("Play")?.Get<Button>() is { Interactable: true } play)
             play.Click();
         return m_device.Progress.LastLevelIndex == 0 && LevelManager.Instance is { IsPlayerMoveState: true } || IslandMenus.Instance is { PlayButton.Object.IsActive: true } && !m_device.Popups.IsGlobalInputBlocked;

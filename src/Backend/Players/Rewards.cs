@@ -148,6 +148,8 @@ public sealed class Rewards(Visit visit)
         if (bundle == null)
             return;
         var outfits = new HashSet<string>();
+        foreach (var gift in bundle.items.Where(static gift => gift.type == ItemTypes.Outfit))
+            BringOwner(gift.stringId);
         bundle.items =
         [
             .. bundle.items.Select(gift => gift.type != ItemTypes.Outfit || outfits.Add(gift.stringId) ? Settle(gift) : Replace(gift, GachaGiftItem.ReplacementReason.DuplicateOutfit))

@@ -148,7 +148,7 @@ public sealed partial class StartScreen : Component
             do
             {
                 isDone = TryCopy(archive, fault);
-                while (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening)
+                while (!isDone && (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening))
                     yield return null;
             }
             while (!isDone);

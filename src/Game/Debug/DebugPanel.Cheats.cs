@@ -1,6 +1,9 @@
+using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 
 namespace Plumora.Game.Debug;
 
@@ -17,23 +20,17 @@ public sealed partial class DebugPanel
 
     public void DebugLongTap() => IfCheating(() => LevelManager.Instance?.DebugRestartLevelWithAllBoosters());
 
-    public void CheatCompleteLevel()
-    {
-        LevelManager.Instance?.CheatWinLevel(0);
-        PopupManager.Instance!.CloseDebugPanel();
-    }
+    public void CheatCompleteLevel() => EndLevel(static level => level.CheatWinLevel(0));
 
-    public void CheatFailLevel()
-    {
-        LevelManager.Instance?.CheatFailLevel();
-        PopupManager.Instance!.CloseDebugPanel();
-    }
+    public void CheatFailLevel() => EndLevel(static level => level.CheatFailLevel());
 
     /// <summary>At home only: it leads there.</summary>
     public static void CompleteNextLevelFromIsland(int collectEventTokens)
     {
-        if (LevelManager.Instance == null)
-            Game.CheatCompleteNextLevel(collectEventTokens);
+        if (LevelManager.Instance != null)
+            return;
+        Game.CheatCompleteNextLevel(collectEventTokens);
+        World.Current.Scenes.FindComponent<SeasonButton>()?.UpdateBadgeCount();
     }
 
     public void Add1000HardCoins() => AddCoins(0, 1000);
@@ -42,6 +39,19 @@ public sealed partial class DebugPanel
     public void Add100BirdCoins() => AddCoins(World.Input.IsKeyHeld("LeftShift") ? 9999 : 1000, 0);
 
     public static void AddCoins(int coins, int gems) => Inventory.Instance!.ApplyOperation(new Inventory.OperationDebug(coins, gems));
+
+    /// <summary>A quest counts attempts by their first move, which this one may never have had.</summary>
+    private static void EndLevel(Action<LevelManager> end)
+    {
+        if (LevelManager.Instance is { } level)
+        {
+            if (level.TurnCounter == 0 && Game.CurrentGamePlayMode == GamePlayMode.Event)
+                Game.CurrentQuest?.HandleFirstTurnCompleted();
+            end(level);
+        }
+
+        PopupManager.Instance!.CloseDebugPanel();
+    }
 
     private static void IfCheating(Action cheat)
     {

@@ -164,8 +164,15 @@ public sealed partial class LevelManager
             }
 
             var product = products[Math.Min(NumberOfPlusMovesUsed, products.Length - 1)];
-            popup.Open(product, () => ContinueWithMoreTurns(product), ContinueWithMoreTurnsFromAds, GiveUp, null);
+            popup.Open(product, () => IfHere(() => ContinueWithMoreTurns(product)), () => IfHere(ContinueWithMoreTurnsFromAds), GiveUp, null);
         });
+    }
+
+    /// <summary>A tester may have left for another level before the popup was closed.</summary>
+    private void IfHere(Action answer)
+    {
+        if (Object.IsAlive)
+            answer();
     }
 
     private void ContinueWithMoreTurns(GameConfig.ExtraTurnsInfo product)

@@ -18,9 +18,9 @@ public sealed partial class PopupOutOfContent
         var made = popup.Object.DressPopup(920, spacing: 30);
         var stage = made.AddBox("Birds").Sized(TextWidth, 330);
         stage.AddPicture("Glow", "ui/glow", Color.FromHex("FFD98A")).Sized(760, 460);
-        stage.AddCharacter("bird", "pyrra", "IDLE_1").Scaled(2.5f).At(-250, -70);
-        stage.AddCharacter("bird", "thudra", "IDLE").Scaled(2.9f).At(0, -70);
-        stage.AddCharacter("bird", "vexel", "IDLE_2").Scaled(2.5f).At(250, -70).IsFlipped = true;
+        stage.AddCharacter("bird", "pyrra", "IDLE_1").Scaled(2.5f).At(-275, -50);
+        stage.AddCharacter("bird", "thudra", "IDLE").Scaled(2.6f).At(-14, -50);
+        stage.AddCharacter("bird", "vexel", "IDLE_2").Scaled(2.5f).At(275, -50).IsFlipped = true;
         made.AddText("Won", "TID_OUT_OF_CONTENT_WON", 54, Kit.Brown).Sized(TextWidth, 60).GrowingDown();
 
         popup.m_comingSoonView = made.AddColumn("Coming soon", 12).Sized(TextWidth, 170).Object;

@@ -38,9 +38,9 @@ public sealed partial class PopupQuestStatus
 
         popup.m_singleLifeQuestLayout = made.AddBox("Track").Sized(StageWidth, 170);
         popup.m_questTrackSpawner = popup.m_singleLifeQuestLayout.AddBox("Place").Add<QuestTrackSpawner>();
-        popup.m_eventOverLayout = made.AddBox("Over").Sized(StageWidth, 190);
-        popup.m_eventOverLayout.AddCharacter("bird", "thudra", "IDLE").Scaled(2.1f).At(-110, -60);
-        popup.m_eventOverLayout.AddCharacter("bird", "glint", "IDLE").Scaled(2.1f).At(110, -60).IsFlipped = true;
+        popup.m_eventOverLayout = made.AddBox("Over").Sized(StageWidth, 220);
+        popup.m_eventOverLayout.AddCharacter("bird", "thudra", "IDLE").Scaled(2).At(-165, -12);
+        popup.m_eventOverLayout.AddCharacter("bird", "glint", "IDLE").Scaled(2).At(165, -12).IsFlipped = true;
         popup.m_textExplanation = made.AddLabel("Text", "", 50, Kit.Brown).Sized(StageWidth, 60).GrowingDown();
         popup.m_questTimer = QuestTimer.AddTo(made, 54);
         popup.m_questTimer.m_countdownText!.Sized(StageWidth, 70);

@@ -120,7 +120,7 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
             Quests.Remove(quest);
     }
 
-    /// <summary>Whoever changes a quest by itself stores it so.</summary>
+    /// <summary>Together with the belongings: what was paid for a quest's progress is stored in the same moment.</summary>
     public void Save()
     {
         m_needSave = false;
@@ -164,8 +164,10 @@ public sealed partial class QuestManager : SceneSingleton<QuestManager, Singleto
             FollowClock();
         }
 
-        if (m_needSave)
-            Save();
+        if (!m_needSave)
+            return;
+        m_needSave = false;
+        QuestsFeature.Store(PlayerState.Current);
     }
 
     private void OnTurnStarted()

@@ -65,7 +65,10 @@ public sealed class QuestsFeature : Feature, IHasManagers, IHasRecords, ILevelCo
         QuestManager.Instance?.TellOfCampaign();
     }
 
-    public void Save(PlayerRecords player)
+    public void Save(PlayerRecords player) => Store(player);
+
+    /// <summary>Without the belongings, which take longer.</summary>
+    internal static void Store(PlayerRecords player)
     {
         UserPrefs.Instance?.SetString(KeyQuestData, Records.WriteList(player.Quests));
         UserPrefs.Instance?.SetString(KeyCampaignData, JsonSerializer.Serialize(player.Campaign, Records.Plain));

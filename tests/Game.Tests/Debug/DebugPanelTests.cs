@@ -4,6 +4,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 
 namespace Plumora.Game.Debug;
 
@@ -131,6 +132,24 @@ public sealed class DebugPanelTests
         stage.World.StepSeconds(1);
         Assert.Equal(("LevelCompleted", false), (LevelManager.Instance.StateName, panel.Visible));
         Assert.Equal(1, GameProgress.Instance!.LastLevelIndex);
+    }
+
+    [Theory]
+    [InlineData("(e) Win level", 0, 1)]
+    [InlineData("(t) Fail level", 1, 0)]
+    public void A_quest_counts_an_attempt_that_ends_before_its_first_move(string cheat, int attempts, int progress)
+    {
+        using var stage = new GameStage().Start("--cheats");
+        var quests = QuestManager.Instance!;
+        quests.MockQuestDurationSeconds = 3600;
+        quests.BuildMockLevelsQuest();
+        var quest = (CompleteLevelsQuest)quests.Quests[0];
+        App.GameManager.Instance!.PrepareQuestLevelToStart(quest, isSafetyNetEnabled: false);
+        App.GameManager.Instance.StartLevel(isScreenShotMode: false);
+        stage.World.StepUntil(() => LevelManager.Instance is { IsPlayerMoveState: true });
+        stage.OpenPanel().Click(cheat);
+        stage.World.StepSeconds(1);
+        Assert.Equal((attempts, progress), (quest.LevelAttempts, quest.Objective.progress));
     }
 
     /// <summary>All but those that end the test's game.</summary>

@@ -191,8 +191,9 @@ public sealed class RewardPresenterTests : IDisposable
     [Fact]
     public void Flights_that_overlap_share_the_corner()
     {
-        var hole = new SceneObject("Hole").Add<QuestDigGrid>();
-        var reveal = m_caller.StartRoutine(Presenter.CoUndigRewardsFast(hole, 0, [.. Enumerable.Repeat(0, 4).Select(_ => Item(ItemTypes.BoosterHammer, 1))], Camera.Main));
+        var field = QuestDigGrid.Template.Make().Get<QuestDigGrid>()!;
+        field.Setup(new bool[25]);
+        var reveal = m_caller.StartRoutine(Presenter.CoUndigRewardsFast(field, 0, [.. Enumerable.Repeat(0, 4).Select(_ => Item(ItemTypes.BoosterHammer, 1))], Camera.Main));
         for (int i = 0; i < 5; i++)
             World.Step();
         Assert.False(reveal.IsRunning);

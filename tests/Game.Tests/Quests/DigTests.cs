@@ -94,6 +94,41 @@ public sealed class DigTests : IDisposable
         Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 1200), "There is no way home");
     }
 
+    /// <summary>Taps everywhere, also on the way out, in popups and while somebody digs.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void Wherever_one_taps_there_is_a_way_home(int seed)
+    {
+        // Newcomers are led from the island into their first level.
+        m_stage.Progress.SetLastLevelIndex(20);
+        var chance = new Random(seed);
+        Visit(Begin(QuestManager.DummyQuestIdPrefix + "1", progress: 4));
+        for (int i = 0; i < 150 && m_stage.World.Scenes.FindComponent<DigQuestSceneController>() != null; i++)
+        {
+            if (chance.Next(12) == 0)
+                m_stage.PressBack();
+            else
+                m_stage.TapScreen(new Vector2(chance.Next(576), chance.Next(1024)));
+            m_stage.World.StepSeconds(chance.NextDouble() * 1.5);
+        }
+
+        for (int i = 0; i < 60 && IslandMenus.Instance == null; i++)
+        {
+            // A level was begun from there.
+            if (LevelManager.Instance != null)
+                Game.HandleLevelQuit();
+            m_stage.PressBack();
+            m_stage.TapScreen(new Vector2(288, 980));
+            if (m_stage.Popups.ChestUnboxer.IsWaitingForClaim)
+                m_stage.Popups.ChestUnboxer.OnButtonClaim();
+            if (World.Current.Scenes.FindComponent<DigQuestSceneController>() is { m_ui.ChestIsTappable: true } scene)
+                m_stage.Tap(scene.ChestInstance!.Transform.Position + new Vector3(0, 0.5f, 0));
+            m_stage.World.StepSeconds(3);
+        }
+
+        Assert.True(IslandMenus.Instance != null, $"There is no way home from {m_stage.World.Scenes.Active.Name}");
+        Assert.True(m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked, 1200), "The island can't be touched");
+    }
+
     private void WaitForDigMode(string howMany)
     {
         Assert.True(m_stage.World.StepUntil(() => Prompt.IsActive && !m_stage.Popups.IsGlobalInputBlocked, 1800), "Nobody may dig");

@@ -142,6 +142,9 @@ public sealed class SeasonScreenTests : IDisposable
         Assert.True(chest.Object.IsActive);
         m_stage.Tap(chest.Transform.Position + new System.Numerics.Vector3(0, 0.8f, -0.4f));
         Assert.True(m_stage.World.StepUntil(() => Screen.IsOpened, 180));
+        chest.Open();
+        m_stage.World.StepSeconds(1);
+        Assert.Equal(0, chest.Object.Find("Look")!.Transform.LocalScale.X);
         chest.PlayDisappearAnimationAndDestroy();
         m_stage.World.Step();
         Assert.Null(SeasonGoalChestInRoom.Instance);

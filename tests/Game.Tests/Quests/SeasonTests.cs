@@ -3,6 +3,7 @@ using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -149,6 +150,71 @@ public sealed class SeasonTests : IDisposable
         Game.GoToIsland(fromLevel: false, fromQuestIsland: true);
         Assert.Equal(home, Game.RoomIndex);
         Assert.Empty(m_stage.Errors);
+    }
+
+    /// <summary>Campaigns come and go, quests are finished, and the player presses the season's button at any moment.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Every_arrival_ends_with_an_island_that_can_be_used(int seed)
+    {
+        var chance = new Random(seed);
+        bool Maybe() => chance.Next(2) == 0;
+        m_stage.GoHome(Level);
+        m_stage.SettleAtHome();
+        for (int round = 0; round < 8; round++)
+        {
+            var (room, hatchling) = chance.Next(3) switch { 0 => ("", "ch1_h1_pip"), 1 => ("", ""), _ => (AtCampaign.Season, AtCampaign.Nori) };
+            string states = ((string[])["A---", "RA--", "RRRA", "RRRR"])[chance.Next(4)];
+            string id = "c" + chance.Next(4);
+            if (Maybe())
+                m_stage.Answer(new PlayerStatusResponse());
+            m_stage.GiveCampaign(id, room, hatchling, states, states == "RRRR" ? Maybe() ? "A" : "R" : "");
+            var finished = new LevelsQuest { uniqueId = $"{id}-{chance.Next(5)}", groupId = id };
+            if (Maybe())
+            {
+                GachaGiftItem[] rewards = [new GachaGiftItem { type = ItemTypes.HardCoin, count = 30 }];
+                Season.SetLastGroupReward(rewards);
+                OffSeason.SetLastGroupReward(rewards);
+                Season.SetSeasonQuestWasCompleted(room.Length > 0 ? finished : null);
+                OffSeason.LastCompletedQuest = room.Length > 0 ? null : finished;
+            }
+
+            Game.GoToIsland(Maybe() ? "ch1" : AtCampaign.Season);
+            m_stage.World.StepSeconds(chance.NextDouble() * 6);
+            if (IslandMenus.Instance?.FeatureButtons.PlaceOf(IslandButton.Place.Events).GetBelow<SeasonButtonBase>() is { } button && !m_stage.Popups.IsAnyPopupOpen)
+                button.OnPressed();
+            m_stage.World.StepSeconds(chance.NextDouble() * 6);
+            if (Maybe())
+                m_stage.Answer(new PlayerStatusResponse());
+            Rest($"seed {seed}, round {round}: {room} {hatchling} {states} in {Game.CurrentRoomId}");
+        }
+    }
+
+    /// <summary>Closes whatever opens, until nothing does.</summary>
+    private void Rest(string story)
+    {
+        int quiet = 0;
+        for (int frame = 0; quiet < 120; frame++)
+        {
+            Assert.True(frame < 60 * 90, story);
+            m_stage.World.Step();
+            bool isBusy = m_stage.Popups is { IsGlobalInputBlocked: true } or { Transition.IsActive: true } or { IsAnyPopupOpen: true } or { IsAnyPopupOpening: true }
+                || m_stage.Popups.ChestUnboxer.IsChestUnboxerOpening || IslandMenus.Instance is not { Transitioning: false };
+            quiet = isBusy ? 0 : quiet + 1;
+            if (frame % 30 != 0 || m_stage.Popups.IsGlobalInputBlocked)
+                continue;
+            if (m_stage.Popups.ChestUnboxer.IsWaitingForClaim)
+                m_stage.Popups.ChestUnboxer.OnButtonClaim();
+            else if (m_stage.Popups.PopupRoot.GetAllBelow<Button>().Find(static button => button.Name == "Free") is { } outfit)
+                m_stage.Tap(outfit.Rect);
+            else if (m_stage.Popups.IsPopupOpen<PopupIslandTutorial>())
+                m_stage.TapScreen(new System.Numerics.Vector2(200, 300));
+            else if (m_stage.Popups.IsAnyPopupOpen)
+                m_stage.PressBack();
+        }
     }
 
     private static T Find<T>() where T : Component => IslandMenus.Instance!.FeatureButtons.Find<T>()!;

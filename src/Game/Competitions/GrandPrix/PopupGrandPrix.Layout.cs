@@ -39,7 +39,7 @@ public sealed partial class PopupGrandPrix
 
     internal static GenericTimer AddTimer(SceneObject parent)
     {
-        var clock = parent.AddPicture("Time left", "ui/counter").Sized(330, 80).Object;
+        var clock = parent.AddPicture("Time left", "ui/counter").Sized(330, 80).Hidden().Object;
         clock.AddPicture("Clock", "icons/clock").Anchor(0, 0.5f).At(16, 0).Sized(84, 84).PreserveAspect = true;
         var time = clock.AddLabel("Text", "", 46, Kit.Cream).Fill(64, 0, 12, 0);
         return clock.Add(new GenericTimer { m_countdownText = time });

@@ -155,6 +155,7 @@ public sealed partial class ChestUnboxer
         IEnumerator Steps()
         {
             Cleanup();
+            IsChestUnboxerOpening = true;
             HideContainersAndSpinner();
             m_overlayGray.SetActive(true);
             yield return StartRoutine(PopOutItemsToCenter(rewards, ChestPosition, UnboxPosition));
@@ -163,6 +164,7 @@ public sealed partial class ChestUnboxer
             m_overlayGray.SetActive(false);
             yield return StartRoutine(FlyAwayItems());
             m_rewardScrollRect.Object.SetActive(false);
+            IsChestUnboxerOpening = false;
         }
     }
 

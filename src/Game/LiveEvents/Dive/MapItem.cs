@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 
@@ -18,7 +17,6 @@ public sealed class MapItem : Component
     private Label m_textLevel = null!;
     private MapItemBubble? m_bubble;
     private SceneObject? m_bubblePass;
-    private Action<int>? m_callback;
 
     public static Template Template { get; } = new("Level", static made =>
     {
@@ -27,7 +25,6 @@ public sealed class MapItem : Component
         node.m_bubblePassParent = made.AddBox("Passed").Sized(0, 0);
         node.m_bubbleParent = made.AddBox("Bubble").Sized(0, 0);
         node.m_textLevel = made.AddLabel("Number", "", 74, Kit.Cream).Sized(Size, 90).At(0, 2).Outlined(Color.FromHex("1F4F72"), 9);
-        made.Add(new Button()).Clicked += node.OnClick;
     }, isRect: true);
 
     public int LevelIndex { get; private set; }
@@ -50,7 +47,7 @@ public sealed class MapItem : Component
 
     public void Release() => m_textLevel.At(0, 2);
 
-    public void Setup(int levelIndex, string levelName = "")
+    public void Setup(int levelIndex)
     {
         LevelIndex = levelIndex;
         m_textLevel.Text = (levelIndex + 1).ToString(CultureInfo.InvariantCulture);
@@ -85,10 +82,4 @@ public sealed class MapItem : Component
         m_bubble.PopBubble();
         Object.Delay(SecondsUntilPassed, CreateBubblePass);
     }
-
-    public void SetClickItem(Action<int> callback) => m_callback = callback;
-
-    public void OnClick() => m_callback?.Invoke(LevelIndex);
-
-    public void GetMapPos() => Log.Info("MapItem " + LevelIndex + " at " + Transform.Position);
 }

@@ -28,9 +28,6 @@ public sealed class MapItemPos : Component
     /// <summary>In the order of the way.</summary>
     public IReadOnlyList<SceneObject> ListPos => m_listPos;
 
-    /// <summary>The same as places.</summary>
-    public IReadOnlyList<Vector2> MapPosTemplate => field ??= [.. m_listPos.Select(static slot => new Vector2(slot.Transform.LocalPosition.X, slot.Transform.LocalPosition.Y))];
-
     public static Template MakeTemplate(int slots, bool isToTheLeft) => new(isToTheLeft ? "Right to left" : "Left to right", made =>
     {
         made.Sized(Width, slots * Step);
@@ -60,7 +57,7 @@ public sealed class MapItemPos : Component
     public float EndX => PlaceOf(m_listPos.Count - 0.5f).X;
 
     internal static void AddPearl(SceneObject parent, Vector2 place, int number) =>
-        parent.AddPicture("Pearl", "dive/pearl").Anchor(0.5f, 1).Sized(30, 30).At(place.X, place.Y).Object.Add(new Sway { Way = new Vector2(0, 5), Seconds = 2.4f, Phase = number * 0.13f });
+        parent.AddPicture("Pearl", "dive/pearl").Anchor(0.5f, 1).Sized(30, 30).At(place.X, place.Y).Object.Add(new Sway { Way = new Vector2(0, 5), Seconds = 3.4f, Phase = number * 0.13f });
 
     private static float Phase(float at) => MathF.PI * at / SlotsAcross;
 

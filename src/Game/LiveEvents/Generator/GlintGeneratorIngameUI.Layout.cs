@@ -19,20 +19,23 @@ public sealed partial class GlintGeneratorIngameUI
     {
         made.Sized(Size, Size);
         var meter = made.Add<GlintGeneratorIngameUI>();
+        made.Add(new DrawLayer { Layer = "Popups", Order = 1, Enabled = false });
         meter.m_machine = GlintMachine.AddTo(made, Size);
         meter.m_glintCountText = made.AddLabel("Birds", "", 50, Kit.Cream).Anchor(1, 0).At(-42, 16).Sized(110, 62).Outlined(Kit.Brown, 9);
         meter.m_glintCountText.Wrap = false;
         made.Add(new Button()).Clicked += meter.OnClicked;
     }, isRect: true);
 
-    /// <summary>Its own lesson speaks in front of it, and would hide it.</summary>
-    private void ShowInLesson()
+    /// <summary>Whoever speaks of it stands in front of it, and would hide it.</summary>
+    private void ComeForward() => Object.Get<DrawLayer>()?.Enabled = true;
+
+    private void GoBack() => Object.Get<DrawLayer>()?.Enabled = false;
+
+    private void ComeForwardForLesson()
     {
         if (LevelManager.Instance is { Tutorial: Match3Tutorial_GlintGenerator })
-            Object.Add(new DrawLayer { Layer = "Popups", Order = 1 });
+            ComeForward();
     }
-
-    private void EndLesson() => Object.Get<DrawLayer>()?.Remove();
 
     protected override void OnEnabled()
     {

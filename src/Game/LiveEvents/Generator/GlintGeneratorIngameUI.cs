@@ -93,6 +93,7 @@ public sealed partial class GlintGeneratorIngameUI : Component
         speaker.SetCharacterSide(PopupIslandTutorial.Layout.Top);
         speaker.IsCloseOnTap = false;
         GameOverlay.Instance?.ShowOverlay();
+        ComeForward();
         if (World.Scenes.Find("HighlightPointGoals") is { } goals)
             speaker.SetTopBubbleVerticalPosition(goals, isLower: true);
         string textId = logic.StreakOfMachine < 1 ? "TID_GLINT_GENERATOR_CHARGE_TUTORIAL_NO_STREAK" : "TID_GLINT_GENERATOR_CHARGE_TUTORIAL";
@@ -103,14 +104,15 @@ public sealed partial class GlintGeneratorIngameUI : Component
     {
         PopupManager.Instance?.GetPopup<PopupIslandTutorial>()?.Close();
         GameOverlay.Instance?.HideOverlay();
+        GoBack();
     }
 
     protected override void OnCreate()
     {
         EventManager.ConnectFor(this, Events.LevelRestarted, OnLevelRestarted);
         EventManager.ConnectFor(this, Events.LevelCompleted, OnLevelCompleted);
-        EventManager.ConnectFor(this, Events.Match3TutorialOverlayOpened, ShowInLesson);
-        EventManager.ConnectFor(this, Events.Match3TutorialOverlayClosed, EndLesson);
+        EventManager.ConnectFor(this, Events.Match3TutorialOverlayOpened, ComeForwardForLesson);
+        EventManager.ConnectFor(this, Events.Match3TutorialOverlayClosed, GoBack);
         EventManager.ConnectFor<GlintGeneratorScoreAdded>(this, OnGlintGeneratorScoreAdded);
     }
 

@@ -28,11 +28,12 @@ public class GenericTimer : Component
 
     public string CountdownTextValue => m_countdownText?.Text ?? "";
 
+    /// <summary>It may have been hidden until there was something to count to.</summary>
     public void CountTo(DateTime end)
     {
         TargetTime = end;
-        if (Object.IsActive)
-            Restart();
+        Object.SetActive(true);
+        Restart();
     }
 
     public void Restart()

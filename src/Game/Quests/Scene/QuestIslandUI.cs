@@ -108,6 +108,8 @@ public sealed partial class QuestIslandUI : Component
     /// <summary>Before the quest is complete, the chest only tells what may be in it.</summary>
     public void OnChestTapped()
     {
+        if (IsRewarding)
+            return;
         if (ChestIsTappable)
             StartRoutine(StartRewardProcess());
         else if (Controller.ActiveQuest is not { } quest)

@@ -135,6 +135,7 @@ public sealed partial class ChallengePanel : Component
     public IEnumerator CoUnlock()
     {
         m_animator.SetTrigger("Unlock");
+        AudioWrapper.Instance.PostEvent("ui_challenges_unlocked");
         while (IsAlive && m_animator.GetState() != "Active")
             yield return null;
     }
@@ -177,6 +178,7 @@ public sealed partial class ChallengePanel : Component
         if (answer == GameRequestError.NoError)
         {
             m_animator.SetTrigger("Activate");
+            AudioWrapper.Instance.PostEvent("ui_challenge_starts");
         }
         else
         {

@@ -27,7 +27,8 @@ public sealed class NextCampaignTimer : Component
     protected override void OnFirstRun()
     {
         EventManager.ConnectFor<LocalizationReloaded>(this, _ => UpdateView());
-        var next = (GameConfig.ComingSoon?.items ?? []).Where(static item => item.comingSoonType == ComingSoonType.Campaign).MinBy(static item => item.timestamp);
+        var next = (GameConfig.ComingSoon?.items ?? [])
+            .Where(static item => item.comingSoonType == ComingSoonType.Campaign).MinBy(static item => item.timestamp);
         m_targetTime = DateTime.UnixEpoch.AddSeconds(next?.timestamp ?? 0);
         StartRoutine(CoCountdown());
     }

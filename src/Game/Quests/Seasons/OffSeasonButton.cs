@@ -52,8 +52,10 @@ public sealed class OffSeasonButton : SeasonButtonBase
         bool isOfHatchling = campaign is { RoomId: "", HatchlingId.Length: > 0 };
         m_icon.SetActive(!isOfHatchling);
         m_hatchlingIcon.Object.SetActive(isOfHatchling);
-        if (isOfHatchling && campaign.HatchlingId != Filler)
-            HatchlingPictureManager.Instance?.GetHatchlingPicture(campaign.HatchlingId, null, (_, picture) => m_hatchlingIcon.Sprite = picture ?? m_hatchlingIcon.Sprite);
+        if (!isOfHatchling || campaign.HatchlingId == Filler)
+            return;
+        HatchlingPictureManager.Instance?.GetHatchlingPicture(
+            campaign.HatchlingId, null, (_, picture) => m_hatchlingIcon.Sprite = picture ?? m_hatchlingIcon.Sprite);
     }
 
     protected override void Refresh()

@@ -9,7 +9,7 @@ namespace Plumora.Game.Quests;
 /// <summary>Announces a season, with the one whom it is about and two who live in its room.</summary>
 public class PopupSeasonStatus : PopupSeasonStatusBase
 {
-    private readonly SkeletonHatchlingGraphic[] m_sides = new SkeletonHatchlingGraphic[2];
+    private readonly SkeletonHatchlingGraphic?[] m_sides = new SkeletonHatchlingGraphic?[2];
     private SkeletonHatchlingGraphic m_mainHatchling = null!;
 
     public static PopupTemplate Template { get; } = Make<PopupSeasonStatus>("TID_AREA_NAME_SN4", "seasons/bay", static (popup, page) =>
@@ -78,8 +78,8 @@ public class PopupSeasonStatus : PopupSeasonStatusBase
         ];
         for (int i = 0; i < Math.Min(others.Length, m_sides.Length); i++)
         {
-            if (IslandData.Instance?.GetHatchlingInfo(i == 0 ? others[0] : others[^1]) is { } info)
-                Show(m_sides[i], info, "LOOP_IDLE");
+            if (m_sides[i] is { } place && IslandData.Instance?.GetHatchlingInfo(i == 0 ? others[0] : others[^1]) is { } info)
+                Show(place, info, "LOOP_IDLE");
         }
     }
 

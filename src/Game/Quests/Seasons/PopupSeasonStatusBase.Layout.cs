@@ -15,7 +15,8 @@ public abstract partial class PopupSeasonStatusBase
     private ScrollView scrollRect = null!;
 
     /// <summary>The frame of all of them. The first page is the popup's own, the second tells how every campaign goes.</summary>
-    protected static PopupTemplate Make<T>(string titleId, string stage, Action<T, SceneObject> dressFirstPage) where T : PopupSeasonStatusBase, new() => PopupTemplate.Of<T>(popup =>
+    protected static PopupTemplate Make<T>(string titleId, string stage, Action<T, SceneObject> dressFirstPage)
+        where T : PopupSeasonStatusBase, new() => PopupTemplate.Of<T>(popup =>
     {
         popup.ComesFromBelow();
         var made = popup.Object.DressPopup(980, spacing: 20);
@@ -29,7 +30,8 @@ public abstract partial class PopupSeasonStatusBase
         var buttons = made.AddBox("Buttons").Sized(480, 148);
         popup.buttonNext = buttons.AddTextButton("Next", "TID_BUTTON_CONTINUE", popup.OnNext, "blue", 480).Object;
         popup.buttonAwesome = buttons.AddTextButton("Awesome", "TID_BUTTON_OK", popup.OnAwesome, width: 480).Object;
-        popup.scrollSnap.Initialise(popup.scrollRect, popup.buttonNext, [.. popup.pages.Select(_ => popup.m_dots.AddPicture("Dot", "seasons/dot").Sized(26, 26))]);
+        popup.scrollSnap.Initialise(
+            popup.scrollRect, popup.buttonNext, [.. popup.pages.Select(_ => popup.m_dots.AddPicture("Dot", "seasons/dot").Sized(26, 26))]);
         made.AddTitle(titleId, 760);
         made.AddCloseButton(popup.OnCloseButtonPressed);
     });
@@ -57,7 +59,8 @@ public abstract partial class PopupSeasonStatusBase
     {
         var page = AddPage("seasons/way");
         var stage = StageOf(page);
-        (string Icon, float X, float Y)[] stops = [("icons/quest_levels", -262, -128), ("icons/quest_digger", -92, 8), ("icons/quest_single_life_levels", 92, -74)];
+        (string Icon, float X, float Y)[] stops =
+            [("icons/quest_levels", -262, -128), ("icons/quest_digger", -92, 8), ("icons/quest_single_life_levels", 92, -74)];
         foreach (var (icon, x, y) in stops)
             stage.AddPicture("Stop", icon).At(x, y).Sized(150, 150).PreserveAspect = true;
         stage.AddPicture("Chest", "icons/chest_event").At(268, 96).Sized(230, 230).Breathing().PreserveAspect = true;

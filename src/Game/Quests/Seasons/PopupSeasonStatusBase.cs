@@ -29,6 +29,12 @@ public abstract partial class PopupSeasonStatusBase : PopupBase
         m_dots.SetActive(pages.Count > 1);
     }
 
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        AudioWrapper.Instance.PostEvent("ui_campaign_announced");
+    }
+
     protected override void Tick()
     {
         base.Tick();

@@ -85,8 +85,11 @@ public sealed partial class Season
     /// <summary>The season ends while the player stands in its room: its great chest goes, unless it is about to be opened.</summary>
     protected override void Tick()
     {
-        if (SeasonGoalChestInRoom.Instance is { } chest && s_completedSeasonQuest == null && QuestManager.Instance is not { IsCurrentCampaignRunning: true, CurrentCampaignData.IsOffSeason: false })
+        if (SeasonGoalChestInRoom.Instance is { } chest && s_completedSeasonQuest == null
+            && QuestManager.Instance is not { IsCurrentCampaignRunning: true, CurrentCampaignData.IsOffSeason: false })
+        {
             chest.PlayDisappearAnimationAndDestroy();
+        }
     }
 
     /// <summary>On the place that the room keeps for it; none where there is none.</summary>

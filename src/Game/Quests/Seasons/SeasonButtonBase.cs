@@ -15,6 +15,8 @@ public abstract class SeasonButtonBase : EventButton
     private SceneObject? m_particlesInstance;
     private bool m_hasRun;
 
+    protected static QuestManager Quests => QuestManager.Instance!;
+
     public virtual void UpdateBadgeCount()
     {
     }
@@ -32,8 +34,6 @@ public abstract class SeasonButtonBase : EventButton
         m_particlesInstance?.Remove();
         m_particlesInstance = null;
     }
-
-    protected static QuestManager Quests => QuestManager.Instance!;
 
     /// <summary>Below the icon: to the running campaign's end, or to the next one's beginning.</summary>
     protected void AddCountdown(QuestManager.UpcomingType type)

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Debug;
@@ -16,7 +14,7 @@ public sealed class QuestPages : Feature, IHasDebugPages
 
     private static readonly string[] s_seasons = ["halloween", "xmas", "valentines", "underwater", "spring", "countyfair", "prehistoric", "pirates", "brasswick"];
 
-    public IEnumerable<DebugPage> DebugPages => [new(13, "Quest", AddQuestPanel), new(14, "HistoryCampaigns", AddHistoricalCampaignsPanel)];
+    public IEnumerable<DebugPage> DebugPages => [new(13, "Quest", static (panel, page) => new QuestPage(panel, page).Build()), new(14, "HistoryCampaigns", AddHistoricalCampaignsPanel)];
 
     /// <summary>Plays a row of quests' levels in the saga's place. The switch begins, whichever way it goes.</summary>
     public static void AddQuestLevelChooser(DebugPanel panel, SceneObject page)
@@ -25,33 +23,6 @@ public sealed class QuestPages : Feature, IHasDebugPages
         panel.AddSwitchedText(page, "Start quest level", "", text => start = Number(text, start))
             .Switch.Changed += _ => GameManager.Instance!.DebugStartQuestLevelPatch(start, count);
         panel.AddSwitchedText(page, "Quest batch amount", count.ToString(CultureInfo.InvariantCulture), text => count = Number(text, count));
-    }
-
-    private static void AddQuestPanel(DebugPanel panel, SceneObject page)
-    {
-        var output = DebugPanel.AddInfo(page, "Output", isLeftColumn: false);
-        panel.AddButton(page, "Local data", () => output.Text = UserPrefs.Instance!.GetString("Quests"));
-        panel.AddButton(page, "Win all its levels", static () =>
-        {
-            if (QuestManager.Instance is not { } quests || quests.GetActiveCompleteLevelsQuest()?.Objective is not { } objective)
-                return;
-            objective.SetProgress(objective.count);
-            quests.Save();
-        });
-        panel.AddButton(page, "Complete Quest", static () =>
-        {
-            if (GameManager.Instance!.CurrentQuest is { } quest)
-                GameClient.Instance?.CompleteQuest(quest.uniqueId, TellReward);
-            else
-                Log.Info("quest is null");
-        });
-        panel.AddButton(page, "Complete Linear Campaign", static () =>
-        {
-            if (QuestManager.Instance?.CurrentCampaignData == null)
-                Log.Info("currentCampaign is null, nothing to complete");
-            else
-                GameClient.Instance?.DebugCompleteLinearCampaign(static (error, _) => Tell(error, "Linear campaign completed!", "Failed to complete linear campaign!"));
-        });
     }
 
     private static void AddHistoricalCampaignsPanel(DebugPanel panel, SceneObject page)
@@ -65,18 +36,7 @@ public sealed class QuestPages : Feature, IHasDebugPages
         }
 
         static void Add(string room, bool hasLeague) => GameClient.Instance?.DebugAddHistoricCampaign(
-            room, hasLeague, (error, _) => Tell(error, "Historical campaign added!", "Failed to add historical campaign " + room));
-    }
-
-    private static void TellReward(GameRequestError error, srv.QuestCompleteResponse? answer) => Tell(
-        error, "Reward:\n" + JsonSerializer.Serialize(answer?.giftItems, Records.HintedIndented), "Failed to complete quests! " + error);
-
-    private static void Tell(GameRequestError error, string success, string failure)
-    {
-        if (error == GameRequestError.NoError)
-            Log.Info(success);
-        else
-            Log.Error(failure);
+            room, hasLeague, (error, _) => QuestPage.Tell(error, "Historical campaign added!", "Failed to add historical campaign " + room));
     }
 
     private static int Number(string text, int otherwise) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : otherwise;

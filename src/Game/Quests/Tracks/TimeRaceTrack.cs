@@ -26,17 +26,17 @@ public sealed class TimeRaceTrack : Component, IQuestTrack
 
     public static Template Template { get; } = new("Bar", static made =>
     {
-        made.Sized(780, 260);
+        made.Sized(780, 170);
         var track = new TimeRaceTrack();
-        var bar = made.AddPicture("Bar", "ui/bar_back").Anchor(0.5f, 0).At(0, 40).Sized(740, 64).Object;
+        var bar = made.AddPicture("Bar", "ui/bar_back").Anchor(0.5f, 0).At(0, 50).Sized(740, 60).Object;
         track.m_fill = bar.AddPicture("Fill", "ui/bar_fill_orange").Fill(8, 8, 8, 8);
         track.m_fill.Fill = FillDirection.LeftToRight;
-        bar.AddPicture("Goal", "icons/chest").Anchor(1, 0.5f).At(-6, 14).Sized(124, 124);
-        var zone = made.AddBox("Way").Anchor(0.5f, 0).At(0, 62).Sized(660, 10);
+        bar.AddPicture("Goal", "icons/chest").Anchor(1, 0.5f).At(-10, 14).Sized(112, 112);
+        var zone = made.AddBox("Way").Anchor(0.5f, 0).At(0, 72).Sized(660, 10);
         track.m_hatchlingZone = zone.Rect;
         track.m_fillFlare = zone.AddBox("Flare").Sized(0, 0).Hidden();
         track.m_fillFlare.AddPicture("Light", "ui/glow", Color.FromHex("FFF3C0")).Sized(190, 190).Breathing(0.2f, 0.2f);
-        track.m_hatchlingGraphic = zone.AddBox("Hatchling").Pivot(0.5f, 0).Sized(170, 170).Add<SkeletonHatchlingGraphic>();
+        track.m_hatchlingGraphic = zone.AddBox("Hatchling").Pivot(0.5f, 0).Sized(150, 150).Add<SkeletonHatchlingGraphic>();
         made.Add(track);
     }, isRect: true);
 

@@ -52,10 +52,13 @@ public sealed class EventLevelNode : Component
         set => m_numberText.Text = value.ToString(CultureInfo.InvariantCulture);
     }
 
+    public bool IsLocked { get; private set; }
+
     public void SetCleared(bool cleared) => m_flag.SetActive(cleared);
 
     public void SetLocked(bool locked)
     {
+        IsLocked = locked;
         m_animator.ResetTrigger(locked ? "Unlocked" : "Locked");
         m_animator.SetTrigger(locked ? "Locked" : "Unlocked");
         m_plateRenderer.Sprite = locked ? m_materialInactive : m_materialActive;

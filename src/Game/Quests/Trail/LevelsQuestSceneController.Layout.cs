@@ -21,7 +21,7 @@ public sealed partial class LevelsQuestSceneController
     /// <summary>From side to side of the screen and back, up to the chest.</summary>
     private static readonly Vector2[] s_oneScreen =
     [
-        new(-1.5f, -5), new(-0.05f, -5.3f), new(1.35f, -4.7f), new(1.5f, -3.1f), new(0.1f, -2.8f), new(-1.35f, -2.2f), new(-1.4f, -0.6f), new(-0.1f, 0.1f),
+        new(-1.15f, -5), new(0.2f, -5.3f), new(1.5f, -4.7f), new(1.6f, -3.1f), new(0.45f, -2.9f), new(-1.05f, -2.2f), new(-1.15f, -0.6f), new(0.05f, 0.2f),
     ];
 
     public static void Build(string name)

@@ -57,8 +57,13 @@ public sealed partial class LevelsQuestSceneController
         int count = m_activeLevelNodes.Count, next = Math.Clamp(GetSavedProgress(), 0, count);
         using (new InputHold())
         {
-            for (int i = 0; i < next; i++)
-                GetLevelNode(i).SetCleared(true);
+            foreach (var node in m_activeLevelNodes.Take(next))
+            {
+                node.SetCleared(true);
+                if (node.IsLocked)
+                    node.SetLocked(false);
+            }
+
             if (showCheerAnimation)
             {
                 m_ui.TriggerLevelCompleteEffects();

@@ -17,6 +17,7 @@ public sealed class PopupAgeInput : PopupBase
     private Label m_ageValue = null!;
     private Button m_continueButton = null!;
     private bool m_isSending;
+    private bool m_isOnlyLook;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupAgeInput>(popup =>
     {
@@ -30,7 +31,18 @@ public sealed class PopupAgeInput : PopupBase
         popup.ShowAge();
     });
 
-    public override void OnBackButtonPress() { }
+    /// <summary>Nothing waits for the answer of a tester who wants to see the question.</summary>
+    public override void DebugOpen()
+    {
+        m_isOnlyLook = true;
+        base.DebugOpen();
+    }
+
+    public override void OnBackButtonPress()
+    {
+        if (m_isOnlyLook)
+            base.OnBackButtonPress();
+    }
 
     protected override void OnEnterOpened()
     {
@@ -41,6 +53,7 @@ public sealed class PopupAgeInput : PopupBase
     protected override void OnEnterClosed()
     {
         base.OnEnterClosed();
+        m_isOnlyLook = false;
         if (HasBeenOpen)
             GameAnalytics.AgeCheckClosed(POPUP_VERSION);
     }

@@ -19,15 +19,6 @@ public sealed class AnalyticsCallsTests
         "super_streak_event_button", "treasure_hunt_event_button",
     ];
 
-    /// <summary>These wait for the screens of their events and quests.</summary>
-    private static readonly string[] s_coming =
-    [
-        "QuestProgress", "LogFacebookCompletedQuest", "DreamFloor",
-        "battle_pass_icon", "hatchling_dive_icon", "dream_continue", "dream_entry", "dream_event_button", "dream_giveup", "dream_wakeup", "glint_generator_event_button", "gift_button",
-        "offseason_event", "out_of_content_events_button", "leaderboard", "league_info_button", "peak_leaderboard",
-        "seasonal_event",
-    ];
-
     [Fact]
     public void Every_operation_has_a_caller_and_every_element_its_place()
     {
@@ -35,11 +26,11 @@ public sealed class AnalyticsCallsTests
         var types = game.MainModule.GetTypes().ToList();
         var steps = types.SelectMany(static type => type.Methods).Where(static method => method.HasBody)
             .SelectMany(static method => method.Body.Instructions.Select(instruction => (method.Name, instruction.Operand))).ToList();
-        Assert.Equal([], s_elements.Except(s_coming).Except(steps.Select(static step => step.Operand).OfType<string>()));
+        Assert.Equal([], s_elements.Except(steps.Select(static step => step.Operand).OfType<string>()));
         var called = steps.Where(static step => step.Operand is MethodReference called && called.Name != step.Name)
             .Select(static step => ((MethodReference)step.Operand).Name).ToHashSet();
         var operations = types.Where(static type => type.Name.EndsWith("Analytics", StringComparison.Ordinal) && type is { IsAbstract: true, IsSealed: true })
             .SelectMany(static type => type.Methods).Where(static method => method.IsPublic && !method.IsSpecialName).Select(static method => method.Name).Distinct();
-        Assert.Equal([], operations.Except(s_unused).Except(s_coming).Where(name => !called.Contains(name)));
+        Assert.Equal([], operations.Except(s_unused).Where(name => !called.Contains(name)));
     }
 }

@@ -84,7 +84,10 @@ public sealed partial class PopupSeasonInfo
             popups.IsDeactivatePopupsOnClose = true;
             hold.Dispose();
             if (IsAlive)
+            {
+                Transform.SetScale(1);
                 m_currentStyle.m_buttonClose.SetActive(true);
+            }
         }
 
         if (m_onlyLinearCampaignData.IsOffSeason)

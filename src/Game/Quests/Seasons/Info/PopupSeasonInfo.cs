@@ -15,7 +15,8 @@ public sealed partial class PopupSeasonInfo : PopupBase
     /// <summary>It goes and comes back in the middle of something, and stays as it is meanwhile.</summary>
     public bool m_isStateFrozen;
 
-    private static readonly (string Room, string Hatchling)[] s_madeUp = [("sn4", "sn4_h1_finn"), ("", "ch1_h3_marl"), ("", "")];
+    private static readonly (string Room, string Hatchling, Mode Mode)[] s_madeUp =
+        [("sn4", "sn4_h1_finn", Mode.Idle), ("", "ch1_h3_marl", Mode.Idle), ("", "", Mode.Idle), ("sn4", "sn4_h3_puddle", Mode.PlayProgress)];
 
     private readonly List<ISeasonItem> m_seasonItems = [];
     private Mode m_mode = Mode.Idle;
@@ -63,15 +64,22 @@ public sealed partial class PopupSeasonInfo : PopupBase
 
     public override void OnOverlayTapped() { }
 
-    /// <summary>Each time another kind of campaign, unless a real one is there.</summary>
+    /// <summary>Without the button to close it, it can't be closed either.</summary>
+    public override void OnBackButtonPress()
+    {
+        if (m_currentStyle.m_buttonClose.ActiveSelf)
+            base.OnBackButtonPress();
+    }
+
+    /// <summary>Each time another kind of campaign, unless a real one is there; the fourth time a quest has just been won.</summary>
     public override void DebugOpen()
     {
         var player = PlayerState.Current;
         if (FirstScreen.IsOnlyLook)
             player.Campaign = null;
-        var (room, hatchling) = s_madeUp[World.Slot<DebugWalk>().Counter++ % s_madeUp.Length];
+        var (room, hatchling, mode) = s_madeUp[World.Slot<DebugWalk>().Counter++ % s_madeUp.Length];
         MadeUpCampaign.Run(room, hatchling);
-        SetData(Mode.Idle, player.Campaign!, false, null);
+        SetData(mode, player.Campaign!, false, null);
         base.DebugOpen();
     }
 

@@ -162,9 +162,9 @@ public sealed partial class SeasonQuestItem : Component, ISeasonItem
         }
     }
 
-    public void PlayUnlockSound() => AudioWrapper.Instance.PostEvent("ui_quest_unlocked");
+    public void PlayUnlockEffect() => Sparkle("ui_quest_unlocked", m_stateActive, "Play");
 
-    public void PlayCompleteSound() => AudioWrapper.Instance.PostEvent("ui_quest_ticked");
+    public void PlayCompleteEffect() => Sparkle("ui_quest_ticked", m_stateCompleted, "Check");
 
     protected override void OnFirstRun() => UpdateView();
 
@@ -189,6 +189,12 @@ public sealed partial class SeasonQuestItem : Component, ISeasonItem
 
     private IWait WaitForState(params string[] states) =>
         Wait.UntilOrTimeout(() => !IsAlive || states.Contains(m_animator.GetState()), LongestAnimation, "the entry of a quest");
+
+    private void Sparkle(string sound, SeasonQuestItemState state, string where)
+    {
+        AudioWrapper.Instance.PostEvent(sound);
+        ParticleEffect.Spawn("season_quest_won", state.Object.Find(where)!.Transform.Position, Object);
+    }
 
     private void FindOutfit(QuestGroupItem item)
     {

@@ -4,7 +4,7 @@ using Plumora.Game.Framework;
 namespace Plumora.Game.Debug;
 
 /// <summary>A tester at the panel.</summary>
-internal static class AtThePanel
+public static class AtThePanel
 {
     extension(GameStage stage)
     {
