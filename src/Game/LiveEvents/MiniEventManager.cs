@@ -64,17 +64,19 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
             StartRoutine(SwitchOn(names));
     }
 
-    /// <summary>A player who registers at this very start gets another id in the middle of it, so the first try may fail.</summary>
+    /// <summary>A player who registers at this very start gets another id in the middle of it; only what the server refuses counts as a try.</summary>
     private static IEnumerator SwitchOn(string names)
     {
         bool isDone = false;
-        for (int i = 0; i < TriesForTesters && !isDone; i++)
+        int refusals = 0;
+        while (!isDone && refusals < TriesForTesters)
         {
             while (Hatch.Services is not { IsLoggedIn: true } || GameClient.Instance == null)
                 yield return null;
             GameClient.Instance.DebugSwitchEvents(names, "on", MinutesForTesters, (error, response) =>
             {
                 isDone = error == GameRequestError.NoError;
+                refusals += response == null ? 0 : 1;
                 if (!isDone)
                     Log.Warning($"MiniEventManager :: the events can't be switched on: {error} {response?.errorMsg}");
             });

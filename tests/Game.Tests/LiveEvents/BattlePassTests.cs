@@ -1,4 +1,5 @@
 using Plumora.Game.Economy;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using srv;
 
@@ -78,5 +79,41 @@ public sealed class BattlePassTests : IDisposable
     {
         m_stage.EndLevel("won");
         Assert.Contains(Inventory.Instance!.OpHistory, static operation => operation is Inventory.OperationUpdateBattlePassProgress);
+    }
+
+    [Fact]
+    public void Home_offers_the_premium_pass_once_in_a_season_and_once_more_when_a_doubler_comes_with_it()
+    {
+        m_info.premiumProductId = "battle_pass";
+        m_stage.Tell(m_info);
+        Assert.Equal((true, false), (Arrives(), Arrives()));
+        (m_info.startTime, m_info.SBP_midSeasonTokenDoublerStart, m_info.SBP_midSeasonTokenDoublerDuration) = (m_info.startTime - 3_600_000, 1, 120);
+        m_stage.Tell(m_info);
+        Assert.Equal((true, false), (Arrives(), Arrives()));
+        m_info.startTime += 3_600_500;
+        m_stage.Tell(m_info);
+        Assert.Equal((true, false), (Arrives(), Arrives()));
+        (m_info.startTime, m_info.premiumUnlocked) = (m_info.startTime + 1, true);
+        m_stage.Tell(m_info);
+        Assert.False(Arrives());
+        m_info.premiumUnlocked = false;
+        m_stage.Tell(m_info);
+        Assert.True(Arrives());
+        m_stage.Tell();
+        Assert.False(Arrives());
+    }
+
+    /// <summary>Whether the offer opened; then it has been closed, and the step has ended.</summary>
+    private bool Arrives()
+    {
+        var step = m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.BattlePassOffer());
+        m_stage.World.StepSeconds(1);
+        bool isShown = m_stage.Popups.IsPopupOpen<PopupBattlePassOffer>();
+        Assert.Equal(isShown, step.IsRunning);
+        if (isShown)
+            m_stage.Get<PopupBattlePassOffer>().Close();
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((false, isShown), (step.IsRunning, step.Current));
+        return isShown;
     }
 }

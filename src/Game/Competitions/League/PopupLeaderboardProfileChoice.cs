@@ -44,18 +44,11 @@ public sealed class PopupLeaderboardProfileChoice : PopupBase
         AudioWrapper.Instance.PostEvent("ui_menuopen_sparkle");
     }
 
-    protected override void OnEnterOpened()
-    {
-        base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
-    }
-
     protected override void OnEnterClosing()
     {
         m_panels.ForEach(static panel => panel.UpdateAvatar());
         base.OnEnterClosing();
         PopupManager.Instance!.StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void OnExitClosing()

@@ -10,7 +10,7 @@ public sealed partial class PopupBattlePass
     private const float HeaderHeight = 380;
 
     /// <summary>The ribbon stands out above it.</summary>
-    private const float HeaderTop = 66;
+    private const float HeaderTop = 92;
 
     private RecyclingList m_list = null!;
     private BattlePassProgressUI m_battlePassProgress = null!;

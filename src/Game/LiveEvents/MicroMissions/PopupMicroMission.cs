@@ -21,9 +21,8 @@ public sealed class PopupMicroMission : PopupBase
         stage.AddPicture("Rays", "ui/rays", Color.FromHex("FFE3A0")).Sized(420, 420).Object.Add(new Spin { DegreesPerSecond = -12 });
         popup.m_icon = stage.AddPicture("Icon", "icons/unknown").Sized(210, 210);
         popup.m_icon.PreserveAspect = true;
-        // Names stand in their own colours, from pale yellow to black: all of them can be read on this plate.
-        var plate = made.AddPicture("Plate", "ui/chip", Color.FromHex("5F7F93")).Sized(780, 130).Object;
-        popup.m_textDesc = plate.AddLabel("Text", "", 54, Color.White).Fill(24, 14, 24, 12).Outlined(Color.FromHex("FFF8E8").WithAlpha(0.55f), 2.5f);
+        // Names stand in their own colours, from pale yellow to black: inside a line of light wood all of them can be read.
+        popup.m_textDesc = made.AddLabel("Text", "", 62, Kit.Cream).Sized(780, 110).Outlined(Color.FromHex("A87648"), 8);
         popup.m_textDesc.BestFit = true;
         MiniEventTimer.AddTo(made, QuestConfig.MiniEventType.MicroMission, 46).Sized(400, 60);
         popup.m_rewards = made.AddRow("Rewards", 10).Sized(760, 230).Object;

@@ -11,6 +11,7 @@ public sealed class PopupPiggyBankNotEnoughGem : PopupBase
 {
     private PiggyBankOfferItem m_thresholdLv1WinItem = null!;
     private PiggyBankOfferItem m_thresholdLv2WinItem = null!;
+    private Label m_text = null!;
     private string m_shopEntryPoint = "";
     private bool m_purchaseCompleted;
     private bool m_iapCompleted;
@@ -22,7 +23,7 @@ public sealed class PopupPiggyBankNotEnoughGem : PopupBase
         popup.ComesFromBelow();
         var made = popup.Object.DressPopup(920, spacing: 26);
         made.AddBox("Stage").Sized(700, 300).AddCharacter("piggybank", "basic", "piggy_idle").At(0, -40).Scaled(0.95f);
-        made.AddText("Text", "TID_PIGGYBANK_BREAK_IT", 46, Kit.Brown).Sized(780, 120);
+        popup.m_text = made.AddLabel("Text", "", 46, Kit.Brown).Sized(780, 120);
         popup.m_thresholdLv1WinItem = popup.AddOffer(made, "First");
         popup.m_thresholdLv2WinItem = popup.AddOffer(made, "Second");
         made.AddTextButton("Shop", "TID_PIGGYBANK_GO_TO_SHOP", popup.OnClickBuyGem, "blue", 560);
@@ -84,6 +85,7 @@ public sealed class PopupPiggyBankNotEnoughGem : PopupBase
         m_purchaseCompleted = m_iapCompleted = false;
         if (MiniEventManager.Instance is not { IsPiggyBankRunning: true, PiggyBankLogic: { } logic })
             return;
+        m_text.SetText(logic.IsReached(1) ? "TID_PIGGYBANK_BREAK_IT" : "TID_PIGGYBANK_FEED");
         m_thresholdLv1WinItem.Populate(1, logic);
         m_thresholdLv2WinItem.Populate(2, logic);
     }
