@@ -6,7 +6,7 @@ using Plumora.Game.Player;
 namespace Plumora.Backend.Races;
 
 /// <summary>Five race each other with the levels they win. Whoever is over the line first ends it for all.</summary>
-internal sealed class RaceKind : BoardKind
+public sealed class RaceKind : BoardKind
 {
     private const int Racers = 5;
 
