@@ -66,7 +66,7 @@ internal sealed class CompetitionBench() : Command("races", """
 
             double race = (double)racesWon / races, party = (double)partiesWon / parties;
             Console.WriteLine($"{wins,2} wins a day: first in {race:0.0%} of {races} races, which take {hours / races:0} hours, and in {party:0.0%} of {parties} parties");
-            isFair &= race is > 0.14 and < 0.27 && party is > 0.11 and < 0.23;
+            isFair &= race is > 0.16 and < 0.26 && party is > 0.12 and < 0.22;
         }
 
         return isFair ? 0 : 1;
