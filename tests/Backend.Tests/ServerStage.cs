@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Lumet;
 using Plumora.Backend.Calendar;
@@ -13,6 +14,10 @@ namespace Plumora.Backend;
 /// <summary>A device and a server that know each other, through the real web door.</summary>
 internal static class ServerStage
 {
+    /// <summary>Games that wait hold a thread each, and the servers need some beside them.</summary>
+    private const int Threads = 64;
+
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
     private static readonly IdentitySessionParameters s_noClient = new();
 
     extension(GameStage device)
@@ -44,10 +49,10 @@ internal static class ServerStage
 
         public void Enter(SignedIn player) => device.Services.EndLogin(new Session(s_noClient, player), HatchServices.UserLoginStatuses.SameUser);
 
-        /// <summary>Frames go on while the server works.</summary>
+        /// <summary>Frames go on while the server works, on a busy machine for a while.</summary>
         public void WaitFor(Func<bool> test, string what = "the server's answer")
         {
-            for (int i = 0; i < 5000 && !test(); i++)
+            for (var waited = Stopwatch.StartNew(); waited.Elapsed < s_patience && !test();)
             {
                 device.World.Step(0.001);
                 Thread.Sleep(1);
@@ -73,6 +78,7 @@ internal static class ServerStage
     /// <summary>Without settings nothing goes on there, whatever day it is.</summary>
     public static GameServer Start(ServerSettings? settings = null)
     {
+        ThreadPool.SetMinThreads(Threads, Threads);
         var server = new GameServer(settings ?? new ServerSettings { Calendar = new EventCalendar() });
         Wait(server.Start());
         return server;

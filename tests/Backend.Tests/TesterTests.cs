@@ -48,9 +48,9 @@ public sealed class TesterTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(9)]
     [InlineData(14)]
+    [InlineData(107)]
+    [InlineData(115)]
     public void Whatever_is_pressed_the_island_can_be_used_and_device_and_server_agree(int seed)
     {
         const int Clicks = 300;

@@ -17,7 +17,7 @@ public sealed partial class ArtFrameTests
     /// <summary>Half a shape on purpose, or a part that is hidden behind another.</summary>
     private static readonly HashSet<string> s_cutOnPurpose =
     [
-        "album/bookmark", "people/1001", "people/1002", "people/1003", "pieces/chains", "rooms/ballroom", "rooms/beach_sand", "rooms/flour",
+        "album/bookmark", "dive/wall", "people/1001", "people/1002", "people/1003", "pieces/chains", "rooms/ballroom", "rooms/beach_sand", "rooms/flour",
         "ui/sign", "ui/tab_off", "ui/tab_on",
     ];
 

@@ -50,6 +50,9 @@ public abstract class LevelRoad : Feature, IPlace<LevelRoad>
     /// <summary>Afterwards one is home; otherwise in a place of this road's own.</summary>
     public virtual bool LeadsHome => true;
 
+    /// <summary>On the button that leaves a won level.</summary>
+    public virtual string WayOutTextId => "TID_BUTTON_TO_ISLAND";
+
     /// <summary>Otherwise nothing that the player has changes in its levels, and nobody is told of them.</summary>
     public virtual bool IsBooked => true;
 

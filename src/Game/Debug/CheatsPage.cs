@@ -254,13 +254,22 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
         {
             for (int seed = 0; seed < 100 && Board.Level.Parse(Game.Levels.GetSagaLevelDataDebugOnly(levels[i])) is { } level; seed++)
             {
-                using var logic = new CrumbixGameLogic(
-                    level, level.data.width, level.data.height - level.data.gridFeederHeight, seed, isNewReshuffleOn: false);
-                logic.Construct();
+                int wanted = seed;
+                // A level that is being played listens to all boards of its thread.
+                var work = Task.Run(() => BuildBoard(level, wanted));
+                while (!work.IsCompleted)
+                    yield return null;
+                work.GetAwaiter().GetResult();
                 Log.Info($"level {i + 1} seed {seed}");
                 yield return null;
             }
         }
+    }
+
+    private static void BuildBoard(Board.Level level, int seed)
+    {
+        using var logic = new CrumbixGameLogic(level, level.data.width, level.data.height - level.data.gridFeederHeight, seed, isNewReshuffleOn: false);
+        logic.Construct();
     }
 
     private static int Number(string text, int otherwise) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : otherwise;

@@ -34,6 +34,8 @@ public sealed class QuestRoad : LevelRoad
 
     public override bool IsThemed => true;
 
+    public override string WayOutTextId => "TID_BUTTON_CONTINUE";
+
     public override string SignPicture => "icons/quest_key";
 
     public override string AnalyticsName => NameOf(Game.CurrentQuest);

@@ -135,7 +135,7 @@ public sealed class InventoryTests : IDisposable
     {
         var digging = new DiggerObjective { count = 3 };
         PlayerState.Current.Quests.Add(new DiggerQuest { uniqueId = "q", state = QuestState.Active, Objective = digging });
-        var raid = new MiniEventInfo { type = QuestConfig.MiniEventType.RaidEvent, endTime = long.MaxValue };
+        var raid = new MiniEventInfo { type = QuestConfig.MiniEventType.RaidEvent, endTime = long.MaxValue, raidRepeatLevelIndex = 3, raidRepeatLevelPools = ["a", "b", "c", "d", "e"] };
         var hunt = new MiniEventInfo { type = QuestConfig.MiniEventType.TreasureHunt, endTime = long.MaxValue };
         var over = new MiniEventInfo { type = QuestConfig.MiniEventType.PiggyBank, endTime = 1 };
         var dream = new MiniEventInfo

@@ -88,6 +88,7 @@ public sealed partial class PopupLevelComplete : PopupBase
         ShowCounters();
         AddPages();
         m_buttonGoToDeco.Object.SetActive(!IsForcedFlow);
+        m_buttonGoToDeco.Content!.Object.GetBelow<Label>(includeHidden: true)!.SetText(LevelRoad.Current.WayOutTextId);
         m_buttonGoToNextLevel.Object.SetActive(IsForcedFlow || AllowNextLevelButton);
         NoteNextHatchling();
     }

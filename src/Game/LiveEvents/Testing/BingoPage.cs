@@ -78,7 +78,7 @@ internal sealed class BingoPage(DebugPanel panel, SceneObject page)
             bool canClaim = logic.CanClaim(pattern);
             text.Append($"{pattern} {canClaim} isClaimed {logic.IsClaimed(pattern)}\n");
             m_rewardButtons[i].Get<Picture>()!.Color = canClaim ? s_claimable : s_notClaimable;
-            m_rewardButtons[i].Content!.Object.GetBelow<Label>()!.Color = canClaim ? Kit.Brown : Kit.Cream;
+            m_rewardButtons[i].Content!.Object.GetBelow<Label>(includeHidden: true)!.Color = canClaim ? Kit.Brown : Kit.Cream;
         }
 
         m_info.Text = text.ToString();

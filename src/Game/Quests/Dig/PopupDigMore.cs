@@ -14,6 +14,7 @@ namespace Plumora.Game.Quests;
 public sealed partial class PopupDigMore : PopupBase
 {
     private SceneObject? m_reward;
+    private bool m_isDigWanted;
 
     public event Action? BuyMore;
 
@@ -44,6 +45,7 @@ public sealed partial class PopupDigMore : PopupBase
         if (IsClosing)
             return;
         Sounds.ButtonPress();
+        m_isDigWanted = true;
         BuyMore?.Invoke();
     }
 
@@ -64,6 +66,7 @@ public sealed partial class PopupDigMore : PopupBase
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
+        m_isDigWanted = false;
         StatusBar.PushState();
         PopupManager.Instance!.ShowStatusBar();
         StatusBar.PresetMinimal();
@@ -75,9 +78,10 @@ public sealed partial class PopupDigMore : PopupBase
         StatusBar.PopState();
     }
 
+    /// <summary>Whoever is about to dig isn't to be held up by an offer.</summary>
     protected override void OnEnterClosed()
     {
-        if (HasBeenOpen)
+        if (HasBeenOpen && !m_isDigWanted)
             EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
     }
 }

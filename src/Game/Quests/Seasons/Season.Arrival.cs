@@ -73,8 +73,9 @@ public sealed partial class Season
             return false;
         if (!quests.IsMainCampaignCompleted)
             PlaceChest(campaign);
+        // On the way to the season's screen, no other news comes in between.
         if (quests.GetActiveCompleteLevelsQuest() is not { groupId.Length: > 0 } || HasSeasonBeenStarted(campaign.id))
-            return false;
+            return m_entering is { IsRunning: true };
         if (World.Scenes.FindComponent<TutorialSeasons>() is { } lesson)
             StartRoutine(lesson.CoTutorialSeasonIntro(m_seasonRoomId, m_tutorialStartTextIds, () => SetSeasonStarted(campaign.id)));
         else

@@ -21,6 +21,7 @@ public sealed class PanelSeasonPromo : Component
     private PanelSeasonPromo(SceneObject made)
     {
         made.Sized(SeasonQuestItem.Width, 150);
+        made.Add(new Button { Shrink = 0.015f }).Clicked += OnPressed;
         made.AddPicture("Card", "ui/card", Color.FromHex("FFE6EA")).Fill();
         made.AddPicture("Gift", "seasons/gift_box").Anchor(0, 0.5f).At(110, 6).Sized(124, 124);
         m_description = made.AddLabel("Description", "", 44, Kit.Brown).Fill(204, 26, 280, 22);
@@ -47,6 +48,15 @@ public sealed class PanelSeasonPromo : Component
     }
 
     protected override void OnEnabled() => StartRoutine(CoCountdown());
+
+    /// <summary>The screen would cover the gift.</summary>
+    private static void OnPressed()
+    {
+        if (!SeasonGachaBoxUI.IsOffered || !SeasonGachaBoxUI.IsGiftReady || PopupManager.Instance!.GetPopup<PopupSeasonInfo>() is not { } screen)
+            return;
+        screen.m_isStateFrozen = true;
+        screen.Close(SeasonGachaBoxUI.Watch);
+    }
 
     private IEnumerator CoCountdown()
     {

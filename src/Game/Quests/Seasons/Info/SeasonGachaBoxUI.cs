@@ -28,6 +28,8 @@ public sealed partial class SeasonGachaBoxUI : Component
 
     private static bool isSeasonAvailable => GameManager.Instance is { IsInSeasonRoom: true } && QuestManager.Instance is { IsCurrentCampaignRunning: true };
 
+    internal static bool IsGiftReady => GameProgress.Instance!.IsSeasonAdsGachaAvailable() && IsVideoReady;
+
     private static bool IsVideoReady => Hatch.IsOnline && Hatch.Services is { } services && services.IsAdsReady(Video);
 
     private static PopupManager Popups => PopupManager.Instance!;
@@ -56,9 +58,11 @@ public sealed partial class SeasonGachaBoxUI : Component
         m_countdown.SetActive(isCountdownState);
     }
 
-    public void OnPressed()
+    public void OnPressed() => Watch();
+
+    internal static void Watch()
     {
-        if (!GameProgress.Instance!.IsSeasonAdsGachaAvailable() || !IsVideoReady)
+        if (!IsGiftReady)
             return;
         Sounds.ButtonPress();
         GameManager.Instance?.AllowRebooting = false;
@@ -74,7 +78,7 @@ public sealed partial class SeasonGachaBoxUI : Component
     }
 
     /// <summary>The reward comes even if the player has left the room meanwhile.</summary>
-    public void OnVideoWatched()
+    public static void OnVideoWatched()
     {
         Popups.StartRoutine(CoReward());
         AudioWrapper.Instance.PostEvent("ui_open_premium_chest");

@@ -139,10 +139,20 @@ public sealed partial class SeasonQuestItem : Component, ISeasonItem
     /// <summary>For an entry whose quest the server hasn't sent yet.</summary>
     public void StopWaiting() => StartRoutine(CoStopWaiting());
 
-    public void OnButtonClicked()
+    public void OnButtonClicked() => GoTo(IsActive ? QuestManager.Instance?.CurrentCampaignData?.id ?? "" : "");
+
+    /// <summary>Whichever entry it is, the quest that can be played.</summary>
+    internal static void PlayActive() => GoTo(QuestManager.Instance?.CurrentCampaignData?.id ?? "");
+
+    public void PlayUnlockEffect() => Sparkle("ui_quest_unlocked", m_stateActive, "Play");
+
+    public void PlayCompleteEffect() => Sparkle("ui_quest_ticked", m_stateCompleted, "Check");
+
+    protected override void OnFirstRun() => UpdateView();
+
+    private static void GoTo(string campaign)
     {
         PopupManager.Instance!.CloseAllPopups();
-        string campaign = IsActive ? QuestManager.Instance?.CurrentCampaignData?.id ?? "" : "";
         if (QuestManager.Instance?.GetActiveCampaignQuest(campaign) is not { } quest)
         {
             Log.Info("SeasonQuestItem :: OnButtonClicked - quest is null");
@@ -161,12 +171,6 @@ public sealed partial class SeasonQuestItem : Component, ISeasonItem
             GameManager.Instance!.GoToQuestIsland(quest, resetLastLevelResult: true, hasComeFromLevel: false);
         }
     }
-
-    public void PlayUnlockEffect() => Sparkle("ui_quest_unlocked", m_stateActive, "Play");
-
-    public void PlayCompleteEffect() => Sparkle("ui_quest_ticked", m_stateCompleted, "Check");
-
-    protected override void OnFirstRun() => UpdateView();
 
     private IEnumerator CoStopWaiting()
     {

@@ -30,9 +30,11 @@ public sealed partial class SeasonQuestItemState
         return state;
     }
 
+    /// <summary>The whole card is to be pressed, since few aim for the small button on it.</summary>
     internal static SeasonQuestItemState AddActive(SceneObject entry, Action play)
     {
         var state = AddFace(entry, "Active", "ui/goal_slot", Color.White, Kit.Brown, PrizeWidth + 200);
+        state.Object.Add(new Button { Shrink = 0.015f }).Clicked += play;
         state.m_title.Span(0, 0.5f, 1, 0.5f, TextLeft, 2, PrizeWidth + 200, -70);
         var bar = state.Object.AddPicture("Bar", "ui/bar_back").Span(0, 0.5f, 1, 0.5f, TextLeft, -62, PrizeWidth + 200, 8).Object;
         state.m_fill = bar.AddPicture("Fill", "ui/bar_fill_green").Fill(5, 5, 5, 5);
@@ -71,6 +73,7 @@ public sealed partial class SeasonQuestItemState
     private void AddPrize(float right)
     {
         var prize = Object.AddBox("Prize").Anchor(1, 0.5f).Pivot(1, 0.5f).At(right, 4).Sized(PrizeWidth, 150);
+        prize.Add(new Button()).Clicked += OnPrizePressed;
         m_chestIcon = prize.AddPicture("Chest").Anchor(0, 0.5f).At(66, -2).Sized(126, 126);
         m_chestIcon.PreserveAspect = true;
         m_outfitIcon = prize.AddPicture("Outfit").Anchor(1, 0.5f).At(-62, 4).Sized(128, 128).Hidden();

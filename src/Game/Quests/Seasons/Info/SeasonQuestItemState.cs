@@ -2,6 +2,7 @@ using System.Globalization;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
@@ -49,6 +50,13 @@ public sealed partial class SeasonQuestItemState : Component
     }
 
     public void HidePlayButton() => m_buttonPlay?.SetActive(false);
+
+    /// <summary>All chests of the main line hold the same kinds of things.</summary>
+    private static void OnPrizePressed()
+    {
+        Sounds.ButtonPress();
+        PopupManager.Instance!.GetPopup<PopupChestDetail>()?.Open(QuestManager.Instance?.GetActiveCompleteLevelsQuest(), SeasonQuestItem.PlayActive);
+    }
 
     private void UpdateProgressBar()
     {
