@@ -20,6 +20,7 @@ public sealed class RaceTests : IDisposable
     public RaceTests() => m_server = ServerStage.Start(new ServerSettings
     {
         Clock = m_clock,
+        HasCheats = true,
         Calendar = new EventCalendar
         {
             firstMonday = new DateOnly(2026, 12, 14), roundDays = 7,
@@ -114,6 +115,18 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(1, bundle.sourceData["rank"].GetInt32());
         Assert.Equal(3343, second.Ask<ColorPartyInfo>("/event/colorparty/getstatus?competitionID=" + party.CP_competitionID).Answer!.players[0].score);
         Assert.Single(second.Tell().itemBundles, static bundle => bundle.source == BundleSource.ColorParty);
+    }
+
+    [Fact]
+    public void Testers_end_a_race_at_once()
+    {
+        var game = Arrive();
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()));
+        Wait(TimeSpan.FromSeconds(3));
+        game.Tell();
+        var over = game.Merge(game.Ask<PlayerStatusResponse>("/dev/race?end=true", game.Payload()));
+        Assert.Equal((false, false), (Missions(over).SME_grandPrixAvailable, Missions(over).SME_grandPrixJoined));
+        Assert.Single(over.itemBundles, static bundle => bundle.source == BundleSource.GrandPrix);
     }
 
     private static MiniEventInfo Missions(PlayerStatusResponse status) => status.events.Find(static info => info.type == EventType.MicroMission)!;
