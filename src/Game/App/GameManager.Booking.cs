@@ -63,6 +63,7 @@ public sealed partial class GameManager
         if (GameAnalytics.currentLevelSummary.exitScreen != "pause_map")
             GameAnalytics.currentLevelSummary.exitScreen = "failed";
         LevelAnalytics.LevelSummary(this, LevelRoad.Of(LastGamePlayMode));
+        Road.StayBehind();
         GameAnalytics.currentLevelSummary.exitScreen = "";
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelFailed));
     }

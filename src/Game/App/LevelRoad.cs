@@ -134,6 +134,9 @@ public abstract class LevelRoad : Feature, IPlace<LevelRoad>
     /// <summary>The level is won and booked.</summary>
     public virtual void MoveOn(WonLevel win) { }
 
+    /// <summary>The level is lost and booked.</summary>
+    public virtual void StayBehind() { }
+
     /// <summary>From a won level, a lost one, or one that was left before a move.</summary>
     public virtual void Leave(bool isQuit) => Game.GoToIsland(fromLevel: true, fromQuestIsland: !isQuit);
 

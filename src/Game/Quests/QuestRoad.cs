@@ -72,6 +72,8 @@ public sealed class QuestRoad : LevelRoad
         QuestManager.Instance?.ResetLastLevelAttempts(win);
     }
 
+    public override void StayBehind() => GameAnalytics.SeasonState();
+
     public override void Leave(bool isQuit)
     {
         if (Game.CurrentQuest is { } quest && (isQuit || quest.IsActive && (quest.groupId.Length == 0 || QuestManager.Instance is { IsCurrentCampaignRunning: true })))

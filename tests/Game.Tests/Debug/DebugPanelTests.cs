@@ -5,6 +5,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Debug;
 
@@ -132,6 +133,24 @@ public sealed class DebugPanelTests
         stage.World.StepSeconds(1);
         Assert.Equal(("LevelCompleted", false), (LevelManager.Instance.StateName, panel.Visible));
         Assert.Equal(1, GameProgress.Instance!.LastLevelIndex);
+    }
+
+    [Fact]
+    public void Only_a_tester_can_leave_the_question_for_the_age_unanswered()
+    {
+        using var stage = new GameStage().Start("--cheats");
+        foreach (bool isLook in (bool[])[true, false])
+        {
+            var question = stage.Popups.GetPopup<PopupAgeInput>()!;
+            if (isLook)
+                question.DebugOpen();
+            else
+                question.Open();
+            stage.World.StepSeconds(1);
+            stage.PressBack();
+            stage.World.StepSeconds(1);
+            Assert.Equal(isLook, !stage.Popups.IsPopupOpen<PopupAgeInput>());
+        }
     }
 
     [Theory]

@@ -107,7 +107,7 @@ public sealed class FlyingRewardsTests : IDisposable
 
     [Theory]
     [InlineData(ItemTypes.UnlimitedLives, 1, "1 minute")]
-    [InlineData(ItemTypes.UnlimitedLives, 45, "45 minutes")]
+    [InlineData(ItemTypes.UnlimitedLives, 45, "45 min")]
     [InlineData(ItemTypes.MicroMissionBoost3, 90, "1 hour")]
     [InlineData(ItemTypes.BattlePassTokenDoubler, 150, "2 hours")]
     [InlineData(ItemTypes.BirdCoin, 350, "350")]

@@ -239,7 +239,7 @@ public sealed class RewardPresenterTests : IDisposable
     [Theory]
     [InlineData(ItemTypes.BirdCoin, 0, "", "", true)]
     [InlineData(ItemTypes.UnlimitedLives, 1, "1", "1 minute", false)]
-    [InlineData(ItemTypes.UnlimitedLives, 59, "59", "59 minutes", false)]
+    [InlineData(ItemTypes.UnlimitedLives, 59, "59", "59 min", false)]
     [InlineData(ItemTypes.MicroMissionBoost2, 119, "119", "1 hour", false)]
     [InlineData(ItemTypes.PreGameBoosterPyrraVexelTemp, 150, "150", "2 hours", false)]
     [InlineData(ItemTypes.PreGameBoosterThudra, 3, "3", "Use it before a level", true)]

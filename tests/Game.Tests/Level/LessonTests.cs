@@ -72,6 +72,20 @@ public class LessonTests
     }
 
     [Fact]
+    public void Whoever_reads_slowly_still_has_time_to_think()
+    {
+        using var stage = new GameStage().StartSaga(12);
+        Assert.True(stage.World.StepUntil(static () => LevelManager.Instance?.m_tutorial is { BlockMove: true }, 600));
+        stage.World.StepSeconds(30);
+        stage.TapBoard(0, 0);
+        Assert.True(stage.World.StepUntil(static () => LevelManager.Instance?.m_tutorial is not { BlockMove: true }, 60));
+        stage.World.StepSeconds(GameConfig.MoveSuggestionDelay - 0.5);
+        Assert.False(stage.Level.IsSuggestionActive);
+        stage.World.StepSeconds(2);
+        Assert.True(stage.Level.IsSuggestionActive);
+    }
+
+    [Fact]
     public void A_lesson_has_its_board_to_itself_and_its_speaker_leaves_with_the_player()
     {
         using var stage = new GameStage().Start();

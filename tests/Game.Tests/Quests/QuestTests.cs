@@ -9,9 +9,10 @@ namespace Plumora.Game.Quests;
 /// <summary>How quests move on by levels, by the clock and by what the server says.</summary>
 public sealed class QuestTests : IDisposable
 {
+    private readonly EventEar m_ear = new();
     private readonly GameStage m_stage = new();
 
-    public QuestTests() => m_stage.Start();
+    public QuestTests() => m_stage.Bring(m_ear).Start();
 
     public void Dispose() => m_stage.Dispose();
 
@@ -31,6 +32,7 @@ public sealed class QuestTests : IDisposable
     {
         var quest = Give(kind, progress: 3);
         var other = Give(QuestType.Levels, progress: 1, id: "other");
+        Quests.CurrentCampaignData = new CampaignData { id = "season" };
         Play(quest, hasMoved);
         if (isWon)
             Game.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
@@ -40,6 +42,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(3, quest.GetLastPlayedLevelIndex());
         if (quest is SingleLifeLevelsQuest row && !isWon)
             Assert.Equal(3, row.ProgressBeforeFailure);
+        Assert.Equal("season", Assert.Single(m_ear.Events, static heard => heard.Name == "season_state").Values["leaderboard_group"]);
     }
 
     [Fact]

@@ -73,7 +73,8 @@ public sealed class GridSuggester : Component
         {
             yield return Wait.Seconds(SecondsBetweenChecks);
         }
-        while (LevelManager.Instance is not { IsPlayerMoveState: true, m_gridView.IsIdle: true } level || level.m_tutorial is { IsForcedMoveActive: true });
+        while (LevelManager.Instance is not { IsPlayerMoveState: true, m_gridView.IsIdle: true, IsLessonDue: false } level
+            || level.m_tutorial is { IsForcedMoveActive: true } or { BlockMove: true });
 
         yield return Wait.Seconds(m_delay);
         HighlightRemainingObjectivesIfNeeded();

@@ -22,6 +22,8 @@ public sealed partial class OutOfMovesOfferBanner
     private SceneObject m_battlePassContainer = null!;
     private Label m_battlePassPriceText = null!;
     private Label m_titleText = null!;
+    private SceneObject m_passMoves = null!;
+    private Label m_passMovesText = null!;
 
     public static OutOfMovesOfferBanner AddTo(SceneObject parent, float width)
     {
@@ -38,6 +40,11 @@ public sealed partial class OutOfMovesOfferBanner
         var clock = face.AddLabel("Time left", "", 42, Color.FromHex("B0478A")).Span(0, 0, 1, 0.5f, 216, 30, 290, 0);
         clock.Align = TextAlign.Left;
         banner.m_countDown = clock.Object.Add(new CountDownClock { CountDownText = clock });
+
+        banner.m_passMoves = face.AddBox("Moves").Span(0, 0, 1, 0.5f, 216, 28, 290, -2).Hidden();
+        banner.m_passMoves.AddPicture("Icon", "icons/moves").Anchor(0, 0.5f).Sized(76, 76).At(38, 0);
+        banner.m_passMovesText = banner.m_passMoves.AddLabel("Count", "", 54, Kit.Brown).Fill(88, 0, 0, 0);
+        banner.m_passMovesText.Align = TextAlign.Left;
 
         banner.m_buyButton = face.AddPicture("Buy", "ui/button_green").Anchor(1, 0.5f).Sized(248, 132).At(-152, 0).Object;
         banner.m_buyNowText = banner.m_buyButton.AddText("Text", TID_BUY_NOW, 44).Fill(26, 30, 26, 14).Outlined(Color.FromHex("3C7A24"));
@@ -77,6 +84,8 @@ public sealed partial class OutOfMovesOfferBanner
         m_gemPriceText.Text = offer.gemPrice.ToString(CultureInfo.InvariantCulture);
         m_battlePassContainer.SetActive(isPass);
         m_battlePassPriceText.Text = price;
+        m_passMoves.SetActive(isPass);
+        m_passMovesText.Text = "+" + MovesOfPass.ToString(CultureInfo.InvariantCulture);
         if (isPass)
             m_titleText.SetText(GameData.BattlePassTitle);
         if (isPass || isForGems)

@@ -23,6 +23,9 @@ public sealed partial class OutOfMovesOfferBanner : Component
 
     public string m_analyticsOpenReason = "out_of_moves";
 
+    /// <summary>What the level goes on with once the pass is bought.</summary>
+    public int MovesOfPass { get; set; }
+
     private static Billing? Payment => Hatch.Services?.Payment;
 
     public static bool IsPaymentReady() => Payment is { IsInitialized: true };

@@ -62,6 +62,7 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
         if (OfferConfig.Instance?.GetOfferForOutOfMoves() != null)
         {
             m_offerBanner.Object.SetActive(true);
+            m_offerBanner.MovesOfPass = m_extraTurnsInfo?.turnsCount ?? 0;
             m_offerBanner.Init();
             return;
         }

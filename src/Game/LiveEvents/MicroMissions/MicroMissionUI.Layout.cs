@@ -29,8 +29,9 @@ public sealed partial class MicroMissionUI
     {
         made.Sized(162, 262);
         var card = made.Add<MicroMissionUI>();
-        card.m_glowObject = made.AddPicture("Glow", "ui/glow", Color.FromHex("FFE27A")).Sized(280, 360).Hidden().Object;
-        card.m_glowObject.Add(new Spin { DegreesPerSecond = 24 });
+        card.m_glowObject = made.AddBox("Glow").At(0, 12).Hidden();
+        card.m_glowObject.AddPicture("Light", "ui/glow", Color.FromHex("FFE27A")).Sized(380, 480).Breathing(0.08f, 0.7f);
+        card.m_glowObject.AddPicture("Rim", "ui/card", Color.FromHex("FFB52E")).Sized(182, 256).Breathing(0.02f, 0.7f);
         var face = made.AddButton("Card", "ui/card", card.OpenMicroMissionPopup).Sized(158, 232).At(0, 12);
         var content = face.Content!.Object;
         card.AddTarget(content);

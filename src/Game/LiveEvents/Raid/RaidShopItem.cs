@@ -52,7 +52,7 @@ public sealed class RaidShopItem : Component
         item.textItemLeft.BestFit = true;
         var buy = item.buyGroup.AddTextButton("Buy", LOC_BUY, item.OnClickBuyButton, width: 470).Anchor(0.5f, 0).At(0, 62).Scaled(0.78f);
         buy.IsMain = false;
-        item.textBuyButton = buy.Content!.Object.FindDeep("Text")!.Get<Label>()!.Fill(30, 36, 196, 18);
+        item.textBuyButton = buy.Content!.Object.FindDeep("Text")!.Get<Label>()!.Fill(30, 36, 214, 18);
         buy.Content.Object.AddPicture("Token", "pieces/token_raid").Anchor(1, 0.5f).At(-160, 8).Sized(84, 84);
         item.textCost = buy.Content.Object.AddLabel("Cost", "", 56, Kit.Cream).Span(1, 0, 1, 1, -118, 36, 24, 18).Outlined(Color.FromHex("3C7A24"));
         item.textCost.BestFit = true;

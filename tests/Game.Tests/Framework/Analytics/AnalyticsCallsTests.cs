@@ -14,7 +14,7 @@ public sealed class AnalyticsCallsTests
     [
         "battle_pass_icon", "bingo_icon", "collect_event_icon", "color_party_button", "daily_reward_claim", "dream_continue", "dream_entry", "dream_event_button", "dream_giveup",
         "dream_wakeup", "gift_button", "glint_generator_event_button", "hatchling_collection", "hatchling_dive_icon", "hatchling_view", "leaderboard", "league_info_button",
-        "mailbox_button", "map_navigation", "micro_mission_claim", "offseason_event", "out_of_content_events_button", "peak_leaderboard",
+        "mailbox_button", "map_navigation", "micro_mission_claim", "offseason_event", "out_of_content_events_button", "peak_leaderboard", "raid_icon", "raid_offer",
         "rewarded_interstitial_accepted", "rewarded_interstitial_declined", "seasonal_event", "special_offer", "stepup_offer", "streak_event_button",
         "super_streak_event_button", "treasure_hunt_event_button",
     ];
