@@ -59,14 +59,17 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
         });
     }
 
+    /// <summary>Whoever asks again has missed the answer.</summary>
     private static PlayerStatusResponse Join(Visit visit)
     {
         var info = Need(visit);
-        if (info.CP_competitionJoined)
-            throw new RefusedCallException("The player has joined already");
-        visit.Join(s_kind, NameOf(info), visit.Own<LeagueRecord>().league, visit.Now + visit.Settings.Queue, DateTime.UnixEpoch.AddMilliseconds(info.endTime));
-        info.CP_competitionJoined = true;
-        visit.Own<JoinGifts>().owed++;
+        if (!info.CP_competitionJoined)
+        {
+            visit.Join(s_kind, NameOf(info), visit.Own<LeagueRecord>().league, visit.Now + visit.Settings.Queue, DateTime.UnixEpoch.AddMilliseconds(info.endTime));
+            info.CP_competitionJoined = true;
+            visit.Own<JoinGifts>().owed++;
+        }
+
         visit.Refresh();
         return new PlayerStatusResponse();
     }

@@ -26,6 +26,9 @@ internal sealed class PartyKind : BoardKind
     /// <summary>Made-up guests have no settings; those of players follow from the same file.</summary>
     public const int PointsOfBird = 5;
 
+    /// <summary>Guests come to take part.</summary>
+    public override Habits GetHabits(int league, ref Draws draws) => base.GetHabits(league, ref draws) with { DaysOff = 0 };
+
     public override ServerConfig.LeaderboardTierConfig[] GetPrizes(ServerSettings settings, int league) => ConfigOf(settings)?.prizeTiers ?? [];
 
     internal static QuestConfig.ColorPartyConfig? ConfigOf(ServerSettings settings) => settings.Events.eventConfig?.colorPartyConfigs?.FirstOrDefault();

@@ -72,10 +72,12 @@ internal static class GrandPrix
         });
     }
 
-    /// <summary>The player waits for the others until the queue has ended.</summary>
+    /// <summary>The player waits for the others until the queue has ended. Whoever asks again has missed the answer.</summary>
     public static void Join(Visit visit, MiniEventInfo info)
     {
-        if (!info.SME_grandPrixAvailable || info.SME_grandPrixJoined)
+        if (info.SME_grandPrixJoined)
+            return;
+        if (!info.SME_grandPrixAvailable)
             throw new RefusedCallException("There is no race to join");
         var start = visit.Now + visit.Settings.Queue;
         visit.Join(s_kind, NameOf(info), visit.Own<Leagues.LeagueRecord>().league, start, DateTime.UnixEpoch.AddMilliseconds(info.SME_grandPrixEndTime));

@@ -6,7 +6,7 @@ using Plumora.Game.Player;
 namespace Plumora.Backend.Races;
 
 /// <summary>Five race each other with the levels they win. Whoever is over the line first ends it for all.</summary>
-internal sealed class RaceKind : BoardKind
+public sealed class RaceKind : BoardKind
 {
     private const int Racers = 5;
 
@@ -16,6 +16,9 @@ internal sealed class RaceKind : BoardKind
 
     /// <summary>One level in so many is worth more.</summary>
     private const int HardEvery = 6;
+
+    /// <summary>Players join when they are about to play, so more of their levels fall into a race than into other days. So it is with all.</summary>
+    private const double Zeal = 1.3;
 
     public override string Name => "race";
 
@@ -27,6 +30,12 @@ internal sealed class RaceKind : BoardKind
         foreach (var _ in levels.Where(static level => level.IsWon))
             points += chance.Next(HardEvery) == 0 ? HardLevelPoints : LevelPoints;
         return points;
+    }
+
+    public override Habits GetHabits(int league, ref Draws draws)
+    {
+        var habits = base.GetHabits(league, ref draws);
+        return habits with { LeastWins = habits.LeastWins * Zeal, MostWins = habits.MostWins * Zeal, DaysOff = 0 };
     }
 
     public override ServerConfig.LeaderboardTierConfig[] GetPrizes(ServerSettings settings, int league) => ConfigOf(settings)?.grandPrixPrizeTiers ?? [];

@@ -41,7 +41,8 @@ public sealed class RaceTests : IDisposable
         Assert.Equal((true, true, false, ""), (offered.SME_isSocial, offered.SME_grandPrixAvailable, offered.SME_grandPrixJoined, offered.SME_grandPrixID));
         var joined = Missions(game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload())));
         Assert.Equal((true, ""), (joined.SME_grandPrixJoined, joined.SME_grandPrixID));
-        Assert.NotEqual(HttpStatusCode.OK, game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()).Status);
+        // The answer may have been lost. The gift comes once all the same.
+        Assert.Equal(HttpStatusCode.OK, game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()).Status);
         Assert.Equal(60, Lives(game));
         Wait(TimeSpan.FromSeconds(3));
         string id = Missions(game.Tell()).SME_grandPrixID;

@@ -1,5 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Competitions;
@@ -10,17 +12,15 @@ public sealed class PopupColorPartyEnded : PopupCompetitionReward
     private int m_rank;
     private Label m_rankText = null!;
     private SceneObject m_noRewardContainer = null!;
+    private TutorialSpeechBubble m_speechBubble = null!;
     private Figure m_animatedCharacter = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupColorPartyEnded>(static popup => popup.Dress("TID_CP_TITLE", made =>
     {
         popup.m_rankText = made.AddText("Place", "", 60, Kit.Brown).Sized(840, 90).GrowingDown();
         popup.m_noRewardContainer = made.AddBox("No reward").Sized(840, 520).Hidden();
-        var bubble = popup.m_noRewardContainer.AddPicture("Bubble", "ui/bubble").At(130, 120).Sized(540, 240).Object;
-        bubble.AddText("Words", "TID_SME_GP_END_LOSE", 50, Kit.Brown).Fill(36, 30, 36, 36).BestFit = true;
-        popup.m_animatedCharacter = popup.m_noRewardContainer.AddCharacter("bird", "pyrra", "IDLE");
-        popup.m_animatedCharacter.Object.At(-230, -210);
-        popup.m_animatedCharacter.Object.Transform.SetScale(1.5f);
+        popup.m_speechBubble = TutorialSpeechBubble.AddTo(popup.m_noRewardContainer, "Words", 560).At(120, 110);
+        popup.m_animatedCharacter = popup.m_noRewardContainer.AddCharacter("bird", "pyrra", TutorialCharacterLayout.IdleAnimName).At(-250, -130).Scaled(2.6f);
     }));
 
     public void UpdateModel(int rank, GachaGiftItem[] rewards)
@@ -40,7 +40,12 @@ public sealed class PopupColorPartyEnded : PopupCompetitionReward
         m_rankText.SetText("TID_SME_GP_END_POSITION", m_rank);
         m_noRewardContainer.SetActive(Rewards.Length == 0);
         if (Rewards.Length == 0)
-            m_animatedCharacter.SetAnimation(0, "CHEER_1", false);
+        {
+            m_animatedCharacter.SetAnimation(0, TutorialCharacterLayout.TalkAnimName, loop: false);
+            m_animatedCharacter.AddAnimation(0, TutorialCharacterLayout.IdleAnimName, loop: true);
+            m_speechBubble.SetText(Localizer.Localize("TID_SME_GP_END_LOSE"), showTapIndicator: false);
+        }
+
         base.UpdateDisplay();
     }
 }

@@ -34,7 +34,7 @@ public sealed class PopupGrandPrixEnded : PopupCompetitionReward
 
     public override void DebugOpen()
     {
-        UpdateModel(2, Samples);
+        UpdateModel(69, Samples);
         Open();
     }
 

@@ -18,9 +18,6 @@ public abstract partial class PopupCompetitionReward : PopupBase
 
     protected GachaGiftItem[] Rewards { get; private set; } = [];
 
-    /// <summary>Without rewards a tap anywhere closes it, so the button may be left out.</summary>
-    protected virtual bool HasButtonWithoutRewards => true;
-
     protected static GachaGiftItem[] Samples =>
     [
         Sample(ItemTypes.HardCoin, 1), Sample(ItemTypes.PreGameBoosterPyrraVexelThudra, 1),
@@ -56,11 +53,11 @@ public abstract partial class PopupCompetitionReward : PopupBase
         UpdateDisplay();
     }
 
-    /// <summary>A place without a prize leaves no gap where the rewards would be.</summary>
+    /// <summary>A place without a prize leaves no gap where the rewards would be, and nothing to claim.</summary>
     protected virtual void UpdateDisplay()
     {
         m_rows.SetShown(Rewards.Length > 0);
-        if (Rewards.Length > 0 || HasButtonWithoutRewards)
+        if (Rewards.Length > 0)
             m_rows.Show(Rewards);
     }
 
