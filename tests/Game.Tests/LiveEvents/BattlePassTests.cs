@@ -1,3 +1,4 @@
+using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
@@ -101,6 +102,18 @@ public sealed class BattlePassTests : IDisposable
         Assert.True(Arrives());
         m_stage.Tell();
         Assert.False(Arrives());
+    }
+
+    [Fact]
+    public void The_island_s_button_follows_a_season_that_begins_while_the_player_is_at_home()
+    {
+        var progress = BattlePassButton.Template.Make(Canvas.Make("Home")).GetBelow<BattlePassProgressUI>(includeHidden: true)!.Object;
+        m_stage.World.Step();
+        Assert.Equal("1/2", progress.FindDeep("Text")!.Get<Label>()!.Text);
+        (m_info.startTime, m_info.progress) = (m_info.startTime + 1, 0);
+        m_stage.Tell(m_info);
+        m_stage.World.Step();
+        Assert.Equal("0/2", progress.FindDeep("Text")!.Get<Label>()!.Text);
     }
 
     /// <summary>Whether the offer opened; then it has been closed, and the step has ended.</summary>

@@ -35,6 +35,7 @@ public sealed partial class PopupOutOfTurns
     private SceneObject m_loseFigure = null!;
     private ScrollView m_loseScroll = null!;
     private LineLayout m_loseList = null!;
+    private Label m_loseQuestWarning = null!;
     private SceneObject m_failPage = null!;
     private SceneObject m_lifeLossIcon = null!;
     private SceneObject m_unlimitedLivesIcon = null!;
@@ -105,6 +106,7 @@ public sealed partial class PopupOutOfTurns
         m_loseFigure = m_losePage.AddBox("Figure").Sized(ContentWidth, 200).Hidden();
         m_loseScroll = m_losePage.AddScroll("List", isHorizontal: true).Sized(ContentWidth - 20, 244);
         m_loseList = m_loseScroll.Content.Object.Add(new LineLayout { FitWidth = true, Spacing = new Vector2(18), Padding = new Vector4(12, 10, 12, 10) });
+        m_loseQuestWarning = m_losePage.AddText("Quest", "TID_SINGLE_LIFE_QUEST", 42, Color.FromHex("B4373B")).Sized(800, 50).GrowingDown();
 
         m_failPage = AddPage(made, "Failed");
         var picture = m_failPage.AddBox("Picture").Sized(ContentWidth, 330);
@@ -218,6 +220,7 @@ public sealed partial class PopupOutOfTurns
         }
 
         m_loseFigure.SetActive(m_loseFigure.Children.Count > 0);
+        m_loseQuestWarning.Object.SetActive(Game is { Road.IsLostWithLevel: true, CurrentQuest: { } quest } && quest.GetLastPlayedLevelIndex() > 0);
         m_loseScroll.FitRow(m_loseList);
     }
 

@@ -82,6 +82,14 @@ public sealed class BattlePassButton : EventButton
         m_battlePassProgressUI.UpdateProgressUI_HomeScreen(Last.Progress, Last.Milestone);
     }
 
+    /// <summary>A season may begin while the player is at home.</summary>
+    protected override void Tick()
+    {
+        base.Tick();
+        if (!m_animProgress && Running is { } logic && !Last.IsOf(logic))
+            UpdateBadge();
+    }
+
     /// <summary>
     /// Counts what a win brings, which the server may not have told yet. Whoever played several levels before coming home has more, so in
     /// the end the record is shown, unless it hasn't moved.

@@ -16,6 +16,7 @@ public sealed partial class LevelsQuestSceneController : QuestSceneController
     private const float CameraMinX = 0;
     private const float CameraMaxX = 124;
     private const string KeyProgress = "LevelsQuestProgress";
+    private const string KeyQuest = "LevelsQuestProgressOf";
     private const string KeyLastState = "QuestIslandLastState";
 
     public Vector3 m_hatchlingOffsetOnNode = new(0, 0.13f, 0);
@@ -56,10 +57,14 @@ public sealed partial class LevelsQuestSceneController : QuestSceneController
         Path.Progress = progress;
     }
 
+    /// <summary>What the path hasn't shown yet; on a new one that is all.</summary>
+    public static int CountUnseen(CompleteLevelsQuest quest) =>
+        quest.Objective.progress - (UserPrefs.Instance?.GetString(KeyQuest) == quest.uniqueId ? GetSavedProgress() : 0);
+
     /// <summary>The path stands as it did before the last level.</summary>
     internal static void ShowAgain(CompleteLevelsQuest quest)
     {
-        Path.Quest = quest;
+        Take(quest);
         SetSavedProgress(quest.CurrentLevelIndex - 1);
     }
 
@@ -110,7 +115,7 @@ public sealed partial class LevelsQuestSceneController : QuestSceneController
         if (Path.Quest != quest)
         {
             SetSavedProgress(quest.CurrentLevelIndex);
-            Path.Quest = quest;
+            Take(quest);
         }
 
         var replay = ChooseReplay(quest);
@@ -138,6 +143,12 @@ public sealed partial class LevelsQuestSceneController : QuestSceneController
         while (m_animInProgress)
             yield return null;
         EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
+    }
+
+    private static void Take(CompleteLevelsQuest quest)
+    {
+        Path.Quest = quest;
+        UserPrefs.Instance?.SetString(KeyQuest, quest.uniqueId);
     }
 
     /// <summary>The quest went while its scene was on the way, perhaps with the player's device.</summary>

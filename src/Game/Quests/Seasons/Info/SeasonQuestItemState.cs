@@ -79,7 +79,7 @@ public sealed partial class SeasonQuestItemState : Component
     private void UpdateBadge() => m_badge?.Show(QuestManager.Instance?.GetActiveCompleteLevelsQuest() switch
     {
         DiggerQuest dig => dig.DiggerObjective.ShovelsCount(),
-        { questType: QuestType.Levels } trail => trail.Objective.progress - LevelsQuestSceneController.GetSavedProgress(),
+        { questType: QuestType.Levels } trail => LevelsQuestSceneController.CountUnseen(trail),
         _ => 0,
     });
 }
