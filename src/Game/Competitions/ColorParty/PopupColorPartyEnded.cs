@@ -1,7 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
-using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Competitions;
