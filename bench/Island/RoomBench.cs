@@ -14,7 +14,7 @@ internal sealed class RoomBench() : Command("room", """
                                      and QuestDig are measured in the same way
     """)
 {
-    private const double SettleSeconds = 4, MeasuredSeconds = 6;
+    private const double SecondsUntilFilled = 4, SettleSeconds = 12, MeasuredSeconds = 10;
     private const int Decorations = 20, Hatchlings = 10;
 
     private static readonly string[] s_questScenes = [LevelsQuestSceneController.SceneName, LevelsQuestSceneController.OneLifeSceneName, DigQuestSceneController.SceneName];
@@ -34,19 +34,23 @@ internal sealed class RoomBench() : Command("room", """
     {
         var times = new List<double>();
         var work = TimeSpan.Zero;
+        bool isFilled = !isCrowded;
         using var world = new World();
         LaunchOptions.Set(["--scene", room]);
         using var window = new DesktopWindow(world, "Plumora bench", () => Features.Of<IHasScenes>().SelectMany(static feature => feature.Scenes).First(scene => scene.Name == room).Build(), size);
         window.FrameDone += (_, whole) =>
         {
+            if (!isFilled && world.Time.RealTime > SecondsUntilFilled)
+            {
+                isFilled = true;
+                Fill(world);
+            }
+
+            // Otherwise, making pictures and compiling would count as a part of each frame.
             if (world.Time.RealTime <= SettleSeconds)
                 return;
             if (times.Count == 0)
-            {
-                if (isCrowded)
-                    Fill(world);
                 work = Process.GetCurrentProcess().TotalProcessorTime;
-            }
 
             times.Add(whole * 1000);
             if (world.Time.RealTime > SettleSeconds + MeasuredSeconds)

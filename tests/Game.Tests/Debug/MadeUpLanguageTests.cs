@@ -14,7 +14,7 @@ public sealed partial class MadeUpLanguageTests
     private static readonly string[] s_samples = ["PopupCredits", "PopupIslandTutorial", "PopupSocialAccount"];
 
     [Fact]
-    public void No_popup_shows_a_word_that_nobody_can_translate()
+    public void Nothing_shows_a_word_that_nobody_can_translate()
     {
         using var stage = new GameStage();
         stage.Start("--level", "40");
@@ -27,14 +27,26 @@ public sealed partial class MadeUpLanguageTests
             FirstScreen.Open();
             stage.World.StepSeconds(1.5);
             var popup = stage.Popups.GetPopup(type)!;
-            faults.AddRange(popup.Object.GetAllBelow<Label>().Select(static label => label.Text).Where(text => HasWordOutside(text) && !IsName(text, names)).Select(text => $"{type.Name}: {text}"));
+            faults.AddRange(FindFaults(popup.Object, names).Select(text => $"{type.Name}: {text}"));
             popup.MayClose = () => true;
             popup.Close(null);
             stage.World.StepUntil(() => popup.IsClosed, 60);
         }
 
+        foreach (string scene in PopupFitTests.Scenes)
+        {
+            LaunchOptions.Set(["--scene", scene, "--level", "3"]);
+            FirstScreen.Open();
+            stage.World.StepSeconds(3);
+            faults.AddRange(stage.World.Scenes.Roots.Where(root => root.Scene == stage.World.Scenes.Active)
+                .SelectMany(root => FindFaults(root, names)).Select(text => $"{scene}: {text}"));
+        }
+
         Assert.Equal([], faults);
     }
+
+    private static IEnumerable<string> FindFaults(SceneObject shown, ProfileNames names) =>
+        shown.GetAllBelow<Label>().Select(static label => label.Text).Where(text => HasWordOutside(text) && !IsName(text, names));
 
     private static XDocument PutInBrackets(ContentFiles content)
     {

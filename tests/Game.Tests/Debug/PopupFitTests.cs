@@ -5,10 +5,13 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Game.Debug;
 
-/// <summary>Every popup, as whoever looks at one alone sees it, in all languages and in windows of every shape.</summary>
+/// <summary>Every popup and the scenes around them, as whoever looks at one alone sees it, in all languages and in windows of every shape.</summary>
 public sealed class PopupFitTests
 {
     private const float SmallestPart = 0.62f;
+
+    /// <summary>An island, a level, and where quests are played.</summary>
+    internal static string[] Scenes { get; } = ["ch1", "Level", "QuestTrail", "QuestOneLife", "QuestDig"];
 
     public static TheoryData<string, int, int> Windows { get; } = new()
     {
@@ -52,12 +55,23 @@ public sealed class PopupFitTests
             stage.World.StepUntil(() => popup.IsClosed, 60);
         }
 
-        Assert.Empty(faults);
+        foreach (string scene in Scenes)
+        {
+            LaunchOptions.Set(["--scene", scene, "--level", "3"]);
+            FirstScreen.Open();
+            stage.World.StepSeconds(3);
+            Assert.Equal(scene, stage.World.Scenes.Active.Name);
+            faults.AddRange(stage.World.Scenes.Roots.Where(root => root.Scene == stage.World.Scenes.Active).SelectMany(FindUnreadable).Select(fault => $"{scene}: {fault}"));
+        }
+
+        Assert.Equal([], faults);
     }
 
     private static IEnumerable<string> FindFaults(SceneObject popup) =>
-        popup.GetAllBelow<Label>().Where(IsHardToRead).Select(label => $"too small or cut: {label.Text}")
-            .Concat(popup.GetAllBelow<Button>().Where(button => !IsWithinArea(button)).Select(button => $"beyond the edge: {button.Name}"));
+        FindUnreadable(popup).Concat(popup.GetAllBelow<Button>().Where(button => !IsWithinArea(button)).Select(button => $"beyond the edge: {button.Name}"));
+
+    private static IEnumerable<string> FindUnreadable(SceneObject shown) =>
+        shown.GetAllBelow<Label>().Where(IsHardToRead).Select(static label => $"too small or cut: {label.Text}");
 
     private static bool IsHardToRead(Label label)
     {

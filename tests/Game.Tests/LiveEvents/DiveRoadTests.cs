@@ -37,7 +37,7 @@ public sealed class DiveRoadTests : IDisposable
         Assert.Equal(55, Game.GlintGeneratorScore);
         Assert.True(m_stage.World.StepUntil(static () => Game.GlintGeneratorScore == 0, 1800));
         Assert.Equal(2, CountBirds());
-        m_stage.Tap(m_stage.WaitFor<PopupGlintFTUE>(), "OK");
+        m_stage.Tap(m_stage.WaitFor<PopupGlintFTUE>(), "Great");
 
         Game.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
         Return();

@@ -15,6 +15,7 @@ public abstract class PopupJoinCompetition : PopupBase
     private const float WidestButtonText = 350;
 
     private Label m_textStartButton = null!;
+    private OpacityGroup m_invitation = null!;
 
     /// <summary>Under which the server is asked whether the others are there.</summary>
     protected abstract string QueueReason { get; }
@@ -53,6 +54,7 @@ public abstract class PopupJoinCompetition : PopupBase
     {
         this.ComesFromBelow();
         var made = Object.DressPopup(960, 32, top: 150);
+        m_invitation = made.GetOrAdd<OpacityGroup>();
         var shown = made.AddPicture("Picture", picture);
         shown.PreserveAspect = true;
         shown.Sized(820, 440);
@@ -82,6 +84,7 @@ public abstract class PopupJoinCompetition : PopupBase
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
+        m_invitation.Opacity = 1;
         StartRoutine(UpdateTextWidth());
     }
 
@@ -98,6 +101,8 @@ public abstract class PopupJoinCompetition : PopupBase
         var gift = FindGift();
         gift?.UpdateModel([new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = GiftMinutes }]);
         gift?.Open();
+        // It stays open until the others are awaited; its title would stand doubled behind theirs.
+        m_invitation.Object.FadeTo(0, 0.2f);
         Inventory.Instance!.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.UnlimitedLives, "", GiftMinutes));
         GameClient.Instance?.PlayerStatus(false, QueueReason);
         NoteJoined();

@@ -69,8 +69,13 @@ public sealed class PopupMicroMission : PopupBase
         {
             var slot = m_rewards.AddBox("Slot").Sized(180, 180);
             var cell = ChestUnboxer.SetupGenericReward(presenter, gift, GachaRewardItem.Template, slot, null, presenter.GetLowerRightCorner(), null, null, null).At(0, -14).Scaled(0.55f);
-            if (ChestUnboxer.IsTimedItem(gift.type) && cell.Get<GachaRewardItem>() is { } view)
+            if (cell.Get<GachaRewardItem>() is not { } view)
+                continue;
+            if (ChestUnboxer.IsTimedItem(gift.type))
                 view.TextCounter = RewardTimes.Write(gift.count);
+            // So small, no name can be read.
+            view.ShowCounter(true);
+            view.ShowText(false);
         }
     }
 }

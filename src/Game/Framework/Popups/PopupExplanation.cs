@@ -1,14 +1,16 @@
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
-namespace Plumora.Game.Competitions;
+namespace Plumora.Game.Framework;
 
-/// <summary>Explains a competition in a few lines, each with a picture.</summary>
-public abstract class PopupCompetitionInfo : PopupBase
+/// <summary>Explains something in a few lines, each with a picture.</summary>
+public abstract class PopupExplanation : PopupBase
 {
     private const float Width = 820;
     private const float LineHeight = 230;
     private const float PictureSide = 190;
+
+    /// <summary>The player has read it.</summary>
+    protected virtual void OnRead() => OnCloseButtonPressed();
 
     protected void Dress(string titleId, params ReadOnlySpan<(string Picture, string TextId)> lines)
     {
@@ -25,7 +27,7 @@ public abstract class PopupCompetitionInfo : PopupBase
             line.AddText("Text", lines[i].TextId, 48, Kit.Brown).Fill(isLeft ? inset : 36, 20, isLeft ? 36 : inset, 20).BestFit = true;
         }
 
-        made.AddTextButton("Great", "TID_BTN_GREAT", OnCloseButtonPressed, width: 480).Breathing();
+        made.AddTextButton("Great", "TID_BTN_GREAT", OnRead, width: 480).Breathing();
         made.AddTitle(titleId, 720);
     }
 }
