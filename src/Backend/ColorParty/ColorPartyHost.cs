@@ -38,7 +38,12 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
 
     protected override void Renew(Visit visit, Kept kept, MiniEventInfo info)
     {
-        if (info.CP_competitionJoined && info.CP_competitionID.Length == 0 && visit.FindBoard(NameOf(info)) is { } board && visit.NowMs >= board.start)
+        if (!info.CP_competitionJoined)
+            return;
+        // The server may have lost the party with its file. Whoever was there can join again.
+        if (visit.FindBoard(NameOf(info)) is not { } board)
+            (info.CP_competitionJoined, info.CP_competitionID) = (false, "");
+        else if (visit.NowMs >= board.start)
             info.CP_competitionID = NameOf(info);
     }
 

@@ -37,8 +37,15 @@ internal static class GrandPrix
             (info.SME_grandPrixScheduleIndex, info.SME_grandPrixEndTime) = (race, end);
         }
 
-        if (info.SME_grandPrixJoined && info.SME_grandPrixID.Length == 0 && visit.FindBoard(NameOf(info)) is { } waiting && visit.NowMs >= waiting.start)
-            info.SME_grandPrixID = NameOf(info);
+        if (info.SME_grandPrixJoined)
+        {
+            // The server may have lost the race with its file. Whoever was in it can join again.
+            if (visit.FindBoard(NameOf(info)) is not { } joined)
+                (info.SME_grandPrixJoined, info.SME_grandPrixID) = (false, "");
+            else if (visit.NowMs >= joined.start)
+                info.SME_grandPrixID = NameOf(info);
+        }
+
         if (visit.NowMs >= info.SME_grandPrixEndTime || visit.FindBoard(info.SME_grandPrixID) is { } board && FindFinish(visit, board) != null)
             End(visit, info);
         info.SME_grandPrixAvailable = visit.NowMs < info.SME_grandPrixEndTime && visit.Own<RaceRecord>().lastEnd != info.SME_grandPrixEndTime;

@@ -47,7 +47,11 @@ internal sealed class RaceHost : FeatureHost
         }
 
         if (call.Flag("end"))
+        {
             board.end = visit.NowMs;
+            GrandPrix.End(visit, info);
+        }
+
         GrandPrix.Renew(visit, info);
         visit.Refresh();
         return new PlayerStatusResponse();

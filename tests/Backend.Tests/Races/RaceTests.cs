@@ -13,19 +13,17 @@ namespace Plumora.Backend.Races;
 /// <summary>Races beside the missions and a party of colours, as games ask for them.</summary>
 public sealed class RaceTests : IDisposable
 {
+    private static readonly EventCalendar s_calendar = new()
+    {
+        firstMonday = new DateOnly(2026, 12, 14), roundDays = 7,
+        windows = [new EventCalendar.Window { @event = nameof(EventType.MicroMission), until = 7 }, new EventCalendar.Window { @event = nameof(EventType.ColorParty), until = 3 }],
+    };
+
     private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 8, 0, 1, DateTimeKind.Utc) };
     private readonly GameServer m_server;
     private readonly List<Caller> m_games = [];
 
-    public RaceTests() => m_server = ServerStage.Start(new ServerSettings
-    {
-        Clock = m_clock,
-        Calendar = new EventCalendar
-        {
-            firstMonday = new DateOnly(2026, 12, 14), roundDays = 7,
-            windows = [new EventCalendar.Window { @event = nameof(EventType.MicroMission), until = 7 }, new EventCalendar.Window { @event = nameof(EventType.ColorParty), until = 3 }],
-        },
-    });
+    public RaceTests() => m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = s_calendar });
 
     public void Dispose()
     {
@@ -114,6 +112,38 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(1, bundle.sourceData["rank"].GetInt32());
         Assert.Equal(3343, second.Ask<ColorPartyInfo>("/event/colorparty/getstatus?competitionID=" + party.CP_competitionID).Answer!.players[0].score);
         Assert.Single(second.Tell().itemBundles, static bundle => bundle.source == BundleSource.ColorParty);
+    }
+
+    [Fact]
+    public void A_race_and_a_party_that_the_server_has_lost_can_be_joined_again()
+    {
+        var known = Arrive().Tell();
+        var party = known.events.Find(static info => info.type == EventType.ColorParty)!;
+        (Missions(known).SME_grandPrixJoined, Missions(known).SME_grandPrixID) = (true, "race");
+        (party.CP_competitionJoined, party.CP_competitionID) = (true, "party");
+        var game = Arrive();
+        game.Merge(game.Ask<PlayerStatusResponse>(RequestBringBack.Path, new RequestBringBack.RequestData { userId = game.Id, statusNumber = 500, known = known }));
+        var status = game.Tell();
+        Assert.Equal((false, ""), (Missions(status).SME_grandPrixJoined, Missions(status).SME_grandPrixID));
+        foreach (string path in (string[])["/event/micromission/grandprix/join", "/event/colorparty/join"])
+            status = game.Merge(game.Ask<PlayerStatusResponse>(path, game.Payload()));
+        Assert.True(Missions(status).SME_grandPrixJoined);
+        Wait(TimeSpan.FromSeconds(3));
+        Assert.Equal(5, Look(game, Missions(game.Tell()).SME_grandPrixID).grandPrixLeaderboard.Length);
+    }
+
+    [Fact]
+    public void Testers_end_a_race_at_once()
+    {
+        var server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = s_calendar, HasCheats = true });
+        using var game = new Caller(server);
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()));
+        m_clock.Now += TimeSpan.FromSeconds(3);
+        game.Tell();
+        var over = game.Merge(game.Ask<PlayerStatusResponse>("/dev/race?end=true", game.Payload()));
+        Assert.Equal((false, false), (Missions(over).SME_grandPrixAvailable, Missions(over).SME_grandPrixJoined));
+        Assert.Single(over.itemBundles, static bundle => bundle.source == BundleSource.GrandPrix);
+        ServerStage.Stop(server);
     }
 
     private static MiniEventInfo Missions(PlayerStatusResponse status) => status.events.Find(static info => info.type == EventType.MicroMission)!;

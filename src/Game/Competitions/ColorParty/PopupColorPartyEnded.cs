@@ -20,6 +20,8 @@ public sealed class PopupColorPartyEnded : PopupCompetitionReward
         popup.m_rankText = made.AddText("Place", "", 60, Kit.Brown).Sized(840, 90).GrowingDown();
         popup.m_noRewardContainer = made.AddBox("No reward").Sized(840, 520).Hidden();
         popup.m_speechBubble = TutorialSpeechBubble.AddTo(popup.m_noRewardContainer, "Words", 560).At(120, 110);
+        var tail = popup.m_speechBubble.Object.AddPicture("Tail", "ui/bubble_point").Anchor(0.5f, 0).Pivot(0.5f, 1).At(-170, 16);
+        tail.Object.Add<LayoutElement>().Ignored = true;
         popup.m_animatedCharacter = popup.m_noRewardContainer.AddCharacter("bird", "pyrra", TutorialCharacterLayout.IdleAnimName).At(-250, -130).Scaled(2.6f);
     }));
 

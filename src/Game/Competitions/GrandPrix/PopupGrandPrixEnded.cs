@@ -20,10 +20,10 @@ public sealed class PopupGrandPrixEnded : PopupCompetitionReward
         popup.m_trophyImage.PreserveAspect = true;
         popup.m_trophyImage.Breathing();
         popup.m_rankText = made.AddText("Place", "", 60, Kit.Brown).Sized(840, 90).GrowingDown();
-        popup.m_noRewardContainer = made.AddBox("No reward").Sized(840, 470).Hidden();
-        popup.m_noRewardContainer.AddPicture("Cart", "grandPrix/cart_5").At(0, 120).Sized(230, 230).Breathing().PreserveAspect = true;
-        popup.m_noRewardContainer.AddText("Text", "TID_SME_GP_END_LOSE", 50, Kit.SoftBrown).At(0, -70).Sized(820, 130).BestFit = true;
-        popup.m_noRewardContainer.AddTextButton("Great", "TID_BTN_GREAT", popup.OnButtonClaim, width: 480).At(0, -180);
+        popup.m_noRewardContainer = made.AddBox("No reward").Sized(840, 560).Hidden();
+        popup.m_noRewardContainer.AddPicture("Cart", "grandPrix/cart_5").At(0, 165).Sized(230, 230).Breathing().PreserveAspect = true;
+        popup.m_noRewardContainer.AddText("Text", "TID_SME_GP_END_LOSE", 50, Kit.SoftBrown).At(0, -20).Sized(820, 130).BestFit = true;
+        popup.m_noRewardContainer.AddTextButton("Great", "TID_BTN_GREAT", popup.OnButtonClaim, width: 480).At(0, -196);
     }));
 
     public void UpdateModel(int rank, GachaGiftItem[] rewards)
