@@ -68,7 +68,7 @@ public sealed partial class QuestIslandUI : Component
                     OnLevelButtonPressed();
             });
         }
-        else if (Controller.ActiveQuest is { IsActive: true } quest && !quest.CalculateIsCompleted())
+        else if (Controller.ActiveQuest is { IsActive: true, IsExpired: false } quest && !quest.CalculateIsCompleted())
         {
             Popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
         }
