@@ -13,7 +13,7 @@ public sealed partial class PopupGrandPrix
     private readonly float[] m_lanes = [.. Enumerable.Range(-2, 5).Select(static lane => lane * LaneWidth)];
 
     private UIRect[] m_chests = [];
-    private SceneObject m_carParent = null!;
+    private SceneObject m_carParent = null!, m_ownLane = null!;
     private Label m_textFinishPoint = null!;
     private GenericTimer m_grandPrixTimer = null!;
 
@@ -27,6 +27,7 @@ public sealed partial class PopupGrandPrix
         popup.m_textFinishPoint.BestFit = true;
         var track = made.AddPicture("Track", "grandPrix/track").Sized(TrackWidth, TrackHeight).Object;
         track.Add<Clip>();
+        popup.m_ownLane = track.AddPicture("Own lane", "ui/white", Color.FromHex("FFF7B8").WithAlpha(0.6f)).Sized(LaneWidth - 6, TrackHeight).Hidden().Object;
         track.AddBox("Road").Fill().Add<GPLine>();
         popup.m_chests = [.. Enumerable.Range(1, 3).Select(place => track.AddPicture("Chest " + place, "grandPrix/trophy_" + place).At(0, TrackHeight / 2 - 82).Sized(120, 126).Rect)];
         popup.m_carParent = track.AddBox("Carts").Fill();

@@ -117,6 +117,10 @@ public sealed partial class PopupGrandPrix : PopupBase
             m_cars[lane].Object.At(m_lanes[lane], CarMinPosition);
         }
 
+        // Nobody should have to look for themselves.
+        m_ownLane.SetActive(standings.grandPrixJoinIndex >= 0 && standings.grandPrixJoinIndex < m_lanes.Length);
+        if (m_ownLane.ActiveSelf)
+            m_ownLane.At(m_lanes[standings.grandPrixJoinIndex], 0);
         ShowChest();
     }
 

@@ -20,7 +20,7 @@ public sealed partial class PopupLeagueClaim
     {
         popup.m_roomAbove = 620;
         popup.ComesFromBelow();
-        var made = popup.Object.DressPopup(1000, 30, top: 150);
+        var made = popup.Object.DressPopup(1000, 58, top: 150);
         popup.AddPodium(made);
         popup.m_containerWaiting = made.AddBox("Waiting").Sized(860, 420);
         popup.m_containerWaiting.AddPicture("Spinner", "ui/spinner").Sized(190, 190).Object.Add(new Spin { DegreesPerSecond = -400, Step = 45 });

@@ -13,7 +13,7 @@ public sealed partial class PopupLeagueWelcomeReward
     {
         popup.m_roomAbove = 420;
         popup.ComesFromBelow();
-        var made = popup.Object.DressPopup(1000, 36, top: 150);
+        var made = popup.Object.DressPopup(1000, 58, top: 150);
         made.AddText("Description", "TID_LEAGUE_WELCOME", 58, Kit.Brown).Sized(860, 90).GrowingDown();
         popup.m_containerWaiting = made.AddBox("Waiting").Sized(860, 320);
         popup.m_containerWaiting.AddPicture("Spinner", "ui/spinner").Sized(190, 190).Object.Add(new Spin { DegreesPerSecond = -400, Step = 45 });
