@@ -88,6 +88,8 @@ public sealed partial class PopupDreamEvent : PopupBase
         ShowEntry(logic.CanEnter);
         if (logic.CanEnter)
             return;
+        // After a claim more rows stand there, over the button that closes this.
+        StatusBar.PresetDefault();
         Popups.ShowStatusBar();
         StatusBar.UpdateWithoutAnimation(forceUpdate: true);
     }
