@@ -28,7 +28,8 @@ public sealed class ColorPartyLogic : EventLogic
     public int CompetitionDuration => Info.CP_competitionDuration;
 
     public static IEnumerator IE_ClaimRewardOnColorPartyEnded() => BundleClaims.CoClaimAll(
-        BundleSource.ColorParty, "color_party_after_ended", static (bundle, gifts) => CoShow(bundle.sourceData["rank"].GetInt32(), gifts));
+        BundleSource.ColorParty, "color_party_after_ended", static (bundle, gifts) =>
+            PopupCompetitionReward.CoShow<PopupColorPartyEnded>(popup => popup.UpdateModel(bundle.sourceData["rank"].GetInt32(), gifts)));
 
     public void SendColorPartyPointCollectedOperation(int points) => Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateColorPartyProgress(points));
 
@@ -40,14 +41,4 @@ public sealed class ColorPartyLogic : EventLogic
     }
 
     public ValidationResult Validate(params object[] dependencies) => new();
-
-    private static IEnumerator CoShow(int rank, GachaGiftItem[] gifts)
-    {
-        if (PopupManager.Instance!.GetPopup<PopupColorPartyEnded>() is not { } popup)
-            yield break;
-        popup.UpdateModel(rank, gifts);
-        popup.Open();
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
-    }
 }

@@ -8,13 +8,7 @@ namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
-    public IEnumerator ColorPartyEnd()
-    {
-        bool isOver = Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.ColorParty);
-        if (isOver)
-            yield return ColorPartyLogic.IE_ClaimRewardOnColorPartyEnded();
-        yield return isOver;
-    }
+    public IEnumerator ColorPartyEnd() => ClaimOwed(BundleSource.ColorParty, ColorPartyLogic.IE_ClaimRewardOnColorPartyEnded);
 
     /// <summary>Each party invites once; later its button leads there.</summary>
     public IEnumerator ColorPartyEvent()

@@ -33,18 +33,8 @@ public sealed partial class MicroMissionLogic
         long start = Read(bundle, "start").GetInt64();
         GameAnalytics.SocialMicroMissionAction("grand_prix_point_earned", Read(bundle, "point").GetInt32(), 0, 0, start);
         GameAnalytics.SocialMicroMissionAction("grand_prix_finished", rank, Read(bundle, "gp_start").GetInt64(), Read(bundle, "gp_end").GetInt64(), start);
-        return CoShowEnd(rank, gifts);
+        return PopupCompetitionReward.CoShow<PopupGrandPrixEnded>(popup => popup.UpdateModel(rank, gifts));
     });
-
-    private static IEnumerator CoShowEnd(int rank, GachaGiftItem[] gifts)
-    {
-        if (PopupManager.Instance!.GetPopup<PopupGrandPrixEnded>() is not { } popup)
-            yield break;
-        popup.UpdateModel(rank, gifts);
-        popup.Open();
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
-    }
 
     private static JsonElement Read(ItemBundle bundle, string name) => bundle.sourceData[name];
 }

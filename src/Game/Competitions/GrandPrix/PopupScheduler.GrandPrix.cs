@@ -8,13 +8,7 @@ namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
-    public IEnumerator GrandPrixEnd()
-    {
-        bool isOver = Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.GrandPrix);
-        if (isOver)
-            yield return MicroMissionLogic.IE_ClaimRewardOnGrandPrixEnded();
-        yield return isOver;
-    }
+    public IEnumerator GrandPrixEnd() => ClaimOwed(BundleSource.GrandPrix, MicroMissionLogic.IE_ClaimRewardOnGrandPrixEnded);
 
     /// <summary>Each race is offered once; later its button leads there.</summary>
     public IEnumerator GrandPrixEvent()

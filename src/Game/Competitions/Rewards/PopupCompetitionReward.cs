@@ -1,3 +1,4 @@
+using System.Collections;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
@@ -25,6 +26,17 @@ public abstract partial class PopupCompetitionReward : PopupBase
     ];
 
     private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
+
+    /// <summary>Ends when the player has taken everything.</summary>
+    public static IEnumerator CoShow<T>(Action<T> fill) where T : PopupCompetitionReward
+    {
+        if (PopupManager.Instance!.GetPopup<T>() is not { } popup)
+            yield break;
+        fill(popup);
+        popup.Open();
+        while (popup is { IsAlive: true, IsClosed: false })
+            yield return null;
+    }
 
     /// <summary>For the next opening.</summary>
     public void UpdateModel(GachaGiftItem[] rewards) => Rewards = rewards;

@@ -7,11 +7,5 @@ namespace Plumora.Game.Island;
 public sealed partial class PopupScheduler
 {
     /// <summary>A bingo in teams is over.</summary>
-    public IEnumerator SocialBingoEnd()
-    {
-        bool isOver = Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.SocialBingoLeaderboard);
-        if (isOver)
-            yield return BingoLogic.IE_ClaimRewardOnEventEnded();
-        yield return isOver;
-    }
+    public IEnumerator SocialBingoEnd() => ClaimOwed(BundleSource.SocialBingoLeaderboard, BingoLogic.IE_ClaimRewardOnEventEnded);
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
 
@@ -84,6 +85,15 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
         {
             (steps as IDisposable)?.Dispose();
         }
+    }
+
+    /// <summary>For the end of an event: what it has left for the player, if anything.</summary>
+    private static IEnumerator ClaimOwed(BundleSource source, Func<IEnumerator> claim)
+    {
+        bool isOwed = Inventory.Instance!.HasUnclaimedBundlesOfType(source);
+        if (isOwed)
+            yield return claim();
+        yield return isOwed;
     }
 
     private static ScheduleEntry Critical(string step, bool isBreak = false) => new() { methodId = step, isCritical = true, isBreak = isBreak };

@@ -9,17 +9,7 @@ namespace Plumora.Game.Island;
 public sealed partial class PopupScheduler
 {
     /// <summary>What the last season's pass still held.</summary>
-    public IEnumerator BattlePassEnd()
-    {
-        if (!Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.BattlePass))
-        {
-            yield return false;
-            yield break;
-        }
-
-        yield return BattlePassLogic.IE_ClaimRewardOnEventEnded();
-        yield return true;
-    }
+    public IEnumerator BattlePassEnd() => ClaimOwed(BundleSource.BattlePass, BattlePassLogic.IE_ClaimRewardOnEventEnded);
 
     /// <summary>The premium pass, once in a season, and once more when a doubler comes with it.</summary>
     public IEnumerator BattlePassOffer()

@@ -16,18 +16,8 @@ public sealed partial class BingoLogic
         long start = Read(bundle, "start").GetInt64();
         GameAnalytics.SocialBingoAction(league, start, "personal_milestone_reached", Read(bundle, "personalMilestoneReach").GetInt32());
         GameAnalytics.SocialBingoAction(league, start, "team_milestone_reached", Read(bundle, "teamMilestoneReach").GetInt32());
-        return CoShow(Read(bundle, "personalRank").GetInt32(), Read(bundle, "teamRank").GetInt32(), gifts);
+        return PopupCompetitionReward.CoShow<PopupSocialBingoEnded>(popup => popup.UpdateModel(Read(bundle, "personalRank").GetInt32(), Read(bundle, "teamRank").GetInt32(), gifts));
     });
-
-    private static IEnumerator CoShow(int personalRank, int teamRank, srv.GachaGiftItem[] gifts)
-    {
-        if (PopupManager.Instance!.GetPopup<PopupSocialBingoEnded>() is not { } popup)
-            yield break;
-        popup.UpdateModel(personalRank, teamRank, gifts);
-        popup.Open();
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
-    }
 
     private static JsonElement Read(ItemBundle bundle, string name) => bundle.sourceData[name];
 }

@@ -7,15 +7,5 @@ namespace Plumora.Game.Island;
 public sealed partial class PopupScheduler
 {
     /// <summary>What a finished mission still owed when its event ended.</summary>
-    public IEnumerator MicroEventEnd()
-    {
-        if (!Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.MicroMission))
-        {
-            yield return false;
-            yield break;
-        }
-
-        yield return MicroMissionLogic.IE_ClaimRewardOnEventEnded();
-        yield return true;
-    }
+    public IEnumerator MicroEventEnd() => ClaimOwed(BundleSource.MicroMission, MicroMissionLogic.IE_ClaimRewardOnEventEnded);
 }

@@ -6,15 +6,5 @@ namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
-    public IEnumerator SuperStreakEnd()
-    {
-        if (!Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.SuperStreakLeaderboard))
-        {
-            yield return false;
-            yield break;
-        }
-
-        yield return SuperStreakLogic.IE_ClaimRewardOnEventEnded();
-        yield return true;
-    }
+    public IEnumerator SuperStreakEnd() => ClaimOwed(BundleSource.SuperStreakLeaderboard, SuperStreakLogic.IE_ClaimRewardOnEventEnded);
 }

@@ -7,17 +7,7 @@ namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
-    public IEnumerator TreasureHuntEnd()
-    {
-        if (!Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.TreasureHunt))
-        {
-            yield return false;
-            yield break;
-        }
-
-        yield return TreasureHuntLogic.IE_ClaimRewardOnTreasureHuntEnded();
-        yield return true;
-    }
+    public IEnumerator TreasureHuntEnd() => ClaimOwed(BundleSource.TreasureHunt, TreasureHuntLogic.IE_ClaimRewardOnTreasureHuntEnded);
 
     /// <summary>Once for each hunt.</summary>
     public IEnumerator TreasureHuntEvent()
