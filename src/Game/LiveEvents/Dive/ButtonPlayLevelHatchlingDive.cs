@@ -54,7 +54,7 @@ public sealed class ButtonPlayLevelHatchlingDive : Component
 
     public void OnPlay()
     {
-        if (MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsFinishedCurrentMission: true } mission })
+        if (MicroMissionLogic.Running is { IsFinishedCurrentMission: true } mission)
         {
             mission.OnClaimReward(fromPlayButton: true);
             return;

@@ -32,7 +32,7 @@ public sealed class ButtonPlayLevelRaid : Component
 
     public void OnPlay()
     {
-        if (MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsFinishedCurrentMission: true } mission })
+        if (MicroMissionLogic.Running is { IsFinishedCurrentMission: true } mission)
         {
             mission.OnClaimReward(fromPlayButton: true);
             return;

@@ -13,6 +13,8 @@ public sealed class StreakLogic : EventLogic
     private const string KeyLastStreakProgress = "streak_progress_last";
     private const string KeyPopupShown = "streak_popup_shown";
 
+    public static StreakLogic? Running => MiniEventManager.Running<StreakLogic>() is { Length: > 0 } logic ? logic : null;
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Streak;
 
     public override bool IsDroppedByStatus => true;
