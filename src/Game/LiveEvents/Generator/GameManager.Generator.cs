@@ -16,8 +16,6 @@ public sealed partial class GameManager
 
     public bool CanAddGlintGeneratorScore { get; set; }
 
-    public bool ShowIncreaseGlintStreak { get; set; }
-
     /// <summary>The last bird before the meter is full may take it beyond.</summary>
     public void AddGlintGeneratorScore(int score)
     {

@@ -38,7 +38,7 @@ public sealed class GeneratorFeature : Feature, IHasLevelWidgets, IHasLevelTutor
     public IEnumerable<Template> LevelWidgets => [GlintGeneratorIngameUI.Template];
 
     public IEnumerable<IslandButton> IslandButtons =>
-        [new(IslandButton.Place.Events, GlintGeneratorButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.GlintGenerator)) { Arrival = Arrive }];
+        [new(IslandButton.Place.Events, GlintGeneratorButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.GlintGenerator)) { Arrival = WinsInRowButton.Arrive }];
 
     public Template? Button => GlintGeneratorLogic.Running != null ? PreLevelGlintGeneratorButton.Template : null;
 
@@ -72,7 +72,6 @@ public sealed class GeneratorFeature : Feature, IHasLevelWidgets, IHasLevelTutor
         if (FindStreak(win.notes) is not { } streak)
             return;
         Tell(Math.Min(streak + 1, GlintGeneratorLogic.MaxStreak));
-        GameManager.Instance?.ShowIncreaseGlintStreak = true;
     }
 
     public void BookLoss(LevelNotes notes)
@@ -101,22 +100,6 @@ public sealed class GeneratorFeature : Feature, IHasLevelWidgets, IHasLevelTutor
         EventManager.SendSimpleEvent(Events.GlintGeneratorStreakUpdated);
         GameClient.Instance?.PlayerStatus(false, "DebugGenerator");
     });
-
-    private static IEnumerator? Arrive(SceneObject button)
-    {
-        if (GlintGeneratorLogic.Running is not { } logic)
-            return null;
-        if (IslandEntryEvents.HasCameFromWonLevel && logic.LastStreak < logic.CurrentStreak)
-            return ShowIncrease(button);
-        EventManager.SendSimpleEvent(Events.GlintGeneratorStreakUpdated);
-        return null;
-    }
-
-    private static IEnumerator ShowIncrease(SceneObject button)
-    {
-        yield return button.Get<GlintGeneratorButton>()!.CoPlayEntryEvent();
-        GameManager.Instance?.ShowIncreaseGlintStreak = false;
-    }
 
     /// <summary>None when this very event didn't run at the level's start, or is over.</summary>
     private static int? FindStreak(LevelNotes notes) => GlintGeneratorLogic.Running is { } logic && notes[NotedStart] == logic.StartTime ? (int?)notes[NotedStreak] : null;

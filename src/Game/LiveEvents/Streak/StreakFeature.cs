@@ -38,7 +38,7 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
 
     public IEnumerable<IslandButton> IslandButtons =>
     [
-        new(IslandButton.Place.Events, StreakButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.Streak)) { Arrival = Arrive },
+        new(IslandButton.Place.Events, StreakButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.Streak)) { Arrival = WinsInRowButton.Arrive },
     ];
 
     /// <summary>The birds stay away from lessons, so nothing promises them there.</summary>
@@ -83,7 +83,6 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
             return;
         int before = StreakBefore(win.notes, logic);
         logic.Set(logic.AfterWin(before), last: before);
-        GameManager.Instance?.ShowIncreaseStreak = true;
     }
 
     public void BookLoss(LevelNotes notes)
@@ -110,20 +109,4 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
     /// <summary>An event that has begun meanwhile counts from where it is.</summary>
     private static int StreakBefore(LevelNotes notes, StreakLogic logic) =>
         notes[NotedStart] == logic.StartTime ? (int)notes[NotedStreak]! : logic.CurrentStreak;
-
-    private static IEnumerator? Arrive(SceneObject button)
-    {
-        if (StreakLogic.Running is not { } logic)
-            return null;
-        if (IslandEntryEvents.HasCameFromWonLevel && logic.LastStreak < logic.CurrentStreak)
-            return ShowIncrease(button);
-        EventManager.SendSimpleEvent(Events.CurrentStreakUpdated);
-        return null;
-    }
-
-    private static IEnumerator ShowIncrease(SceneObject button)
-    {
-        yield return button.Get<StreakButton>()!.CoPlayEntryEvent();
-        GameManager.Instance?.ShowIncreaseStreak = false;
-    }
 }

@@ -84,5 +84,5 @@ public sealed class StreakLogic : EventLogic
     public void DebugLogStreak() => Log.Info($"Current streak: {CurrentStreak} Last streak: {LastStreak}\nCurrent bonus: {CurrentBenefit.scoreBonus}");
 
     /// <summary>The server may have shortened its list since.</summary>
-    private StreakBenefitInfo BenefitOf(int streak) => Benefits[Math.Min(Length - 1, streak)];
+    public StreakBenefitInfo BenefitOf(int streak) => Benefits[Math.Min(Length - 1, streak)];
 }

@@ -38,7 +38,7 @@ public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion
 
     public IEnumerable<IslandButton> IslandButtons =>
     [
-        new(IslandButton.Place.Events, SuperStreakButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.SuperStreak)) { Arrival = Arrive },
+        new(IslandButton.Place.Events, SuperStreakButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.SuperStreak)) { Arrival = WinsInRowButton.Arrive },
     ];
 
     public Template? Button => SuperStreakLogic.Running != null ? PreLevelSuperStreakButton.Template : null;
@@ -75,7 +75,7 @@ public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion
         Tell(streak);
         if (isNoted)
             logic.SetShown(last: streak - 1, lastForAnim: (int)win.notes[NotedAnim]!);
-        (game.CurrentSuperStreak, game.CanGetSuperStreakOTR, game.ShowIncreaseSuperStreak) = (streak, logic.IsRewardDue(streak, highest), true);
+        (game.CurrentSuperStreak, game.CanGetSuperStreakOTR) = (streak, logic.IsRewardDue(streak, highest));
     }
 
     public void BookLoss(LevelNotes notes)
@@ -144,20 +144,4 @@ public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion
     public IEnumerator? OpenLevel(GameHUD hud, CrumbixGameLogic rules, GridView view) => hud.coShowSuperStreakStartFlow(rules, view);
 
     private static void Tell(int streak) => Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateSuperStreakProgress(streak));
-
-    private static IEnumerator? Arrive(SceneObject button)
-    {
-        if (SuperStreakLogic.Running is not { } logic)
-            return null;
-        if (IslandEntryEvents.HasCameFromWonLevel && logic.LastStreak < logic.CurrentStreak)
-            return ShowIncrease(button);
-        EventManager.SendSimpleEvent(Events.CurrentSuperStreakUpdated);
-        return null;
-    }
-
-    private static IEnumerator ShowIncrease(SceneObject button)
-    {
-        yield return button.Get<SuperStreakButton>()!.CoPlayEntryEvent();
-        GameManager.Instance?.ShowIncreaseSuperStreak = false;
-    }
 }
