@@ -22,6 +22,15 @@ public sealed partial class MicroMissionLogic
 
     public bool IsFinished => Info.currentMission is { } mission && mission.progress >= mission.value;
 
+    /// <summary>For what starts a level: fetches the reward of a finished mission instead. Answers whether there was one.</summary>
+    public static bool ClaimFirst()
+    {
+        if (Running is not { IsFinishedCurrentMission: true } mission)
+            return false;
+        mission.OnClaimReward(fromPlayButton: true);
+        return true;
+    }
+
     /// <summary>The answer brings the next mission along.</summary>
     public void OnClaimReward(bool fromPlayButton)
     {

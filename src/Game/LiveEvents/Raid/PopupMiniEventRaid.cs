@@ -41,11 +41,9 @@ public sealed partial class PopupMiniEventRaid : PopupMinievent, IListSource, IL
         Open();
     }
 
-    public void ShowRaidPopup() => Show();
-
     public void ShowAfterFinishedPlayLevel(bool isWon)
     {
-        ShowRaidPopup();
+        Show();
         GameManager.Instance!.PrepareRaidLevelToStart(isSafetyNetEnabled: true);
         if (isWon)
         {
