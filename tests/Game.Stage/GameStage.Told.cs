@@ -1,3 +1,4 @@
+using System.IO.Enumeration;
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
@@ -17,7 +18,7 @@ public sealed partial class GameStage
 
     /// <summary>
     /// Answers those of the expected events that weren't told, each with what came nearest to it. One stands on a line, as
-    /// "name key=value key=value"; * is any value but an empty one.
+    /// "name key=value key=value"; a * stands for anything but nothing.
     /// </summary>
     public string FindUntold(string expected)
     {
@@ -27,7 +28,7 @@ public sealed partial class GameStage
         {
             string name = line.Split(' ')[0];
             var wanted = OwnValue().Matches(line).Select(static match => (Key: match.Groups[1].Value, Value: match.Groups[2].Value)).ToList();
-            var near = all.Where(told => told.Name == name).Select(told => (told.Values, Count: wanted.Count(value => Fits(told.Values, value.Key, value.Value))))
+            var near = all.Where(told => Fits(told.Name, name)).Select(told => (told.Values, Count: wanted.Count(value => Fits(told.Values.GetValueOrDefault(value.Key), value.Value))))
                 .OrderByDescending(static told => told.Count).FirstOrDefault();
             if (near.Values == null)
                 missing.AppendLine(line).AppendLine("    never");
@@ -38,8 +39,8 @@ public sealed partial class GameStage
         return missing.ToString();
     }
 
-    private static bool Fits(Dictionary<string, string> values, string key, string wanted) =>
-        values.TryGetValue(key, out string? value) && (wanted == "*" ? value.Length > 0 : value == wanted);
+    private static bool Fits(string? text, string wanted) =>
+        text == wanted || (text is { Length: > 0 } && FileSystemName.MatchesSimpleExpression(wanted, text, ignoreCase: false));
 
     [GeneratedRegex(@" (\w+)=(.*?)(?= \w+=|$)")]
     private static partial Regex OwnValue();

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Lumet;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Engine;
@@ -21,10 +22,12 @@ namespace Plumora.Backend.Rounds;
 internal sealed class Round : IDisposable
 {
     private const int LevelsWon = 60;
+    private const int EventMinutes = 600;
     private const float Patience = 120;
 
     private readonly CountingWay m_way = new();
     private readonly GameServer m_server;
+    private readonly SignedIn m_player;
 
     /// <param name="events">Which run, as testers call them.</param>
     public Round(string events = "")
@@ -32,7 +35,7 @@ internal sealed class Round : IDisposable
         Device.Clock.Now = new DateTime(2026, 12, 22, 9, 0, 0, DateTimeKind.Utc);
         m_server = ServerStage.Start(new ServerSettings { Clock = Device.Clock, Chance = new Random(1), HasCheats = true, Calendar = new EventCalendar() });
         Device.StartAt(m_server, m_way, "--cheats");
-        Device.SignIn(m_server);
+        m_player = Device.SignIn(m_server);
         Device.Services.InitializeAds();
         Device.Services.StartRoutine(Device.Services.InitializePayments());
         Play(static () => Till.IsOpen, "the store");
@@ -61,7 +64,7 @@ internal sealed class Round : IDisposable
     public void Switch(string events, string mode)
     {
         GameRequestError? end = null;
-        Device.Client.DebugSwitchEvents(events, mode, 60, (error, _) => end = error);
+        Device.Client.DebugSwitchEvents(events, mode, EventMinutes, (error, _) => end = error);
         Play(() => end != null, "the switch");
         Assert.Equal(GameRequestError.NoError, end);
     }
@@ -72,7 +75,8 @@ internal sealed class Round : IDisposable
         double end = Device.World.Time.RealTimeExact + Patience;
         for (var waited = Stopwatch.StartNew(); !until();)
         {
-            Assert.True(Device.World.Time.RealTimeExact < end && waited.Elapsed.TotalSeconds < Patience, $"{what} never came; {Front?.Name} is open with {string.Join(", ", Buttons(Front?.Object).Select(static button => button.Name))}");
+            if (Device.World.Time.RealTimeExact > end || waited.Elapsed.TotalSeconds > Patience)
+                Assert.Fail($"{what} never came; {Describe()}");
             if (Device.Popups.ChestUnboxer.IsWaitingForClaim)
                 Device.Popups.ChestUnboxer.OnButtonClaim();
             if (Device.Get<PopupIslandTutorial>().IsOpened)
@@ -100,8 +104,29 @@ internal sealed class Round : IDisposable
         Assert.Equal(GameRequestError.NoError, end);
     }
 
+    /// <summary>The player comes back after so long.</summary>
+    public void Wait(TimeSpan time)
+    {
+        Sync();
+        Device.Clock.Now += time;
+        Device.SignIn(m_server, m_player);
+        Sync();
+    }
+
+    /// <summary>A level is won that nobody saw.</summary>
+    public void Win(int feathers = 0, int sand = 0)
+    {
+        GameManager.Instance!.SetStreakForLevel(debug: false);
+        GameManager.Instance.HandleLevelCompleted(100, feathers, sand, 0, 0, skipPlayerStatusUpdate: true);
+        Sync();
+    }
+
     /// <summary>What stands here must have been told, in any order.</summary>
-    public void AssertTold(string expected) => Assert.Equal("", Device.FindUntold(expected));
+    public void AssertTold(string expected)
+    {
+        string untold = Device.FindUntold(expected);
+        Assert.True(untold.Length == 0, "These were not told:\n" + untold);
+    }
 
     /// <summary>Presses a button of the island, by the class of what it belongs to.</summary>
     public void Press<T>() where T : Component
@@ -111,17 +136,18 @@ internal sealed class Round : IDisposable
     }
 
     /// <summary>Presses a button of a popup, as soon as that can be done.</summary>
-    public void Press<T>(string name) where T : PopupBase
+    /// <param name="place">Which one, where several have the name.</param>
+    public void Press<T>(string name, int place = 0) where T : PopupBase
     {
         bool isPressed = false;
-        Play(() => isPressed || (isPressed = TryPress<T>(name)), $"{name} of {typeof(T).Name}");
+        Play(() => isPressed || (isPressed = TryPress<T>(popup => Named(popup, name).ElementAtOrDefault(place))), $"{name} of {typeof(T).Name}");
     }
 
     /// <summary>Again and again the first of these that can be pressed, until that has come of it.</summary>
     public void Press<T>(Func<bool> until, params string[] names) where T : PopupBase =>
-        Play(() => until() || (TryPress<T>(names) && until()), $"what comes of {string.Join(", ", names)} in {typeof(T).Name}");
+        Play(() => until() || (TryPress<T>(popup => names.SelectMany(name => Named(popup, name)).FirstOrDefault()) && until()), $"what comes of {string.Join(", ", names)} in {typeof(T).Name}");
 
-    public bool Has<T>(string name) where T : PopupBase => Named<T>(name) != null;
+    public bool Has<T>(string name) where T : PopupBase => Named(Device.Get<T>(), name).Count > 0;
 
     public void WaitFor<T>() where T : PopupBase => Play(() => Device.Get<T>().IsOpened, typeof(T).Name);
 
@@ -129,26 +155,32 @@ internal sealed class Round : IDisposable
     public void GoHome() => Play(() =>
     {
         if (Front is { } popup && IsFree)
-            (Buttons(popup.Object).Find(static button => button.Name == "Close") ?? Buttons(popup.Object).Find(static button => button.IsMain))?.Click();
+            Exit(popup)?.Click();
         return Device.Popups is { IsAnyPopupOpen: false, IsAnyPopupOpening: false } && IsFree;
     }, "the island");
 
-    private bool IsFree => !Device.Popups.IsGlobalInputBlocked;
+    private bool IsFree => Device.Popups is { IsGlobalInputBlocked: false, ChestUnboxer.IsChestUnboxerOpening: false };
+
+    private string Describe() => Front is not { } popup ? "nothing is open"
+        : $"{popup.Name} is open with {string.Join(", ", Buttons(popup.Object).Select(static button => button.Name))}: {string.Join(" / ", popup.Object.GetAllBelow<Label>().Select(static label => label.Text))}"
+            + $"\n{string.Join('\n', Device.Errors.TakeLast(3))}";
 
     /// <summary>What explains itself in front of it is sent away first.</summary>
-    private bool TryPress<T>(params string[] names) where T : PopupBase
+    private bool TryPress<T>(Func<PopupBase, Button?> find) where T : PopupBase
     {
         if (!IsFree || !Device.Get<T>().IsOpened)
             return false;
         bool isInFront = Front is T;
-        var button = isInFront ? names.Select(Named<T>).FirstOrDefault(static button => button != null) : Buttons(Front!.Object).Find(static button => button.IsMain);
+        var button = isInFront ? find(Front!) : Exit(Front!);
         button?.Click();
         return isInFront && button != null;
     }
 
-    private static T? Find<T>() where T : Component => IslandMenus.Instance!.FeatureButtons.Find<T>() ?? IslandMenus.Instance.Object.GetBelow<T>();
+    private static Button? Exit(PopupBase popup) => Buttons(popup.Object).Find(static button => button.Name == "Close") ?? Buttons(popup.Object).Find(static button => button.IsMain);
 
-    private Button? Named<T>(string name) where T : PopupBase => Buttons(Device.Get<T>().Object).Find(button => button.Name == name);
+    private T? Find<T>() where T : Component => Front?.Object.GetBelow<T>() ?? IslandMenus.Instance!.FeatureButtons.Find<T>() ?? IslandMenus.Instance.Object.GetBelow<T>();
+
+    private static List<Button> Named(PopupBase popup, string name) => Buttons(popup.Object).FindAll(button => button.Name == name);
 
     public static List<Button> Buttons(SceneObject? root) => root?.GetAllBelow<Button>().FindAll(static button => button.Object.IsActive && button.CanAct) ?? [];
 
