@@ -88,6 +88,8 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
         }
 
         m_buttonPlay.UpdateView();
+        // Whoever played on at once has cut short what the last result had it do.
+        Play(AnimIdle);
         StartRoutine(ShowResult(isWon, Game.LastLevelResult == GameManager.LevelResult.Fail));
     }
 

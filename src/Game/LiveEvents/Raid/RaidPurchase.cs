@@ -28,7 +28,7 @@ public sealed class RaidPurchase(Component screen)
         if (Running!.HasEnoughRaidToken(total))
             Buy(data, count, total, shown);
         else
-            PopupManager.Instance!.GetPopup<PopupBuyRaidTokenWithGems>()?.Open(total - Running.RaidTokenInventory, () => Buy(data, count, total, shown), null);
+            PopupManager.Instance!.GetPopup<PopupBuyRaidTokenWithGems>()?.Open(total - Running.RaidTokenInventory, () => Buy(data, count, total, shown));
     }
 
     private void Buy(RaidShopData data, int count, int total, Action? shown) => m_claim.Start<BuyRaidShopItemResponse>(
