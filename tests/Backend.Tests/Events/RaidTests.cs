@@ -10,24 +10,8 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 namespace Plumora.Backend.Events;
 
 /// <summary>The raid's road and its shop.</summary>
-public sealed class RaidTests : IDisposable
+public sealed class RaidTests() : OwnServer(static clock => new ServerSettings { Clock = clock, HasCheats = true })
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public RaidTests()
-    {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, HasCheats = true });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
-
     [Fact]
     public void Three_camps_end_with_levels_of_the_raid_and_only_those_may_have_a_boss()
     {

@@ -13,23 +13,11 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 namespace Plumora.Backend.Events;
 
 /// <summary>The server believes a hunt's rolls, but no dice or gifts from nowhere, and no chest that opens by itself.</summary>
-public sealed class TreasureHuntTests : IDisposable
+public sealed class TreasureHuntTests : OwnServer
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public TreasureHuntTests()
+    public TreasureHuntTests() : base(static clock => new ServerSettings { Clock = clock, Chance = new Random(5), Calendar = new EventCalendar() })
     {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Chance = new Random(5), Calendar = new EventCalendar() });
-        m_game = new Caller(m_server);
         Open();
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
     }
 
     [Fact]
