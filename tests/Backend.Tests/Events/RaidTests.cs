@@ -1,4 +1,5 @@
 using System.Net;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Board;
 using Plumora.Game;
@@ -27,6 +28,34 @@ public sealed class RaidTests() : OwnServer(static clock => new ServerSettings {
             Assert.NotNull(level);
             Assert.DoesNotContain(level.levelParams.objectives ?? [], static goal => goal.tileObjectType is TileObject.Type.Grandhog or TileObject.Type.VacuumPig or TileObject.Type.TruffleHog);
         }
+    }
+
+    [Fact]
+    public void Tokens_come_from_won_levels_and_from_gems()
+    {
+        var server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "RaidEvent", until = 3 }] } });
+        try
+        {
+            using var game = new Caller(server);
+            var payload = game.Payload();
+            payload.lastLevelIndex = 60;
+            game.Tell(payload);
+            Assert.Equal(0, Tell(Tokens(5)));
+            Assert.Equal(12, Tell(Win(), Tokens(12), Tokens(12)));
+            Assert.Equal(12, Tell(Win(), Tokens(5000)));
+            var gems = new Inventory.OperationWithdrawMoney(ItemTypes.HardCoin, 2, "raid_token");
+            Assert.Equal(22, Tell(gems, Tokens(10), Tokens(1)));
+
+            int Tell(params Inventory.OperationBase[] operations) => Find(game.Tell(operations))!.raidTokenInventory;
+        }
+        finally
+        {
+            ServerStage.Stop(server);
+        }
+
+        static Inventory.OperationBase Tokens(int count) => new Inventory.OperationUpdateRaidToken(count);
+
+        static Inventory.OperationBase Win() => new Inventory.OperationLevel { action = "level", isComplete = true };
     }
 
     [Fact]
