@@ -60,7 +60,12 @@ public sealed partial class QuestIslandUI : Component
             return;
         }
 
-        if (Inventory.Instance!.GetLivesCount() <= 0 && !GameProgress.Instance!.HasUnlimitedLives())
+        // First of all, so that nobody buys lives for what is over.
+        if (Controller.ActiveQuest is not { IsActive: true } quest || quest.CalculateIsCompleted())
+        {
+            Popups.GetPopup<PopupQuestStatus>()?.Open(PopupQuestStatus.Mode.QuestExpired, Controller.ActiveQuest, () => ExitScene(showHub: true));
+        }
+        else if (Inventory.Instance!.GetLivesCount() <= 0 && !GameProgress.Instance!.HasUnlimitedLives())
         {
             Popups.GetPopup<PopupGetMoreLives>()?.Open(hasLives =>
             {
@@ -68,13 +73,9 @@ public sealed partial class QuestIslandUI : Component
                     OnLevelButtonPressed();
             });
         }
-        else if (Controller.ActiveQuest is { IsActive: true, IsExpired: false } quest && !quest.CalculateIsCompleted())
-        {
-            Popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
-        }
         else
         {
-            Popups.GetPopup<PopupQuestStatus>()?.Open(PopupQuestStatus.Mode.QuestExpired, Controller.ActiveQuest, () => ExitScene(showHub: true));
+            Popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
         }
     }
 
