@@ -81,12 +81,17 @@ public abstract partial class QuestSceneController : Component
             yield break;
         while (ActiveQuest is not { IsExpired: true } || m_ui.IsRewarding)
             yield return Wait.Seconds(1);
+        yield return CoEnd();
+    }
+
+    /// <summary>Whatever stands before the player makes way for the news.</summary>
+    protected IEnumerator CoEnd()
+    {
         Popups.CloseAllPopups();
         Popups.ChestUnboxer.Cleanup();
         while (Popups.IsAnyPopupOpen || Popups.IsAnyOverlayOpen)
             yield return null;
-        yield return m_ui.CoShowExpired(ActiveQuest);
-        m_ui.ExitScene(showHub: false);
+        yield return m_ui.CoLeaveExpired(ActiveQuest);
     }
 
     /// <summary>Nobody should lose a row on one life, or look for keys, without knowing.</summary>
