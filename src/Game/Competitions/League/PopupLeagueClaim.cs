@@ -76,8 +76,7 @@ public sealed partial class PopupLeagueClaim : PopupRewards
             return;
         }
 
-        foreach (var gift in answer.giftItems)
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "league_claim");
+        GameAnalytics.LogRewards(answer.giftItems, "league_claim");
         GameProgress.Instance!.SetLastClaimedCampaignId(m_campaignId);
         ShowRewardsView(answer.giftItems);
     }

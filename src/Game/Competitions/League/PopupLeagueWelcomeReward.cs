@@ -96,8 +96,7 @@ public sealed class PopupLeagueWelcomeReward : PopupRewards
             GameProgress.Instance!.SetLeagueRewardConsumed(league);
         else
             Log.Error("Campaign not active in gamemanager, should be!");
-        foreach (var gift in opened.giftItems)
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "league_welcome");
+        GameAnalytics.LogRewards(opened.giftItems, "league_welcome");
         ShowRewards(opened.giftItems);
     }
 

@@ -27,9 +27,9 @@ public sealed class PlaySeasonButton : Component
     public void OnPlay()
     {
         Sounds.ButtonPress();
-        if (MiniEventManager.Instance?.MicroMissionLogic is { IsFinishedCurrentMission: true } mission)
-            mission.OnClaimReward(fromPlayButton: true);
-        else if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
+        if (MicroMissionLogic.ClaimFirst())
+            return;
+        if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
             CampaignScreen.Open();
         else
             IslandMenus.Instance?.LeaveSeasonRoom();
