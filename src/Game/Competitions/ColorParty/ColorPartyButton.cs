@@ -26,11 +26,13 @@ public sealed class ColorPartyButton : EventButton
         else if (logic.CompetitionID.Length == 0)
             PopupJoinCompetition.OpenQueue(popups.GetPopup<PopupColorPartyQueueWait>(), PopupColorParty.Reason);
         else
-            Connection.Ask<ColorPartyInfo>(handler => GameClient.Instance!.GetColorPartyStatus(logic.CompetitionID, handler), standings =>
-            {
-                logic.Standings = standings;
-                popups.GetPopup<PopupColorPartyLeaderboard>()?.Open();
-            });
+            Connection.Ask<ColorPartyInfo>(handler => GameClient.Instance!.GetColorPartyStatus(logic.CompetitionID, handler), ShowLeaderboard);
+
+        void ShowLeaderboard(ColorPartyInfo standings)
+        {
+            logic.Standings = standings;
+            popups.GetPopup<PopupColorPartyLeaderboard>()?.Open();
+        }
     }
 
     public void HandleOnJoinedColorParty() => m_timer.Restart();

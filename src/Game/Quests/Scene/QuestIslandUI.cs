@@ -54,12 +54,13 @@ public sealed partial class QuestIslandUI : Component
     /// <summary>To the quest's next level.</summary>
     public void OnLevelButtonPressed()
     {
-        if (MicroMissionLogic.ClaimFirst() || !PopupGetMoreLives.CheckLives(OnLevelButtonPressed))
+        if (MicroMissionLogic.ClaimFirst())
             return;
-        if (Controller.ActiveQuest is { IsActive: true, IsExpired: false } quest && !quest.CalculateIsCompleted())
-            Popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
-        else
+        // First of all, so that nobody buys lives for what is over.
+        if (Controller.ActiveQuest is not { IsActive: true } quest || quest.CalculateIsCompleted())
             Popups.GetPopup<PopupQuestStatus>()?.Open(PopupQuestStatus.Mode.QuestExpired, Controller.ActiveQuest, () => ExitScene(showHub: true));
+        else if (PopupGetMoreLives.CheckLives(OnLevelButtonPressed))
+            Popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
     }
 
     /// <summary>Back to where the quest was chosen.</summary>

@@ -30,7 +30,7 @@ public sealed class PlaySeasonButton : Component
         if (MicroMissionLogic.ClaimFirst())
             return;
         if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
-            CampaignScreen.Open(PopupSeasonInfo.Mode.Idle, forceLockChallengePanel: false);
+            CampaignScreen.Open();
         else
             IslandMenus.Instance?.LeaveSeasonRoom();
     }
