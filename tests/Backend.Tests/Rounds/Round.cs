@@ -46,9 +46,7 @@ internal sealed class Round : IDisposable
         if (events.Length > 0)
             Switch(events, "on");
         Device.World.Scenes.LoadNow("ch1");
-        Play(static () => IslandMenus.Instance is { PlayButton.Object.IsActive: true }, "the island");
-        World.Current.Scenes.FindComponent<IslandEntryEvents>()!.Cancel();
-        Play(() => Device.Popups is { IsGlobalInputBlocked: false, IsAnyPopupOpen: false }, "rest");
+        ComeHome();
     }
 
     public GameStage Device { get; } = new();
@@ -61,11 +59,17 @@ internal sealed class Round : IDisposable
         ServerStage.Stop(m_server);
     }
 
-    public void Switch(string events, string mode)
+    public void Switch(string events, string mode) =>
+        Ask((client, done) => client.DebugSwitchEvents(events, mode, EventMinutes, (error, _) => done(error)));
+
+    public void Sync() => Ask(static (client, done) => client.PlayerStatus((error, _) => done(error), false, "round"));
+
+    /// <summary>Asks the server for something that players can't, or not in this way.</summary>
+    public void Ask(Action<GameClient, Action<GameRequestError>> send)
     {
         GameRequestError? end = null;
-        Device.Client.DebugSwitchEvents(events, mode, EventMinutes, (error, _) => end = error);
-        Play(() => end != null, "the switch");
+        send(Device.Client, error => end = error);
+        Play(() => end != null, "the server's answer");
         Assert.Equal(GameRequestError.NoError, end);
     }
 
@@ -96,14 +100,6 @@ internal sealed class Round : IDisposable
 
     public void Give(ItemTypes type, int count) => Give(new Inventory.OperationAddItem(type, "", count));
 
-    public void Sync()
-    {
-        GameRequestError? end = null;
-        Device.Client.PlayerStatus((error, _) => end = error, false, "round");
-        Play(() => end != null, "the server's answer");
-        Assert.Equal(GameRequestError.NoError, end);
-    }
-
     /// <summary>The player comes back after so long.</summary>
     public void Wait(TimeSpan time)
     {
@@ -113,12 +109,25 @@ internal sealed class Round : IDisposable
         Sync();
     }
 
-    /// <summary>A level is won that nobody saw.</summary>
-    public void Win(int feathers = 0, int sand = 0)
+    /// <summary>The next level is won without being played, and the player comes home from it.</summary>
+    public void Win(int sand = 0)
     {
-        GameManager.Instance!.SetStreakForLevel(debug: false);
-        GameManager.Instance.HandleLevelCompleted(100, feathers, sand, 0, 0, skipPlayerStatusUpdate: true);
+        GameManager.Instance!.CheatCompleteNextLevel(sand);
+        Device.World.Step();
+        ComeHome();
         Sync();
+    }
+
+    /// <summary>Goes through one step of what waits for the player at home.</summary>
+    public void Arrive(string step)
+    {
+        var arrival = Device.Popups.StartRoutine(Device.Popups.PopupScheduler.RunRoutine(step));
+        Play(() =>
+        {
+            if (Front is { } popup && IsFree)
+                Exit(popup)?.Click();
+            return !arrival.IsRunning;
+        }, "the end of " + step);
     }
 
     /// <summary>What stands here must have been told, in any order.</summary>
@@ -158,6 +167,14 @@ internal sealed class Round : IDisposable
             Exit(popup)?.Click();
         return Device.Popups is { IsAnyPopupOpen: false, IsAnyPopupOpening: false } && IsFree;
     }, "the island");
+
+    /// <summary>What waits there comes only when a test wants it.</summary>
+    private void ComeHome()
+    {
+        Play(static () => IslandMenus.Instance is { PlayButton.Object.IsActive: true }, "the island");
+        World.Current.Scenes.FindComponent<IslandEntryEvents>()!.Cancel();
+        Play(() => Device.Popups is { IsGlobalInputBlocked: false, IsAnyPopupOpen: false, Transition.IsActive: false }, "rest");
+    }
 
     private bool IsFree => Device.Popups is { IsGlobalInputBlocked: false, ChestUnboxer.IsChestUnboxerOpening: false };
 
