@@ -81,6 +81,19 @@ public sealed partial class QuestManager
             return;
         }
 
+        NoteEntry(campaign, origin);
+        if (PopupManager.Instance?.GetPopup<PopupSeasonInfo>() is { } popup)
+        {
+            popup.SetData(PopupSeasonInfo.Mode.Idle, campaign, forceLockChallengePanel: false, groupRewards: null);
+            popup.Open();
+        }
+
+        EventManager.SendSimpleEvent(Events.CampaignEntered);
+    }
+
+    /// <summary>The player knows it from now on, whatever has opened its screen.</summary>
+    internal void NoteEntry(CampaignData campaign, string origin)
+    {
         if (campaign.IsOffSeason)
         {
             GameAnalytics.UIAction("offseason_event", "click", "open_offseason", origin);
@@ -94,14 +107,6 @@ public sealed partial class QuestManager
             if (Season.s_completedSeasonQuest is { } quest && IsChallengeModeQuest(quest.uniqueId))
                 Season.Instance?.ResetCompletedSeasonQuest();
         }
-
-        if (PopupManager.Instance?.GetPopup<PopupSeasonInfo>() is { } popup)
-        {
-            popup.SetData(PopupSeasonInfo.Mode.Idle, campaign, forceLockChallengePanel: false, groupRewards: null);
-            popup.Open();
-        }
-
-        EventManager.SendSimpleEvent(Events.CampaignEntered);
     }
 
     /// <summary>What was stored of a campaign is there again.</summary>

@@ -6,6 +6,7 @@ using Plumora.Backend.Web;
 using Plumora.Engine;
 using Plumora.Game;
 using Plumora.Game.App;
+using Plumora.Game.Debug;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
@@ -23,7 +24,7 @@ internal sealed class Round : IDisposable
 {
     private const int LevelsWon = 60;
     private const int EventMinutes = 600;
-    private const float Patience = 120;
+    private const float Patience = 60, LongPatience = 1200;
 
     private readonly CountingWay m_way = new();
     private readonly GameServer m_server;
@@ -53,8 +54,12 @@ internal sealed class Round : IDisposable
 
     public PopupBase? Front => Device.Popups.PopupRoot.GetAllBelow<PopupBase>().FindLast(static popup => popup.IsOpened);
 
+    /// <summary>The next level that is played on the way.</summary>
+    public bool LosesNext { get; set; }
+
     public void Dispose()
     {
+        File.WriteAllLines($"/tmp/el/log-{Environment.CurrentManagedThreadId}.txt", Device.ReadTold().Select(told => told.Name + " " + string.Join(' ', told.Values.SkipWhile(p => p.Key != "event_level_index").Skip(1).Select(p => $"{p.Key}={p.Value}"))));
         Device.Dispose();
         ServerStage.Stop(m_server);
     }
@@ -74,12 +79,12 @@ internal sealed class Round : IDisposable
     }
 
     /// <summary>Time goes on, and whatever is revealed is taken. While the server works it nearly stands still, however busy the machine is.</summary>
-    public void Play(Func<bool> until, string what)
+    public void Play(Func<bool> until, string what, float patience = Patience)
     {
-        double end = Device.World.Time.RealTimeExact + Patience;
+        double end = Device.World.Time.RealTimeExact + patience;
         for (var waited = Stopwatch.StartNew(); !until();)
         {
-            if (Device.World.Time.RealTimeExact > end || waited.Elapsed.TotalSeconds > Patience)
+            if (Device.World.Time.RealTimeExact > end || waited.Elapsed.TotalSeconds > patience)
                 Assert.Fail($"{what} never came; {Describe()}");
             if (Device.Popups.ChestUnboxer.IsWaitingForClaim)
                 Device.Popups.ChestUnboxer.OnButtonClaim();
@@ -117,6 +122,22 @@ internal sealed class Round : IDisposable
         ComeHome();
         Sync();
     }
+
+    /// <summary>The one thing to press wherever the player is, over and over. Levels are won.</summary>
+    public void GoOn(Func<bool> until) => Play(() =>
+    {
+        if (until())
+            return true;
+        if (!IsFree || Device.Popups.Transition.IsActive)
+            return false;
+        if (Front is { } popup)
+            (Buttons(popup.Object).Find(static button => button.IsMain) ?? Exit(popup))?.Click();
+        else if (LevelManager.Instance == null)
+            Device.World.Scenes.Roots.SelectMany(Buttons).FirstOrDefault(static button => button.IsMain)?.Click();
+        else if (LevelManager.Instance.IsPlayerMoveState)
+            EndLevel();
+        return false;
+    }, "what this leads to", LongPatience);
 
     /// <summary>Goes through one step of what waits for the player at home.</summary>
     public void Arrive(string step)
@@ -168,6 +189,15 @@ internal sealed class Round : IDisposable
         return Device.Popups is { IsAnyPopupOpen: false, IsAnyPopupOpening: false } && IsFree;
     }, "the island");
 
+    private void EndLevel()
+    {
+        if (LosesNext)
+            Device.Popups.DebugPanel!.CheatFailLevel();
+        else
+            Device.Popups.DebugPanel!.CheatCompleteLevel();
+        LosesNext = false;
+    }
+
     /// <summary>What waits there comes only when a test wants it.</summary>
     private void ComeHome()
     {
@@ -176,9 +206,9 @@ internal sealed class Round : IDisposable
         Play(() => Device.Popups is { IsGlobalInputBlocked: false, IsAnyPopupOpen: false, Transition.IsActive: false }, "rest");
     }
 
-    private bool IsFree => Device.Popups is { IsGlobalInputBlocked: false, ChestUnboxer.IsChestUnboxerOpening: false };
+    public bool IsFree => Device.Popups is { IsGlobalInputBlocked: false, ChestUnboxer.IsChestUnboxerOpening: false };
 
-    private string Describe() => Front is not { } popup ? "nothing is open"
+    private string Describe() => Front is not { } popup ? $"nothing is open in {Device.World.Scenes.Active.Name}: {string.Join(", ", Device.World.Scenes.Roots.SelectMany(Buttons).Select(static button => button.Name))}"
         : $"{popup.Name} is open with {string.Join(", ", Buttons(popup.Object).Select(static button => button.Name))}: {string.Join(" / ", popup.Object.GetAllBelow<Label>().Select(static label => label.Text))}"
             + $"\n{string.Join('\n', Device.Errors.TakeLast(3))}";
 
@@ -199,7 +229,10 @@ internal sealed class Round : IDisposable
 
     private static List<Button> Named(PopupBase popup, string name) => Buttons(popup.Object).FindAll(button => button.Name == name);
 
-    public static List<Button> Buttons(SceneObject? root) => root?.GetAllBelow<Button>().FindAll(static button => button.Object.IsActive && button.CanAct) ?? [];
+    public static List<Button> Buttons(SceneObject? root) => root?.GetAllBelow<Button>().FindAll(static button => button.Object.IsActive && button.CanAct && IsSeen(button.Rect)) ?? [];
+
+    /// <summary>Some are made as small as nothing while something else goes on.</summary>
+    private static bool IsSeen(UIRect place) => Vector3.DistanceSquared(place.ToWorld(new Vector3(place.Min, 0)), place.ToWorld(new Vector3(place.Max, 0))) > 0.0001f;
 
     private sealed class CountingWay : IWebTransport
     {
