@@ -104,8 +104,7 @@ public sealed partial class QuestManager
             GameAnalytics.UIAction("seasonal_event", "click", "open_seasonal_or_season", origin);
             UserPrefs.Instance?.SetInt("SeasonEntered" + campaign.id, 1);
             Season.SetSeasonStarted(campaign.id);
-            if (Season.s_completedSeasonQuest is { } quest && IsChallengeModeQuest(quest.uniqueId))
-                Season.Instance?.ResetCompletedSeasonQuest();
+            Season.ForgetFinishedChallenge();
         }
     }
 

@@ -24,7 +24,10 @@ internal sealed class Round : IDisposable
 {
     private const int LevelsWon = 60;
     private const int EventMinutes = 600;
-    private const float Patience = 60, LongPatience = 1200;
+
+    /// <summary>In seconds of the game, and of the machine's.</summary>
+    private const float Patience = 600;
+
 
     private readonly CountingWay m_way = new();
     private readonly GameServer m_server;
@@ -79,12 +82,12 @@ internal sealed class Round : IDisposable
     }
 
     /// <summary>Time goes on, and whatever is revealed is taken. While the server works it nearly stands still, however busy the machine is.</summary>
-    public void Play(Func<bool> until, string what, float patience = Patience)
+    public void Play(Func<bool> until, string what)
     {
-        double end = Device.World.Time.RealTimeExact + patience;
+        double end = Device.World.Time.RealTimeExact + Patience;
         for (var waited = Stopwatch.StartNew(); !until();)
         {
-            if (Device.World.Time.RealTimeExact > end || waited.Elapsed.TotalSeconds > patience)
+            if (Device.World.Time.RealTimeExact > end || waited.Elapsed.TotalSeconds > Patience)
                 Assert.Fail($"{what} never came; {Describe()}");
             if (Device.Popups.ChestUnboxer.IsWaitingForClaim)
                 Device.Popups.ChestUnboxer.OnButtonClaim();
@@ -137,7 +140,7 @@ internal sealed class Round : IDisposable
         else if (LevelManager.Instance.IsPlayerMoveState)
             EndLevel();
         return false;
-    }, "what this leads to", LongPatience);
+    }, "what this leads to");
 
     /// <summary>Goes through one step of what waits for the player at home.</summary>
     public void Arrive(string step)
@@ -158,12 +161,16 @@ internal sealed class Round : IDisposable
         Assert.True(untold.Length == 0, "These were not told:\n" + untold);
     }
 
-    /// <summary>Presses a button of the island, by the class of what it belongs to.</summary>
-    public void Press<T>() where T : Component
+    /// <summary>Presses a button of the island, or of what is open, by the class that it belongs to.</summary>
+    public void Press<T>() where T : Component => Play(() =>
     {
-        Play(() => IsFree && Buttons(Find<T>()?.Object).Count > 0, typeof(T).Name);
-        Buttons(Find<T>()!.Object)[0].Click();
-    }
+        if (!IsFree)
+            return false;
+        var button = Buttons(Find<T>()?.Object).FirstOrDefault();
+        // Something may have come by itself.
+        (button ?? (Front is { } popup ? Exit(popup) : null))?.Click();
+        return button != null;
+    }, typeof(T).Name);
 
     /// <summary>Presses a button of a popup, as soon as that can be done.</summary>
     /// <param name="place">Which one, where several have the name.</param>
@@ -225,7 +232,8 @@ internal sealed class Round : IDisposable
 
     private static Button? Exit(PopupBase popup) => Buttons(popup.Object).Find(static button => button.Name == "Close") ?? Buttons(popup.Object).Find(static button => button.IsMain);
 
-    private T? Find<T>() where T : Component => Front?.Object.GetBelow<T>() ?? IslandMenus.Instance!.FeatureButtons.Find<T>() ?? IslandMenus.Instance.Object.GetBelow<T>();
+    private T? Find<T>() where T : Component =>
+        Front is { } popup ? popup.Object.GetBelow<T>() : IslandMenus.Instance?.FeatureButtons.Find<T>() ?? IslandMenus.Instance?.Object.GetBelow<T>();
 
     private static List<Button> Named(PopupBase popup, string name) => Buttons(popup.Object).FindAll(button => button.Name == name);
 

@@ -27,6 +27,7 @@ public sealed class PlaySeasonButton : Component
     public void OnPlay()
     {
         Sounds.ButtonPress();
+        Season.ForgetFinishedChallenge();
         if (MiniEventManager.Instance?.MicroMissionLogic is { IsFinishedCurrentMission: true } mission)
             mission.OnClaimReward(fromPlayButton: true);
         else if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
