@@ -1,4 +1,5 @@
 using Plumora.Game.Competitions;
+using Plumora.Game.Economy;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -55,6 +56,8 @@ public sealed class CompetitionsRoundTests : IDisposable
             *_gain action=micromission_after_ended
             claim_bundle bundle_id=* bundle_source=CollectEvent
             *_gain action=collect_event_unclaimed
+            ui_action ui_element=mailbox_button action=click action_sub1=claim origin_element=from_island_menus
+            claim_bundle bundle_id=* bundle_source=TowerFortune
             """);
     }
 
@@ -104,9 +107,12 @@ public sealed class CompetitionsRoundTests : IDisposable
         m_round.Win(sand: 100);
         var mission = Events.MicroMissionLogic!.GetCurrentMicroMissionInfo()!;
         m_round.Give(new Inventory.OperationUpdateMicroMissionProgress(mission.index, mission.value), new Inventory.OperationUpdateTreasureHuntPoint(100_000));
+        m_round.Ask(static (client, done) => client.StartDream((error, _) => done(error)));
+        Events.DreamLogic!.ContinueDream(0);
         m_round.Switch("all", "end");
         m_round.Wait(TimeSpan.FromMinutes(2));
         foreach (string end in (string[])["SandCastleEnd", "BattlePassEnd", "MicroEventEnd", "SuperStreakEnd", "SocialBingoEnd", "GrandPrixEnd", "ColorPartyEnd", "TreasureHuntEnd"])
             m_round.Arrive(end);
+        m_round.Press<MailboxButton>();
     }
 }

@@ -73,7 +73,7 @@ public sealed class QuestsRoundTests : IDisposable
 
     private void BuyNextQuest()
     {
-        m_round.Give(new Inventory.OperationWithdrawMoney(ItemTypes.BirdCoin, Inventory.Instance!.GetBirdCoins() - 100, "test"));
+        m_round.SetCoins(100);
         m_round.GoOn(() => m_round.Front is PopupSeasonInfo);
         m_round.Press<PopupSeasonInfo>("Start now");
         m_round.Press<PopupBuyCoinsWithGems>("Yes");

@@ -40,6 +40,7 @@ internal sealed class Round : IDisposable
         m_server = ServerStage.Start(new ServerSettings { Clock = Device.Clock, Chance = new Random(1), HasCheats = true, Calendar = new EventCalendar() });
         Device.StartAt(m_server, m_way, "--cheats");
         m_player = Device.SignIn(m_server);
+        Device.Services.LoadAppConfigData();
         Device.Services.InitializeAds();
         Device.Services.StartRoutine(Device.Services.InitializePayments());
         Play(static () => Till.IsOpen, "the store");
@@ -71,6 +72,12 @@ internal sealed class Round : IDisposable
         Ask((client, done) => client.DebugSwitchEvents(events, mode, EventMinutes, (error, _) => done(error)));
 
     public void Sync() => Ask(static (client, done) => client.PlayerStatus((error, _) => done(error), false, "round"));
+
+    public void SetCoins(int count)
+    {
+        Device.Inventory.ApplyOperation(new Inventory.OperationWithdrawMoney(ItemTypes.BirdCoin, Device.Inventory.GetBirdCoins(), "test"));
+        Give(ItemTypes.BirdCoin, count);
+    }
 
     /// <summary>Asks the server for something that players can't, or not in this way.</summary>
     public void Ask(Action<GameClient, Action<GameRequestError>> send)
@@ -172,6 +179,15 @@ internal sealed class Round : IDisposable
         return button != null;
     }, typeof(T).Name);
 
+    /// <summary>Presses one of the island's own buttons.</summary>
+    public void PressAtHome(string name) => Play(() =>
+    {
+        if (!IsFree || Buttons(IslandMenus.Instance?.Object).Find(button => button.Name == name) is not { } button)
+            return false;
+        button.Click();
+        return true;
+    }, name);
+
     /// <summary>Presses a button of a popup, as soon as that can be done.</summary>
     /// <param name="place">Which one, where several have the name.</param>
     public void Press<T>(string name, int place = 0) where T : PopupBase
@@ -193,7 +209,7 @@ internal sealed class Round : IDisposable
     {
         if (Front is { } popup && IsFree)
             Exit(popup)?.Click();
-        return Device.Popups is { IsAnyPopupOpen: false, IsAnyPopupOpening: false } && IsFree;
+        return Device.Popups is { IsAnyPopupOpen: false, IsAnyPopupOpening: false, Transition.IsActive: false } && IsFree;
     }, "the island");
 
     private void EndLevel()
@@ -210,7 +226,7 @@ internal sealed class Round : IDisposable
     {
         Play(static () => IslandMenus.Instance is { PlayButton.Object.IsActive: true }, "the island");
         World.Current.Scenes.FindComponent<IslandEntryEvents>()!.Cancel();
-        Play(() => Device.Popups is { IsGlobalInputBlocked: false, IsAnyPopupOpen: false, Transition.IsActive: false }, "rest");
+        GoHome();
     }
 
     public bool IsFree => Device.Popups is { IsGlobalInputBlocked: false, ChestUnboxer.IsChestUnboxerOpening: false };
