@@ -1,3 +1,4 @@
+using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
@@ -44,6 +45,28 @@ public sealed class HomeRoundTests : IDisposable
             map_summary map_name=1 time_spent=* deco_interactions=0 hatchling_interactions=* hatchling_unlocks=1 waypoint_placements=0 outfit_unlocks=0 outfit_changes=*
             ui_action ui_element=map_navigation action=change_room action_sub1=to_next_room origin_element=from_island_menus
             ui_action ui_element=map_navigation action=change_room action_sub1=to_previous_room origin_element=from_island_menus
+            """);
+    }
+
+    [Fact]
+    public void Questions_and_their_answers_are_told()
+    {
+        m_round.PressAtHome("Settings");
+        m_round.Press<PopupSettings>("Credits");
+        m_round.WaitFor<PopupCredits>();
+        m_round.Device.PressBack();
+        m_round.GoHome();
+        m_round.Device.Get<PopupRatingPrompt>().Open(null);
+        m_round.Press<PopupRatingPrompt>("No");
+        m_round.Device.Get<PopupAgeInput>().DebugOpen();
+        m_round.WaitFor<PopupAgeInput>();
+        m_round.Device.PressBack();
+        m_round.GoHome();
+        m_round.AssertTold("""
+            credits_viewed level_max=61
+            app_rate app_rate_response=later shown_times=1
+            age_check_shown popup_version=1
+            age_check_closed popup_version=1
             """);
     }
 

@@ -27,7 +27,6 @@ internal sealed class Round : IDisposable
     /// <summary>In seconds of the game, and of the machine's.</summary>
     private const float Patience = 600;
 
-
     private readonly CountingWay m_way = new();
     private readonly GameServer m_server;
     private readonly SignedIn m_player;
@@ -64,7 +63,6 @@ internal sealed class Round : IDisposable
 
     public void Dispose()
     {
-        File.WriteAllLines($"/tmp/el/log-{Environment.CurrentManagedThreadId}.txt", Device.ReadTold().Select(told => told.Name + " " + string.Join(' ', told.Values.SkipWhile(p => p.Key != "event_level_index").Skip(1).Select(p => $"{p.Key}={p.Value}"))));
         Device.Dispose();
         ServerStage.Stop(m_server);
     }
