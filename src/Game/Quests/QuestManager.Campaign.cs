@@ -82,12 +82,7 @@ public sealed partial class QuestManager
         }
 
         NoteEntry(campaign, origin);
-        if (PopupManager.Instance?.GetPopup<PopupSeasonInfo>() is { } popup)
-        {
-            popup.SetData(PopupSeasonInfo.Mode.Idle, campaign, forceLockChallengePanel: false, groupRewards: null);
-            popup.Open();
-        }
-
+        CampaignScreen.Open();
         EventManager.SendSimpleEvent(Events.CampaignEntered);
     }
 

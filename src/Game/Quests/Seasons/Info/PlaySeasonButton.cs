@@ -28,10 +28,10 @@ public sealed class PlaySeasonButton : Component
     {
         Sounds.ButtonPress();
         Season.ForgetFinishedChallenge();
-        if (MiniEventManager.Instance?.MicroMissionLogic is { IsFinishedCurrentMission: true } mission)
-            mission.OnClaimReward(fromPlayButton: true);
-        else if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
-            CampaignScreen.Open(PopupSeasonInfo.Mode.Idle, forceLockChallengePanel: false);
+        if (MicroMissionLogic.ClaimFirst())
+            return;
+        if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
+            CampaignScreen.Open();
         else
             IslandMenus.Instance?.LeaveSeasonRoom();
     }
