@@ -39,11 +39,12 @@ if (!FirstScreen.IsOnlyLook)
 
 GameLog.Current.BeginWithProgram(world.Data);
 world.Web.Transport = new HttpTransport();
-using var server = LaunchOptions.Has("--offline") ? null : HomeServer.Start(serverFolder);
+HomeServer? server = null;
 Size? size = LaunchOptions.Get("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
 using var window = new DesktopWindow(world, "Plumora", Start, size);
 window.FrameDone += TellStart;
 window.Run();
+server?.Dispose();
 return 0;
 
 void TellStart(double ownSeconds, double wholeSeconds)
@@ -53,8 +54,10 @@ void TellStart(double ownSeconds, double wholeSeconds)
     Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
 }
 
-static void Start()
+void Start()
 {
+    if (!LaunchOptions.Has("--offline"))
+        server = HomeServer.Start(serverFolder);
     SoundSystem.Create(new SoundDevice());
     GameManagers.Spawn();
     // Whoever only looks at a screen, or lets the game play, isn't there to be asked.

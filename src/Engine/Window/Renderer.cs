@@ -66,7 +66,6 @@ internal sealed class Renderer : IDisposable
         reader.Render = Render;
         reader.Prepare = m_atlas.Prepare;
         reader.IsReady = () => m_atlas.IsReady;
-        world.Slot<PictureShelf>().Found = ImageAtlas.Prepare;
         world.Scenes.Loaded += OnSceneLoaded;
     }
 
