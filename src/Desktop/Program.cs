@@ -66,4 +66,7 @@ void Start()
     if (!FirstScreen.IsOnlyLook)
         Rehearsal.BeginOnFirstScreen();
     FirstScreen.Open();
+    // The first scene only leads on to the title, which stands in the frame after.
+    world.Step();
+    world.Step();
 }

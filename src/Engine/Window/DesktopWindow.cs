@@ -80,14 +80,14 @@ public sealed class DesktopWindow : Game
 
     protected override void LoadContent()
     {
-        m_building.GetAwaiter().GetResult();
-        ConnectInput(m_sdl!);
         m_renderer = new Renderer(GraphicsDevice, m_world);
-        m_world.Drawing += m_renderer.Draw;
-        m_world.EndRequested += Exit;
         // The driver learns the window's new size only when a picture is shown, so the first one is empty.
-        m_renderer.Clear();
+        m_renderer.DrawEmpty();
         GraphicsDevice.Present();
+        m_building.GetAwaiter().GetResult();
+        m_renderer.Connect();
+        ConnectInput(m_sdl!);
+        m_world.EndRequested += Exit;
         FitScreen();
         m_world.Screen.DotsPerInch = Sdl.DotsPerInch(Window.Handle);
         m_lastFrame = Stopwatch.GetTimestamp();
@@ -137,8 +137,6 @@ public sealed class DesktopWindow : Game
         {
             m_sdl?.Dispose();
             m_world.EndRequested -= Exit;
-            if (m_renderer != null)
-                m_world.Drawing -= m_renderer.Draw;
             m_renderer?.Dispose();
         }
 
