@@ -2,9 +2,9 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
+using srv;
 
 namespace Plumora.Game.App;
 
@@ -15,7 +15,7 @@ public static class GameManagers
     private static readonly Type[] s_belongings = [typeof(List<Inventory.OperationBase>), typeof(List<InventoryItemBase>), typeof(List<QuestBase>)];
 
     private static readonly Type[] s_configuration =
-        [typeof(GameConfig.ConfigData), typeof(List<MiniEventInfo>), typeof(OfferData[]), typeof(HatchlingCatalogue), typeof(CampaignData)];
+        [typeof(GameConfig.ConfigData), typeof(List<MiniEventInfo>), typeof(OfferConfig.OfferData[]), typeof(HatchlingCatalogue), typeof(CampaignData)];
 
     /// <summary>
     /// Has other threads learn how records are read, and find all popups. <see cref="Spawn"/> needs that soon and would do one after the other.
