@@ -42,7 +42,7 @@ GameLog.Current.BeginWithProgram(world.Data);
 world.Web.Transport = new HttpTransport();
 HomeServer? server = null;
 Size? size = LaunchOptions.Get("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
-using var window = new DesktopWindow(world, "Plumora", Start, size);
+using var window = new DesktopWindow(world, "Plumora", Start, size, Prepare);
 window.FrameDone += TellStart;
 window.Run();
 server?.Dispose();
@@ -55,19 +55,22 @@ void TellStart(double ownSeconds, double wholeSeconds)
     Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
 }
 
-void Start()
+void Prepare()
 {
     if (!LaunchOptions.Has("--offline"))
         server = HomeServer.Start(serverFolder);
     SoundSystem.Create(new SoundDevice());
     GameManagers.Spawn();
+}
+
+void Start()
+{
     // Whoever only looks at a screen, or lets the game play, isn't there to be asked.
     if (!FirstScreen.IsOnlyLook && !LaunchOptions.Has("--auto"))
         VornSDK.Dialogs = new ServiceDialogs();
     if (!FirstScreen.IsOnlyLook)
         Rehearsal.BeginOnFirstScreen();
     FirstScreen.Open();
-    // The first scene only leads on to the title, which stands in the frame after.
-    world.Step();
+    // The scene that the game begins with is empty and leads on to the title.
     world.Step();
 }

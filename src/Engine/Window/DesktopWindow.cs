@@ -16,7 +16,8 @@ public sealed class DesktopWindow : Game
     private const double FrameSeconds = 1.0 / 60;
 
     private readonly World m_world;
-    private readonly Task m_building;
+    private readonly Action m_start;
+    private readonly Task m_preparing;
     private readonly GraphicsDeviceManager m_graphics;
     private readonly WindowPlace? m_place;
     private readonly bool m_isPlaceKept;
@@ -31,13 +32,15 @@ public sealed class DesktopWindow : Game
     private System.Drawing.Size m_windowedSize;
 
     /// <summary>
-    /// The start action builds the first scene on another thread, while the window is being opened. Without a size it opens where it was closed last.
+    /// The start action builds the first scene, once the window stands. Until then another thread can prepare what the scene needs.
+    /// Without a size it opens where it was closed last.
     /// </summary>
-    public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null)
+    public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null, Action? prepare = null)
     {
         NativeHeap.PutLargeApart();
         Task.Run(ImagePainter.WarmUp);
         m_world = world;
+        m_start = start;
         m_isPlaceKept = size == null;
         m_graphics = new GraphicsDeviceManager(this)
         {
@@ -61,7 +64,7 @@ public sealed class DesktopWindow : Game
         Window.AllowUserResizing = true;
         world.Screen.Resize(wanted.Width, wanted.Height);
         world.Slot<PictureShelf>().Found = ImageAtlas.Prepare;
-        m_building = world.BuildApart(start);
+        m_preparing = prepare == null ? Task.CompletedTask : world.BuildApart(prepare);
     }
 
     /// <summary>Told after each frame: the seconds that the world's own work and the whole frame took until it was shown.</summary>
@@ -84,12 +87,13 @@ public sealed class DesktopWindow : Game
         // The driver learns the window's new size only when a picture is shown, so the first one is empty.
         m_renderer.DrawEmpty();
         GraphicsDevice.Present();
-        m_building.GetAwaiter().GetResult();
+        m_preparing.GetAwaiter().GetResult();
         m_renderer.Connect();
         ConnectInput(m_sdl!);
         m_world.EndRequested += Exit;
         FitScreen();
         m_world.Screen.DotsPerInch = Sdl.DotsPerInch(Window.Handle);
+        m_start();
         m_lastFrame = Stopwatch.GetTimestamp();
     }
 

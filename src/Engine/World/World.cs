@@ -148,6 +148,7 @@ public sealed class World : IDisposable
 
     /// <summary>
     /// Builds for this world beside the calling thread. Until that has ended the world belongs to the other thread, and this one leaves it alone.
+    /// What listens to its thread, like a board, can't be built so.
     /// </summary>
     public Task BuildApart(Action build) => Task.Run(() =>
     {

@@ -23,11 +23,7 @@ public static class GameManagers
     public static void PrepareApart()
     {
         Task.Run(static () => PopupManager.Template);
-        foreach (var (types, form) in new[] { (s_belongings, Records.Hinted), (s_configuration, Records.Plain) })
-        {
-            foreach (var type in types)
-                Task.Run(() => form.GetTypeInfo(type));
-        }
+        Task.Run(LearnRecords);
     }
 
     public static void Spawn()
@@ -40,5 +36,14 @@ public static class GameManagers
         {
             m_commonSingletons = [.. Features.Of<IHasManagers>().SelectMany(feature => feature.Managers)],
         });
+    }
+
+    private static void LearnRecords()
+    {
+        foreach (var (types, form) in new[] { (s_belongings, Records.Hinted), (s_configuration, Records.Plain) })
+        {
+            foreach (var type in types)
+                Task.Run(() => form.GetTypeInfo(type));
+        }
     }
 }
