@@ -19,6 +19,9 @@ public static class Rehearsal
     private const int FramesAtHome = 120;
     private const int PicturesAFrame = 3;
 
+    // Until then every core has enough to do with the screen itself.
+    private const float SecondsForScreen = 0.5f;
+
     // Drawing is code, too.
     private const int FramesBetweenDrawings = 20;
 
@@ -34,7 +37,13 @@ public static class Rehearsal
                 return;
             world.Scenes.Loaded -= OnLoaded;
             if (scene != LevelScene.Name)
-                Begin(world, GameProgress.Instance?.LastLevelIndex ?? 0);
+                GameManager.Instance?.StartRoutine(BeginSoon());
+        }
+
+        IEnumerator BeginSoon()
+        {
+            yield return Wait.RealSeconds(SecondsForScreen);
+            Begin(world, GameProgress.Instance?.LastLevelIndex ?? 0);
         }
     }
 
