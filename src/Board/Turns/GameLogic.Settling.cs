@@ -15,15 +15,35 @@ public abstract partial class GameLogic
     private int m_objectUpdateTimeOffset;
     private int m_settleSteps;
 
+    // The number of the last event before the board came to rest, and how many draws a cascade takes there.
+    private int m_lastEventBeforeRest = -1;
+    private int m_drawsAtRest;
+
     /// <summary>One settle step; false when nothing happened any more.</summary>
     public virtual bool UpdateMatchCascade()
     {
-        if (UpdateTileObjects() || m_cascadeLogic.UpdateCascades(m_grid))
+        int eventsBefore = GameEvents.Count;
+        if (UpdateTileObjects())
         {
             return true;
         }
 
-        return m_isInitialized && UpdatePostCascade();
+        // Most states of a turn find a board at rest on which nothing has happened since. Only the draws count there.
+        if (GameEvents.Count == m_lastEventBeforeRest)
+        {
+            m_random.SkipInts(m_drawsAtRest);
+            return false;
+        }
+
+        int drawsBefore = m_random.NextDebugCounter;
+        if (m_cascadeLogic.UpdateCascades(m_grid) || (m_isInitialized && UpdatePostCascade()))
+        {
+            return true;
+        }
+
+        m_drawsAtRest = m_random.NextDebugCounter - drawsBefore;
+        m_lastEventBeforeRest = eventsBefore;
+        return false;
     }
 
     private bool Settle()
