@@ -6,6 +6,10 @@ namespace Plumora.Engine;
 internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isShared = false, bool isUsed = false) : IDisposable
 {
     public const int Width = 2048, Height = 2048;
+
+    /// <summary>How high an image can be to have room below the white corner.</summary>
+    public const int Largest = Height - WhiteSize - 1;
+
     private const int WhiteSize = 4;
     private const int RowsAtOnce = 32;
 
@@ -22,6 +26,8 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isS
     public bool IsShared { get; } = isShared;
 
     public long Pixels { get; } = (long)texture.Width * texture.Height;
+
+    public bool IsNearlyFull => m_top > Height / 4 * 3;
 
     /// <summary>Changes with all that may be seen on it.</summary>
     public int Version { get; set; }

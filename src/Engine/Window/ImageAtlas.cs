@@ -10,7 +10,7 @@ namespace Plumora.Engine;
 /// Keeps every picture and letter that was shown as an image of the size that it is shown at. Small images share pages, so
 /// that neighbours are drawn together; large ones have a texture of their own.
 /// </summary>
-internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposable
+internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImageSource, IDisposable
 {
     // Pixels of all textures: beyond the first, what isn't shown any more is let go; beyond the second all of it, even in a
     // scene in full swing.
@@ -29,7 +29,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private const double CoveredSeconds = 0.02;
 
     private readonly ImagePainter m_painter = new();
-    private readonly AtlasPages m_pages = new(device);
+    private readonly AtlasPages m_pages = new(device, isInMemory);
     private readonly DrawList m_rehearsal = new();
     private readonly AtlasImage m_blank = new()
     {
@@ -78,10 +78,8 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             Drop();
         if (m_drawnScale == 0)
             m_drawnScale = baseScale;
-        m_pages.BeginFrame(MostKept);
-        // The first frame has taken long anyway.
-        if (++m_framesInScene == 2 || isCovered)
-            m_pages.MakeSpare();
+        m_pages.BeginFrame(MostKept, isCovered);
+        m_framesInScene++;
     }
 
     /// <summary>The scene has changed: lets go of what earlier ones have left, once that is much.</summary>
@@ -103,7 +101,6 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     public bool Prepare(SceneObject below)
     {
         below.World.Slot<LayoutRunner>().Run();
-        m_pages.MakeSpare();
         m_rehearsal.Images = this;
         m_baseScale = below.World.Screen.PixelsPerUnit;
         m_refiningEnd = After(PreparingSeconds);
@@ -332,10 +329,8 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0, ImageContent? known = null)
     {
         int count = painted.Width * painted.Height;
-        if (m_pixels.Length < count)
-            m_pixels = new uint[count];
-        painted.CopyTo(m_pixels);
-        var content = known ?? ImageContent.Of(m_pixels.AsSpan(0, count), painted, perUnit);
+        var pixels = known == null ? Copy(painted) : painted.Pixels;
+        var content = known ?? ImageContent.Of(pixels, painted, perUnit);
         var (number, page, x, y) = m_pages.Place(painted.Width + 2 * air, painted.Height + 2 * air);
         var texture = page.Texture;
         if (air > 0)
@@ -347,7 +342,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             y += air;
         }
 
-        texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, painted.Width, painted.Height), m_pixels, 0, count);
+        TextureMaker.Fill(texture, x, y, painted.Width, painted.Height, pixels);
         var textureSize = new Vector2(texture.Width, texture.Height);
         var image = new AtlasImage
         {
@@ -363,6 +358,15 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         };
         page.Add(image, count);
         return image;
+    }
+
+    private ReadOnlySpan<uint> Copy(PaintedImage painted)
+    {
+        int count = painted.Width * painted.Height;
+        if (m_pixels.Length < count)
+            m_pixels = new uint[count];
+        painted.CopyTo(m_pixels);
+        return m_pixels.AsSpan(0, count);
     }
 
     private AtlasImage Upload(PixelImage source, Vector2 size)
