@@ -6,10 +6,6 @@ namespace Plumora.Engine;
 internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isShared = false, bool isUsed = false) : IDisposable
 {
     public const int Width = 2048, Height = 2048;
-
-    /// <summary>How high an image can be to have room below the white corner.</summary>
-    public const int Largest = Height - WhiteSize - 1;
-
     private const int WhiteSize = 4;
     private const int RowsAtOnce = 32;
 

@@ -5,6 +5,7 @@ namespace Plumora.Engine;
 /// <summary>All textures that images lie on. Those whose images haven't been drawn for a while are let go.</summary>
 internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisposable
 {
+    private const int LargestShared = 900;
     private const int FramesBetweenSweeps = 60;
     private const int FramesKept = 600;
 
@@ -21,6 +22,9 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
     private int m_versions;
 
     private readonly SparePages m_spares = new(device, isInMemory);
+
+    // A covered scene may fill more than one in a frame.
+    private const int SparesWhenCovered = 2;
 
     // Older pages are nearly full; only the last two are worth a search for room.
     private int m_newest = -1, m_before = -1;
@@ -41,7 +45,7 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
     {
         bool isFull = m_newest < 0 || m_shared[m_newest]!.IsNearlyFull;
         if (isCovered || isFull)
-            m_spares.Prepare();
+            m_spares.Prepare(isCovered ? SparesWhenCovered : 1);
         if (++m_frame % FramesBetweenSweeps == 0 && Pixels > mostPixels)
             Sweep(mostPixels);
         if (m_frame - m_lastPlaced != FramesToCalm)
@@ -58,13 +62,16 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
         return (page < AtlasImage.FirstSinglePage ? m_shared[page] : m_singles[page - AtlasImage.FirstSinglePage])!.Texture;
     }
 
+    /// <summary>For an image that is being painted: memory for its texture, should it get one of its own.</summary>
+    public FetchedMemory? Order(int width, int height) => isInMemory && !CanShare(width, height) ? new FetchedMemory(width, height) : null;
+
     /// <summary>Room for an image of this size: on a shared page, or a texture of its own.</summary>
-    public (ushort Number, AtlasPage Page, int X, int Y) Place(int width, int height)
+    public (ushort Number, AtlasPage Page, int X, int Y) Place(int width, int height, FetchedMemory? ordered)
     {
         m_lastPlaced = m_frame;
-        if (width > AtlasPage.Width || height > AtlasPage.Largest)
+        if (!CanShare(width, height))
         {
-            var single = new AtlasPage(TextureMaker.Make(device, width, height));
+            var single = new AtlasPage(FetchedMemory.Use(ordered, () => TextureMaker.Make(device, width, height)));
             return (Add(single), single, 0, 0);
         }
 
@@ -109,6 +116,8 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
         m_newest = m_before = -1;
         Pixels = 0;
     }
+
+    private static bool CanShare(int width, int height) => width <= LargestShared && height <= LargestShared;
 
     private (int X, int Y)? PlaceOn(int number, int width, int height) =>
         number >= 0 && m_shared[number] is { IsRetiring: false } page ? page.Place(width, height) : null;

@@ -3,40 +3,58 @@ using System.Runtime.InteropServices;
 namespace Plumora.Engine;
 
 /// <summary>
-/// A block of memory that another thread fetches from the system, which takes longer than a frame where it is as large as a texture.
-/// Whoever then asks for about as much gets this one.
+/// Memory for a large texture, which another thread fetches from the system: that takes longer than a frame. Without a graphics card a
+/// texture lies in whatever block is free, so this one is given back right before.
 /// </summary>
 internal sealed unsafe class FetchedMemory
 {
-    private const int PageBytes = 4096;
+    private const int PageBytes = 4096, MostHoles = 8;
 
-    // What is asked for may begin at a round address, and has a head of its own.
-    private const int Spare = 2 * PageBytes;
+    // A texture begins at a round address.
+    private const int Margin = 128;
 
-    private readonly byte* m_first;
+    private readonly int m_bytes;
     private readonly Task m_fetching;
+    private byte* m_first;
 
-    public FetchedMemory(int bytes)
+    public FetchedMemory(int width, int height)
     {
+        m_bytes = width * height * 4 + Margin;
         using (NativeHeap.KeepLargeTogether())
-            m_first = (byte*)NativeMemory.Alloc((nuint)(bytes + Spare));
+            m_first = Take();
         m_fetching = Task.Run(() =>
         {
-            for (int i = 0; i < bytes + Spare; i += PageBytes)
+            for (int i = 0; i < m_bytes; i += PageBytes)
                 m_first[i] = 0;
         });
     }
 
+    ~FetchedMemory() => NativeMemory.Free(m_first);
+
     public bool IsReady => m_fetching.IsCompleted;
 
-    /// <summary>Makes something that asks for the block, on the thread that this one was made on.</summary>
-    public T Use<T>(Func<T> make)
+    /// <summary>Makes the texture, on the thread that ordered its memory, if anyone has.</summary>
+    public static T Use<T>(FetchedMemory? memory, Func<T> make) => memory == null ? make() : memory.Use(make);
+
+    private T Use<T>(Func<T> make)
     {
         m_fetching.Wait();
+        var holes = new Stack<nint>();
         using (NativeHeap.KeepLargeTogether())
         {
             NativeMemory.Free(m_first);
-            return make();
+            // Others may have left a block that fits as well, but has been given back to the system.
+            byte* next = Take();
+            for (; next != m_first && holes.Count < MostHoles; next = Take())
+                holes.Push((nint)next);
+            NativeMemory.Free(next);
+            m_first = null;
+            var made = make();
+            foreach (nint hole in holes)
+                NativeMemory.Free((void*)hole);
+            return made;
         }
     }
+
+    private byte* Take() => (byte*)NativeMemory.Alloc((nuint)m_bytes);
 }

@@ -139,7 +139,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         wanted = Math.Min(wanted, most);
         if (m_isCovered && !m_isRehearsing && !sprite.IsFixed)
         {
-            copies.Coming ??= new Coming(wanted, isGrey, PaintApart(sprite, PerUnit(sprite, wanted), isGrey));
+            copies.Coming ??= Order(sprite, wanted, isGrey);
             m_isMissingSome |= best == null;
             return best ?? m_blank;
         }
@@ -287,8 +287,15 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         copies.Coming = null;
         using var finished = coming.Painting.Result;
         var image = finished == null ? m_blank
-            : Store(finished.Painted, PerUnit(sprite, coming.Scale), sprite.IsRepeated ? 1 : 0, finished.Content);
+            : Store(finished.Painted, PerUnit(sprite, coming.Scale), sprite.IsRepeated ? 1 : 0, finished.Content, coming.Memory);
         copies.Add(coming.Scale, coming.IsGrey ? 1 : 0, image);
+    }
+
+    private Coming Order(Sprite sprite, float scale, bool isGrey)
+    {
+        var perUnit = PerUnit(sprite, scale);
+        var (width, height) = ImagePainter.Fit(sprite.Size * perUnit);
+        return new Coming(scale, isGrey, PaintApart(sprite, perUnit, isGrey), m_pages.Order(width, height));
     }
 
     private static async Task<FinishedImage?> PaintApart(Sprite sprite, Vector2 perUnit, bool isGrey)
@@ -326,12 +333,12 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
     }
 
     /// <summary>An image that is filled up to its sides needs air around it, or its neighbours on the page show it at their edges.</summary>
-    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0, ImageContent? known = null)
+    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0, ImageContent? known = null, FetchedMemory? memory = null)
     {
         int count = painted.Width * painted.Height;
         var pixels = known == null ? Copy(painted) : painted.Pixels;
         var content = known ?? ImageContent.Of(pixels, painted, perUnit);
-        var (number, page, x, y) = m_pages.Place(painted.Width + 2 * air, painted.Height + 2 * air);
+        var (number, page, x, y) = m_pages.Place(painted.Width + 2 * air, painted.Height + 2 * air, memory);
         var texture = page.Texture;
         if (air > 0)
         {
@@ -392,7 +399,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         m_pixels = [];
     }
 
-    private sealed record Coming(float Scale, bool IsGrey, Task<FinishedImage?> Painting);
+    private sealed record Coming(float Scale, bool IsGrey, Task<FinishedImage?> Painting, FetchedMemory? Memory);
 
     /// <summary>The images of one picture or letter at several sizes.</summary>
     private sealed class Copies(int generation)

@@ -12,15 +12,15 @@ internal sealed class SparePages(GraphicsDevice device, bool isInMemory)
     // Without a graphics card a texture lies in plain memory.
     private FetchedMemory? m_coming;
 
-    /// <summary>Called each frame while a page may be needed soon.</summary>
-    public void Prepare()
+    /// <summary>Called each frame while so many may be needed soon.</summary>
+    public void Prepare(int wanted)
     {
-        if (m_pages.Count > 0)
+        if (m_pages.Count >= wanted)
             return;
         if (!isInMemory)
             m_pages.Push(AtlasPage.MakeShared(device));
         else if (m_coming == null)
-            m_coming = new FetchedMemory(AtlasPage.Width * AtlasPage.Height * 4);
+            m_coming = new FetchedMemory(AtlasPage.Width, AtlasPage.Height);
         else if (m_coming.IsReady)
             m_pages.Push(Make());
     }
@@ -46,6 +46,6 @@ internal sealed class SparePages(GraphicsDevice device, bool isInMemory)
     {
         var memory = m_coming;
         m_coming = null;
-        return memory?.Use(() => AtlasPage.MakeShared(device)) ?? AtlasPage.MakeShared(device);
+        return FetchedMemory.Use(memory, () => AtlasPage.MakeShared(device));
     }
 }
