@@ -276,7 +276,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         if (sprite.Drawing!.Result is not { } drawing)
             return m_blank;
         var perUnit = PerUnit(sprite, scale);
-        return Store(m_painter.Paint(sprite, drawing, perUnit, isGrey), perUnit, air: sprite.IsRepeated ? 1 : 0);
+        return Store(m_painter.Paint(sprite, drawing, perUnit, isGrey), perUnit, Air(sprite));
     }
 
     /// <summary>Takes in what was painted while the screen was covered. Whoever has nothing to show yet waits for it.</summary>
@@ -287,7 +287,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         copies.Coming = null;
         using var finished = coming.Painting.Result;
         var image = finished == null ? m_blank
-            : Store(finished.Painted, PerUnit(sprite, coming.Scale), sprite.IsRepeated ? 1 : 0, finished.Content, coming.Memory);
+            : Store(finished.Painted, PerUnit(sprite, coming.Scale), Air(sprite), finished.Content, coming.Memory);
         copies.Add(coming.Scale, coming.IsGrey ? 1 : 0, image);
     }
 
@@ -295,7 +295,8 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
     {
         var perUnit = PerUnit(sprite, scale);
         var (width, height) = ImagePainter.Fit(sprite.Size * perUnit);
-        return new Coming(scale, isGrey, PaintApart(sprite, perUnit, isGrey), m_pages.Order(width, height));
+        int air = 2 * Air(sprite);
+        return new Coming(scale, isGrey, PaintApart(sprite, perUnit, isGrey), m_pages.Order(width + air, height + air));
     }
 
     private static async Task<FinishedImage?> PaintApart(Sprite sprite, Vector2 perUnit, bool isGrey)
@@ -333,6 +334,8 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
     }
 
     /// <summary>An image that is filled up to its sides needs air around it, or its neighbours on the page show it at their edges.</summary>
+    private static int Air(Sprite sprite) => sprite.IsRepeated ? 1 : 0;
+
     private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0, ImageContent? known = null, FetchedMemory? memory = null)
     {
         int count = painted.Width * painted.Height;
