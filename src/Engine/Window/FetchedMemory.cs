@@ -10,18 +10,19 @@ internal sealed unsafe class FetchedMemory
 {
     private const int PageBytes = 4096, MostHoles = 8;
 
-    // A texture begins at a round address.
-    private const int Margin = 128;
+    // A texture's rows begin at round addresses, and it may have a few more of them.
+    private const int Round = 64;
 
-    private readonly int m_bytes;
+    private readonly int m_least, m_bytes;
     private readonly Task m_fetching;
     private byte* m_first;
 
     public FetchedMemory(int width, int height)
     {
-        m_bytes = width * height * 4 + Margin;
+        m_least = width * height * 4;
+        m_bytes = (width + Round) * (height + Round) * 4;
         using (NativeHeap.KeepLargeTogether())
-            m_first = Take();
+            m_first = Take(m_bytes);
         m_fetching = Task.Run(() =>
         {
             for (int i = 0; i < m_bytes; i += PageBytes)
@@ -42,10 +43,11 @@ internal sealed unsafe class FetchedMemory
         var holes = new Stack<nint>();
         using (NativeHeap.KeepLargeTogether())
         {
+            byte* end = m_first + m_bytes;
             NativeMemory.Free(m_first);
-            // Others may have left a block that fits as well, but has been given back to the system.
-            byte* next = Take();
-            for (; next != m_first && holes.Count < MostHoles; next = Take())
+            // Others may have left blocks that fit as well, but have been given back to the system.
+            byte* next = Take(m_least);
+            for (; (next + m_least / 2 < m_first || next >= end) && holes.Count < MostHoles; next = Take(m_least))
                 holes.Push((nint)next);
             NativeMemory.Free(next);
             m_first = null;
@@ -56,5 +58,5 @@ internal sealed unsafe class FetchedMemory
         }
     }
 
-    private byte* Take() => (byte*)NativeMemory.Alloc((nuint)m_bytes);
+    private static byte* Take(int bytes) => (byte*)NativeMemory.Alloc((nuint)bytes);
 }
