@@ -21,8 +21,7 @@ internal static partial class NativeHeap
     /// <summary>To be called before anything large is made.</summary>
     public static void PutLargeApart() => Try(static () =>
     {
-        SetOption(LargeFrom, LargestCommon);
-        SetOption(MostFree, KeptForNextFrame);
+        KeepLargeApart();
         SetOption(HeapCount, MostHeaps);
     });
 
@@ -31,7 +30,11 @@ internal static partial class NativeHeap
     /// </summary>
     public static Together KeepLargeTogether()
     {
-        Try(static () => SetOption(LargeFrom, LargestPossible));
+        Try(static () =>
+        {
+            SetOption(LargeFrom, LargestPossible);
+            SetOption(MostFree, int.MaxValue);
+        });
         return default;
     }
 
@@ -40,7 +43,13 @@ internal static partial class NativeHeap
 
     internal readonly struct Together : IDisposable
     {
-        public void Dispose() => Try(static () => SetOption(LargeFrom, LargestCommon));
+        public void Dispose() => Try(KeepLargeApart);
+    }
+
+    private static void KeepLargeApart()
+    {
+        SetOption(LargeFrom, LargestCommon);
+        SetOption(MostFree, KeptForNextFrame);
     }
 
     private static void Try(Action act)
