@@ -95,12 +95,7 @@ public sealed partial class QuestManager
                 Season.Instance?.ResetCompletedSeasonQuest();
         }
 
-        if (PopupManager.Instance?.GetPopup<PopupSeasonInfo>() is { } popup)
-        {
-            popup.SetData(PopupSeasonInfo.Mode.Idle, campaign, forceLockChallengePanel: false, groupRewards: null);
-            popup.Open();
-        }
-
+        CampaignScreen.Open();
         EventManager.SendSimpleEvent(Events.CampaignEntered);
     }
 

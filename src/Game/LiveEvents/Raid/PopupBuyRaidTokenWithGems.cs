@@ -16,7 +16,7 @@ public sealed class PopupBuyRaidTokenWithGems : PopupBuyTokens
 
     public void Open(int missing, Action? goOn)
     {
-        if (MiniEventManager.Instance is not { IsRaidRunning: true, RaidLogic: { } logic })
+        if (RaidLogic.Running is not { } logic)
             return;
         int perGem = Math.Max(logic.RaidTokenPerGem, 1);
         (TokenCount, GemCount, m_goOn) = (missing, (missing + perGem - 1) / perGem, goOn);
