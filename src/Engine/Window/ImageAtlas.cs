@@ -49,9 +49,13 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
     private int m_drawnInRehearsal;
     private bool m_isMissingSome;
     private bool m_isCovered;
+    private bool m_isGathering;
 
     /// <summary>Whether the last frame of a covered screen had all its pictures. What is new there takes a frame to appear.</summary>
     public bool IsReady => !m_isMissingSome && m_framesInScene >= 2;
+
+    /// <summary>Whether a scene is seen from its first frame on, for which everything is missing yet.</summary>
+    public bool IsNewInView => m_framesInScene == 1 && !m_isCovered;
 
     public void Dispose()
     {
@@ -80,6 +84,15 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
             m_drawnScale = baseScale;
         m_pages.BeginFrame(MostKept, isCovered);
         m_framesInScene++;
+    }
+
+    /// <summary>Has other threads begin with all pictures that the coming frame needs; it then waits for the slowest, not for one after the other.</summary>
+    public void PaintAtOnce(World world)
+    {
+        m_rehearsal.Images = this;
+        m_isGathering = true;
+        m_rehearsal.Build(world);
+        m_isGathering = false;
     }
 
     /// <summary>The scene has changed: lets go of what earlier ones have left, once that is much.</summary>
@@ -137,7 +150,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         // What is prepared comes to rest soon.
         float wanted = m_isRehearsing || isSettled ? scale : best == null ? Math.Max(scale, m_baseScale) : scale * 1.25f;
         wanted = Math.Min(wanted, most);
-        if (m_isCovered && !m_isRehearsing && !sprite.IsFixed)
+        if ((m_isCovered || m_isGathering) && !m_isRehearsing && !sprite.IsFixed)
         {
             copies.Coming ??= Order(sprite, wanted, isGrey);
             m_isMissingSome |= best == null;
@@ -152,6 +165,9 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
 
     public AtlasImage Find(Glyph glyph, float scale, float outline, int shift, bool isSettled)
     {
+        // Letters are small, and few of them are new.
+        if (m_isGathering)
+            return m_blank;
         if (glyph.Surface is not Copies copies || copies.Generation != m_generation)
             glyph.Surface = copies = new Copies(m_generation);
         scale = Math.Max(scale, SmallestLetter);
@@ -282,7 +298,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
     /// <summary>Takes in what was painted while the screen was covered. Whoever has nothing to show yet waits for it.</summary>
     private void Receive(Sprite sprite, Copies copies)
     {
-        if (copies.Coming is not { } coming || (m_isCovered ? IsLate || !coming.Painting.IsCompleted : copies.Count > 0 && !coming.Painting.IsCompleted))
+        if (copies.Coming is not { } coming || m_isGathering || (m_isCovered ? IsLate || !coming.Painting.IsCompleted : copies.Count > 0 && !coming.Painting.IsCompleted))
             return;
         copies.Coming = null;
         using var finished = coming.Painting.Result;

@@ -21,6 +21,9 @@ public static class Rehearsal
     private const int PicturesAFrame = 3;
     private const int Residents = 2;
 
+    // Until then every core has enough to do with the screen itself.
+    private const float SecondsForScreen = 0.5f;
+
     // Drawing is code, too.
     private const int FramesBetweenDrawings = 20;
 
@@ -35,8 +38,13 @@ public static class Rehearsal
             if (scene is GameManager.BootScene or GameManager.EmptyScene || scene == GameManager.StartScene && StartScreen.IsPassedThrough)
                 return;
             world.Scenes.Loaded -= OnLoaded;
-            if (scene == LevelScene.Name)
-                return;
+            if (scene != LevelScene.Name)
+                GameManager.Instance?.StartRoutine(BeginSoon());
+        }
+
+        IEnumerator BeginSoon()
+        {
+            yield return Wait.RealSeconds(SecondsForScreen);
             FigureLibrary.Prepare(SkeletonCustomSkin.Rig);
             Begin(world, GameProgress.Instance?.LastLevelIndex ?? 0, GameManager.Instance?.RoomIndex ?? 0);
         }
