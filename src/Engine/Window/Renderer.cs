@@ -54,7 +54,7 @@ internal sealed class Renderer : IDisposable
     {
         m_device = device;
         m_world = world;
-        m_atlas = new ImageAtlas(device);
+        m_atlas = new ImageAtlas(device, m_isPainter);
         m_list.Images = m_single.Images = m_atlas;
         m_list.HoldsSmallMoves = m_isPainter;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
