@@ -55,8 +55,11 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
         }
     }
 
-    public override bool Grant(Visit visit, string productOrVideo) =>
-        Config(visit) is { } config && RaidOffers.Sell(visit, config, visit.Own<Kept>(), productOrVideo);
+    public override void GrantProduct(Visit visit, string product)
+    {
+        if (Config(visit) is { } config)
+            RaidOffers.NoteSold(visit, config, visit.Own<Kept>(), product);
+    }
 
     protected override bool IsFor(Visit visit) => visit.File.lastLevelIndex >= (Config(visit)?.fromLevel ?? 0);
 

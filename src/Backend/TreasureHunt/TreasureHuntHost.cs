@@ -107,10 +107,10 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
     }
 
     /// <summary>Whoever pays for a chest that is empty by then gets the gems that it would have cost.</summary>
-    public override bool Grant(Visit visit, string productOrVideo)
+    public override void GrantProduct(Visit visit, string product)
     {
-        if (FindConfig(visit) is not { chestOfferProductID: { Length: > 0 } product } config || productOrVideo != product)
-            return false;
+        if (FindConfig(visit) is not { } config || product != config.chestOfferProductID)
+            return;
         var kept = visit.Own<Kept>();
         visit.ProductRewards.Add(new ProductRewards
         {
@@ -119,7 +119,6 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
                 ? Empty(visit, kept, info)
                 : visit.Rewards.Grant([new GachaGiftItem { type = ItemTypes.HardCoin, stringId = nameof(ItemTypes.HardCoin), count = config.chestGemPrice }], Sender),
         });
-        return true;
     }
 
     /// <summary>What only the server knew is lost, so the player gets the benefit of the doubt.</summary>

@@ -31,6 +31,15 @@ public sealed class BattlePassTests : OwnServer
         m_game.Tell(payload);
     }
 
+    /// <summary>Games say by themselves which videos were watched.</summary>
+    [Fact]
+    public void No_video_stands_for_what_is_sold()
+    {
+        string product = Tell().premiumProductId;
+        m_game.Tell(new Inventory.OperationVideoReward(product));
+        Assert.Equal((true, false), (product.Length > 0, Tell().premiumUnlocked));
+    }
+
     [Fact]
     public void Only_what_is_full_bought_and_still_there_can_be_taken()
     {
