@@ -6,7 +6,7 @@ namespace Plumora.Engine;
 /// Samples of a piece of music, which take 20 megabytes: they lie on the disk. Their file loses its name as soon as it is open, so it goes
 /// with the program, however that ends.
 /// </summary>
-internal sealed class LongSound
+public sealed class LongSound
 {
     private readonly SafeFileHandle? m_file;
 
