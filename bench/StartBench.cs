@@ -21,8 +21,9 @@ internal sealed class StartBench() : Command("start", """
     {
         if (args.Length > 0)
             m_secondsAtHome = double.Parse(args[0]);
+        GameManagers.PrepareApart();
         using var world = new World();
-        using var window = new DesktopWindow(world, "Plumora bench", Start, new System.Drawing.Size(576, 1024));
+        using var window = new DesktopWindow(world, "Plumora bench", Start, new System.Drawing.Size(576, 1024), GameManagers.Spawn);
         bool isShown = false;
         window.FrameDone += (_, _) =>
         {
@@ -42,7 +43,6 @@ internal sealed class StartBench() : Command("start", """
 
     private static void Start()
     {
-        GameManagers.Spawn();
         Rehearsal.BeginOnFirstScreen();
         GameProgress.Instance!.SetLastLevelIndex(LevelIndex);
         World.Current.Scenes.LoadNow("ch1");

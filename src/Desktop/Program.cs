@@ -8,6 +8,7 @@ using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Services;
 
+GameManagers.PrepareApart();
 // Let go of last: the world saves once more when it ends.
 using var folderLock = new FolderLock();
 using var world = new World();
@@ -39,11 +40,12 @@ if (!FirstScreen.IsOnlyLook)
 
 GameLog.Current.BeginWithProgram(world.Data);
 world.Web.Transport = new HttpTransport();
-using var server = LaunchOptions.Has("--offline") ? null : HomeServer.Start(serverFolder);
+HomeServer? server = null;
 Size? size = LaunchOptions.Get("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
-using var window = new DesktopWindow(world, "Plumora", Start, size);
+using var window = new DesktopWindow(world, "Plumora", Start, size, Prepare);
 window.FrameDone += TellStart;
 window.Run();
+server?.Dispose();
 return 0;
 
 void TellStart(double ownSeconds, double wholeSeconds)
@@ -53,14 +55,22 @@ void TellStart(double ownSeconds, double wholeSeconds)
     Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
 }
 
-static void Start()
+void Prepare()
 {
+    if (!LaunchOptions.Has("--offline"))
+        server = HomeServer.Start(serverFolder);
     SoundSystem.Create(new SoundDevice());
     GameManagers.Spawn();
+}
+
+void Start()
+{
     // Whoever only looks at a screen, or lets the game play, isn't there to be asked.
     if (!FirstScreen.IsOnlyLook && !LaunchOptions.Has("--auto"))
         VornSDK.Dialogs = new ServiceDialogs();
     if (!FirstScreen.IsOnlyLook)
         Rehearsal.BeginOnFirstScreen();
     FirstScreen.Open();
+    // The scene that the game begins with is empty and leads on to the title.
+    world.Step();
 }

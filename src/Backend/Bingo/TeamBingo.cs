@@ -1,7 +1,5 @@
-using System.Text.Json;
 using Plumora.Backend.Boards;
 using Plumora.Backend.Calendar;
-using Plumora.Backend.Leagues;
 using Plumora.Backend.Players;
 using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
@@ -45,9 +43,8 @@ internal static class TeamBingo
         if (!info.SB_isSocial)
             return;
         string id = NameOf(info);
-        var (start, end) = (visit.Now + visit.Settings.Queue, DateTime.UnixEpoch.AddMilliseconds(info.endTime));
-        if (visit.FindBoard(id) == null && start < end)
-            visit.Join(s_kind, id, visit.Own<LeagueRecord>().league, start, end);
+        if (visit.FindBoard(id) == null && visit.QueueEnd < info.endTime)
+            visit.Join(s_kind, id, visit.QueueEnd, info.endTime);
         if (visit.FindBoard(id) is not { } board)
             return;
         var book = TeamBook.Open(visit, id);
@@ -61,9 +58,7 @@ internal static class TeamBingo
         string id = NameOf(info);
         if (!info.SB_isSocial || TeamBook.Open(visit, id) is not { } book || visit.FindBoard(id) is not { } board || TeamKind.RulesOf(visit.Settings) is not { } rules)
             return;
-        // A tester may have ended it early.
-        board.end = Math.Min(board.end, visit.NowMs);
-        board.isFinal = true;
+        visit.End(board);
         var places = TeamPlaces.Look(visit, board, book, rules);
         (int personal, int team) = book.Reached;
         int gifts = rules.listGiftRewards is { Length: > 0 } ? book.Others.Sum(book.CountGifts) : 0;
@@ -73,11 +68,9 @@ internal static class TeamBingo
             .. ChestsOf(rules.personalMilestones, personal, visit.Own<TeamRecord>().personal), .. ChestsOf(rules.teamMilestones, team, visit.Own<TeamRecord>().team),
             .. Enumerable.Range(0, gifts).Select(_ => visit.Rewards.Pick(rules.listGiftRewards!)),
         ];
-        visit.Rewards.LeaveOwed(id, BundleSource.SocialBingoLeaderboard, owed, new Dictionary<string, JsonElement>
-        {
-            ["start"] = Write(info.startTime), ["personalRank"] = Write(places.MyRank), ["teamRank"] = Write(places.MyTeamRank),
-            ["personalMilestoneReach"] = Write(personal), ["teamMilestoneReach"] = Write(team), ["teamLeagueID"] = Write(board.key),
-        });
+        visit.Rewards.LeaveOwed(id, BundleSource.SocialBingoLeaderboard, owed, BoardVisits.Describe(
+            ("start", info.startTime), ("personalRank", places.MyRank), ("teamRank", places.MyTeamRank),
+            ("personalMilestoneReach", personal), ("teamMilestoneReach", team), ("teamLeagueID", board.key)));
     }
 
     /// <summary>The team is lost with the records. The player finds another one, and has there what their card shows.</summary>
@@ -85,8 +78,7 @@ internal static class TeamBingo
     {
         if (!info.SB_isSocial || !info.SB_hasClaimedBingoOnce || visit.NowMs >= info.endTime)
             return;
-        var board = visit.Join(s_kind, NameOf(info), visit.Own<LeagueRecord>().league, visit.Now, DateTime.UnixEpoch.AddMilliseconds(info.endTime));
-        visit.AddScore(board, Math.Max(info.rewards.Count(static reward => reward.claimed), 1));
+        visit.RaiseScore(visit.Join(s_kind, NameOf(info), visit.NowMs, info.endTime), Math.Max(info.rewards.Count(static reward => reward.claimed), 1));
     }
 
     public static string NameOf(MiniEventInfo info) => $"bingo-{info.startTime}";
@@ -98,6 +90,4 @@ internal static class TeamBingo
 
     private static IEnumerable<GiftConfig.GiftBucketReward> ChestsOf(QuestConfig.SocialBingoMilestone[]? milestones, int reached, Dictionary<int, GachaGiftItem[]> claims) =>
         (milestones ?? []).Take(reached).Where((_, i) => !claims.ContainsKey(i)).SelectMany(static milestone => milestone.rewards ?? []);
-
-    private static JsonElement Write<T>(T value) => JsonSerializer.SerializeToElement(value);
 }

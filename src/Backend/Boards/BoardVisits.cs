@@ -1,3 +1,5 @@
+using System.Text.Json;
+using Plumora.Backend.Leagues;
 using Plumora.Backend.Players;
 using Plumora.Backend.Rivals;
 using Plumora.Game.Competitions;
@@ -18,11 +20,15 @@ public static class BoardVisits
 
     extension(Visit visit)
     {
+        /// <summary>When those who join now have found the others, in ms.</summary>
+        public long QueueEnd => visit.NowMs + (long)visit.Settings.Queue.TotalMilliseconds;
+
         /// <summary>The player takes a seat; asked again, it is still the same one.</summary>
         /// <param name="id">As the game knows the competition: "2026-12-21". Its players never meet those of another one.</param>
-        /// <param name="start">When it begins for those who find a new board, after the queue if there is one.</param>
-        public Board Join(BoardKind kind, string id, int league, DateTime start, DateTime end)
+        /// <param name="start">In ms: when it begins for those who find a new board, after the queue if there is one.</param>
+        public Board Join(BoardKind kind, string id, long start, long end)
         {
+            int league = visit.Own<LeagueRecord>().league;
             var own = visit.Own<OwnBoards>();
             if (own.Find(id) is { } known)
                 return visit.Shared<Board>(known);
@@ -33,7 +39,7 @@ public static class BoardVisits
             {
                 door.boards++;
                 board = visit.Shared<Board>($"{round}/{door.boards}");
-                (board.kind, board.key, board.league, board.start, board.end) = (kind.Name, $"{round}/{door.boards}", league, ToMs(start), ToMs(end));
+                (board.kind, board.key, board.league, board.start, board.end) = (kind.Name, $"{round}/{door.boards}", league, start, end);
                 seat = 0;
             }
 
@@ -61,18 +67,41 @@ public static class BoardVisits
         {
             if (board.isFinal || visit.FindSeat(board) is not { } seat)
                 return false;
-            seat.score += Math.Max(points, 0);
+            seat.score = (int)Math.Min((long)seat.score + Math.Max(points, 0), int.MaxValue);
             return true;
         }
 
-        /// <summary>For testers: somebody who is made up gets points, too.</summary>
-        public void AddScore(Board board, BoardRow row, int points)
+        /// <summary>The player has at least so much, wherever that was counted.</summary>
+        public void RaiseScore(Board board, int points)
         {
-            if (board.players.Find(seat => seat.number == row.Seat) is { } player)
-                player.score += points;
-            else
-                board.given[row.Seat] = board.given.GetValueOrDefault(row.Seat) + points;
+            if (!board.isFinal && visit.FindSeat(board) is { } seat)
+                seat.score = Math.Max(seat.score, points);
         }
+
+        /// <summary>For testers: points for whoever stands on the "place" of the call, also if they are made up; without one, for the player.</summary>
+        public void Give(Board board, Call call, string points = "points")
+        {
+            var row = call.Has("place") ? visit.Look(board).ElementAtOrDefault(call.Number("place") - 1) : visit.LookForMe(board);
+            if (row == null)
+                return;
+            if (board.players.Find(seat => seat.number == row.Seat) is { } player)
+                player.score += call.Number(points);
+            else
+                board.given[row.Seat] = board.given.GetValueOrDefault(row.Seat) + call.Number(points);
+        }
+
+        /// <summary>It is over, perhaps early, by a tester's hand. Answers the place that the player sees from now on, and is paid for.</summary>
+        public int End(Board board)
+        {
+            if (!board.isFinal)
+                (board.end, board.isFinal) = (Math.Min(board.end, visit.NowMs), true);
+            return visit.LookForMe(board)?.Rank ?? 0;
+        }
+
+        /// <summary>Leaves what the place is worth.</summary>
+        /// <param name="about">What else the game is told of the end.</param>
+        public void Pay(Board board, string id, BundleSource source, int rank, params ReadOnlySpan<(string Name, object Value)> about) =>
+            visit.Leave(new ItemBundle { id = id, source = source, sourceData = Describe([("rank", rank), .. about]), items = [.. visit.GetPrizes(board, rank)] });
 
         /// <summary>Everybody who is there by now, the best first; the player before others with as much.</summary>
         /// <param name="board">Theirs, or one that others are on.</param>
@@ -121,6 +150,14 @@ public static class BoardVisits
         }
     }
 
+    internal static Dictionary<string, JsonElement> Describe(params ReadOnlySpan<(string Name, object Value)> end)
+    {
+        var told = new Dictionary<string, JsonElement>(StringComparer.Ordinal);
+        foreach (var (name, value) in end)
+            told[name] = JsonSerializer.SerializeToElement(value);
+        return told;
+    }
+
     internal static BoardKind KindOf(Board board) => KnownKinds.ByName[board.kind];
 
     internal static BoardKind? FindOpenKind(Visit visit, string id) => KnownKinds.ByName.Values.FirstOrDefault(kind => kind.IsOpen(visit, id));
@@ -153,8 +190,6 @@ public static class BoardVisits
     }
 
     private static DateTime ToTime(long ms) => DateTime.UnixEpoch.AddMilliseconds(ms);
-
-    private static long ToMs(DateTime time) => new DateTimeOffset(time).ToUnixTimeMilliseconds();
 
     private static class KnownKinds
     {

@@ -38,8 +38,7 @@ internal sealed class CalendarHost : FeatureHost
                 switches[name] = new EventSwitches.Switch();
                 break;
             case "on":
-                // The first moment of an event doesn't belong to it on the device.
-                switches[name] = new EventSwitches.Switch { start = visit.NowMs - 1, end = visit.NowMs + call.Number("minutes") * MsPerMinute, isOwn = true };
+                visit.SwitchOn(name, call.Number("minutes"));
                 break;
             case "end" when visit.FindOpen(name) is { } open:
                 switches[name] = new EventSwitches.Switch { start = open.StartMs, end = visit.NowMs + MsPerMinute, isOwn = visit.IsSwitchedOn(name) };

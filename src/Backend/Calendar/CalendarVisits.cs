@@ -5,6 +5,8 @@ namespace Plumora.Backend.Calendar;
 /// <summary>The calendar as one player has it.</summary>
 public static class CalendarVisits
 {
+    private const long MsPerMinute = 60_000;
+
     extension(Visit visit)
     {
         /// <summary>When the event that runs now began and ends for this player; none when it doesn't run.</summary>
@@ -18,6 +20,11 @@ public static class CalendarVisits
 
         /// <summary>A tester has begun it, so it is open to whoever hasn't come far enough.</summary>
         public bool IsSwitchedOn(string name) => visit.Own<EventSwitches>().switches.GetValueOrDefault(name) is { isOwn: true };
+
+        /// <summary>For testers: it begins now, whatever the calendar says.</summary>
+        public void SwitchOn(string name, int minutes) => visit.Own<EventSwitches>().switches[name] =
+            // The first moment of an event doesn't belong to it on the device.
+            new EventSwitches.Switch { start = visit.NowMs - 1, end = visit.NowMs + minutes * MsPerMinute, isOwn = true };
 
         private bool IsPlayable(string name) => Array.Exists(visit.Hosts, host => host is IScheduled { IsOnTrial: false } scheduled && scheduled.EventName == name);
     }

@@ -8,13 +8,16 @@ namespace Plumora.Backend.Collect;
 /// <summary>Builds the castle: sand comes with won levels, and each chest on the way waits as a bundle of its own.</summary>
 internal sealed class CollectHost : EventHost<CollectHost.Kept>
 {
+    /// <summary>Far more than a level holds. Each chest is a bundle, and whoever names a fabulous number would have millions of them made.</summary>
+    private const int MostSand = 1000;
+
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Collect;
 
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {
         if (Find(visit) is not { } info || operation is not Inventory.OperationLevel { isComplete: true, collectEventTokens: > 0 } level)
             return;
-        info.tokens += level.collectEventTokens;
+        info.tokens += Math.Min(level.collectEventTokens, MostSand);
         while (info.tokens >= info.progressEnd && info.progressEnd > info.progressStart)
             Finish(visit, info);
     }

@@ -1,9 +1,6 @@
-using System.Text.Json;
 using Plumora.Backend.Boards;
 using Plumora.Backend.Events;
-using Plumora.Backend.Leagues;
 using Plumora.Backend.Players;
-using Plumora.Backend.Web;
 using Plumora.Game.Player;
 using srv;
 
@@ -47,21 +44,11 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
             info.CP_competitionID = NameOf(info);
     }
 
-    /// <summary>The place is paid that the player sees from now on.</summary>
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
     {
         if (info.CP_competitionID.Length == 0 || visit.FindBoard(info.CP_competitionID) is not { } board)
             return;
-        // A tester may have ended it early.
-        (board.end, board.isFinal) = (Math.Min(board.end, visit.NowMs), true);
-        int rank = visit.LookForMe(board)?.Rank ?? 0;
-        visit.Leave(new ItemBundle
-        {
-            id = info.CP_competitionID,
-            source = BundleSource.ColorParty,
-            sourceData = new Dictionary<string, JsonElement> { ["rank"] = JsonSerializer.SerializeToElement(rank) },
-            items = [.. visit.GetPrizes(board, rank)],
-        });
+        visit.Pay(board, info.CP_competitionID, BundleSource.ColorParty, visit.End(board));
     }
 
     /// <summary>Whoever asks again has missed the answer.</summary>
@@ -70,7 +57,7 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
         var info = Need(visit);
         if (!info.CP_competitionJoined)
         {
-            visit.Join(s_kind, NameOf(info), visit.Own<LeagueRecord>().league, visit.Now + visit.Settings.Queue, DateTime.UnixEpoch.AddMilliseconds(info.endTime));
+            visit.Join(s_kind, NameOf(info), visit.QueueEnd, info.endTime);
             info.CP_competitionJoined = true;
             visit.Own<JoinGifts>().owed++;
         }
@@ -95,14 +82,12 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
 
     private static string NameOf(MiniEventInfo info) => $"party-{info.startTime}";
 
-    /// <summary>For testers: gives points to anybody at the party; without a place, to the player.</summary>
+    /// <summary>For testers: gives points to anybody at the party.</summary>
     private static PlayerStatusResponse Change(Visit visit, Call call)
     {
         if (visit.FindBoard(Need(visit).CP_competitionID) is not { } board)
             throw new RefusedCallException("The player is at no party");
-        int place = call.Has("place") ? call.Number("place") : 0;
-        if ((place > 0 ? visit.Look(board).ElementAtOrDefault(place - 1) : visit.LookForMe(board)) is { } row)
-            visit.AddScore(board, row, call.Number("points"));
+        visit.Give(board, call);
         visit.Refresh();
         return new PlayerStatusResponse();
     }

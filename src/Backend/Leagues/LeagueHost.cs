@@ -14,6 +14,7 @@ namespace Plumora.Backend.Leagues;
 internal sealed class LeagueHost : FeatureHost
 {
     private const string Sender = "league";
+    private const long MsPerWeek = 7 * 24 * 3_600_000L;
 
     private static readonly LeagueKind s_kind = new();
 
@@ -65,10 +66,9 @@ internal sealed class LeagueHost : FeatureHost
         if (kept.open.Count > 0 && visit.FindBoard(kept.open[^1]) is { } last && visit.AddScore(last, level.campaignTokenCount))
             return;
         string id = kept.NameOf(week);
-        var board = visit.Join(s_kind, id, kept.league, visit.Now, week.End);
+        visit.AddScore(visit.Join(s_kind, id, visit.NowMs, week.EndMs), level.campaignTokenCount);
         if (!kept.open.Contains(id))
             kept.open.Add(id);
-        visit.AddScore(board, level.campaignTokenCount);
     }
 
     /// <summary>From now on the place that the player sees is the one that is paid.</summary>
@@ -81,7 +81,7 @@ internal sealed class LeagueHost : FeatureHost
         }
     }
 
-    /// <summary>The boards are lost with the records. The player gets one like theirs, and keeps the place on it.</summary>
+    /// <summary>If the boards are lost with the records, the player gets one like theirs, and keeps the place on it.</summary>
     public override void BringBack(Visit visit, PlayerStatusResponse known)
     {
         var kept = visit.Own<LeagueRecord>();
@@ -91,13 +91,12 @@ internal sealed class LeagueHost : FeatureHost
         foreach (string id in known.unclaimedCampaignIds.Where(static id => id.Length > 0).Distinct())
         {
             var told = known.leagueInfo is { } league && league.id == id ? league : null;
-            var end = told == null ? visit.Now : DateTime.UnixEpoch.AddMilliseconds(told.endTime);
-            var start = told == null ? end.AddDays(-7) : DateTime.UnixEpoch.AddMilliseconds(told.startTime);
-            var board = visit.Join(s_kind, id, kept.league, start, end);
+            var board = visit.Join(s_kind, id, told?.startTime ?? visit.NowMs - MsPerWeek, told?.endTime ?? visit.NowMs);
             var rows = visit.Look(board);
             int place = Math.Clamp(told is { rank: > 0 } ? told.rank : rows.Length / 2, 1, rows.Length);
-            visit.AddScore(board, place < rows.Length ? rows[place - 1].Score : 1);
-            kept.open.Add(id);
+            visit.RaiseScore(board, place < rows.Length ? rows[place - 1].Score : 1);
+            if (!kept.open.Contains(id))
+                kept.open.Add(id);
         }
     }
 

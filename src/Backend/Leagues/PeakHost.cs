@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Plumora.Backend.Boards;
 using Plumora.Backend.Players;
 using Plumora.Game.Player;
@@ -39,8 +38,7 @@ internal sealed class PeakHost : FeatureHost
             return;
         }
 
-        var board = visit.Join(s_kind, info.id, visit.Own<LeagueRecord>().league, visit.Now, DateTime.UnixEpoch.AddMilliseconds(info.endTime));
-        visit.AddScore(board, 1);
+        visit.AddScore(visit.Join(s_kind, info.id, visit.NowMs, info.endTime), 1);
     }
 
     public override void Close(Visit visit)
@@ -49,7 +47,8 @@ internal sealed class PeakHost : FeatureHost
         if (kept.info is { } old && visit.NowMs >= old.endTime)
         {
             kept.info = null;
-            Pay(visit, old.id);
+            if (visit.FindBoard(old.id) is { } board)
+                visit.Pay(board, old.id, BundleSource.RankReward, visit.End(board), ("type", "PeakLeague"), ("eventId", old.id));
         }
 
         var week = visit.Settings.Calendar.WeekOf(visit.Now, DayOfWeek.Thursday);
@@ -72,33 +71,11 @@ internal sealed class PeakHost : FeatureHost
             return;
         var kept = visit.Own<PeakRecord>();
         (kept.info, kept.week) = (info, visit.Settings.Calendar.WeekOf(visit.Now, DayOfWeek.Thursday).Id);
-        if (!info.isLeaderboardReady)
-            return;
-        var board = visit.Join(s_kind, info.id, visit.Own<LeagueRecord>().league, visit.Now, DateTime.UnixEpoch.AddMilliseconds(info.endTime));
-        visit.AddScore(board, Math.Max(info.currentLevelIndex, 1));
+        if (info.isLeaderboardReady)
+            visit.RaiseScore(visit.Join(s_kind, info.id, visit.NowMs, info.endTime), Math.Max(info.currentLevelIndex, 1));
     }
 
     internal static PeakInfoResponse? Find(Visit visit) => visit.Own<PeakRecord>().info;
-
-    private static void Pay(Visit visit, string id)
-    {
-        if (visit.FindBoard(id) is not { } board)
-            return;
-        board.isFinal = true;
-        int rank = visit.LookForMe(board)?.Rank ?? 0;
-        visit.Leave(new ItemBundle
-        {
-            id = id,
-            source = BundleSource.RankReward,
-            sourceData = new Dictionary<string, JsonElement>
-            {
-                ["type"] = JsonSerializer.SerializeToElement("PeakLeague"),
-                ["eventId"] = JsonSerializer.SerializeToElement(id),
-                ["rank"] = JsonSerializer.SerializeToElement(rank),
-            },
-            items = [.. visit.GetPrizes(board, rank)],
-        });
-    }
 
     /// <summary>For testers.</summary>
     private static PlayerStatusResponse Change(Visit visit, Call call)

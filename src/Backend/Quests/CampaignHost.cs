@@ -1,6 +1,5 @@
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
-using Plumora.Board;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using Plumora.Game.Services;
@@ -18,6 +17,9 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
     private const string Sender = "quest";
     private const long MsPerHour = 3_600_000;
     private const long MsPerSecond = 1000;
+
+    /// <summary>A game's clock may run before the server's.</summary>
+    private const int MostSecondsAhead = 60;
 
     public string EventName => "Campaign";
 
@@ -112,8 +114,12 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
     {
         if (productOrVideo != HatchServices.PlacementVideoSeasonAdsGacha)
             return false;
+        // Whoever was shown an error has watched another one, and both are heard of together.
+        var book = visit.Own<CampaignBook>();
+        if (visit.NowMs < book.videoSeen + (visit.Settings.MasterConfig.timeToRefillSeasonAdsGacha - MostSecondsAhead) * MsPerSecond)
+            return true;
         visit.Rewards.Grant(new GachaGiftItem { type = ItemTypes.GachaTokenSeasonAds, count = 1 }, Sender);
-        visit.Own<CampaignBook>().videoSeen = visit.NowMs;
+        book.videoSeen = visit.NowMs;
         return true;
     }
 
@@ -211,7 +217,7 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
     private static PlayerStatusResponse SkipTimer(Visit visit)
     {
         var book = visit.Own<CampaignBook>();
-        if (book.campaign is not { } campaign || visit.NowMs >= campaign.endTime || !book.IsMainLineDone && book.Running is not { isChallenge: true })
+        if (book.campaign is not { } campaign || visit.NowMs >= campaign.endTime || !book.IsMainLineDone)
             throw new RefusedCallException("There is no quest to wait for");
         if (book.Running != null)
             return new PlayerStatusResponse();
@@ -269,7 +275,7 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
 
     private PlayerStatusResponse Switch(Visit visit, int minutes)
     {
-        visit.Own<EventSwitches>().switches[EventName] = new EventSwitches.Switch { start = visit.NowMs - 1, end = visit.NowMs + minutes * 60_000L, isOwn = true };
+        visit.SwitchOn(EventName, minutes);
         Close(visit);
         visit.Refresh();
         return new PlayerStatusResponse();

@@ -1,7 +1,5 @@
-using System.Text.Json;
 using Plumora.Backend.Boards;
 using Plumora.Backend.Players;
-using Plumora.Backend.Web;
 using Plumora.Game.Competitions;
 using Plumora.Game.Player;
 using srv;
@@ -59,24 +57,12 @@ internal static class GrandPrix
         if (id.Length == 0 || visit.FindBoard(id) is not { } board)
             return;
         visit.Own<RaceRecord>().lastEnd = info.SME_grandPrixEndTime;
-        if (!board.isFinal)
-            (board.end, board.isFinal) = (Math.Min(FindFinish(visit, board) ?? board.end, visit.NowMs), true);
+        board.end = FindFinish(visit, board) ?? board.end;
+        visit.End(board);
         var standings = Tell(visit, board);
         int place = PopupGrandPrix.GetRank(standings.grandPrixPoints, standings.grandPrixLeaderboard);
-        visit.Leave(new ItemBundle
-        {
-            id = id,
-            source = BundleSource.GrandPrix,
-            sourceData = new Dictionary<string, JsonElement>
-            {
-                ["start"] = JsonSerializer.SerializeToElement(info.startTime),
-                ["rank"] = JsonSerializer.SerializeToElement(place),
-                ["point"] = JsonSerializer.SerializeToElement(standings.grandPrixPoints),
-                ["gp_start"] = JsonSerializer.SerializeToElement(board.start),
-                ["gp_end"] = JsonSerializer.SerializeToElement(board.end),
-            },
-            items = [.. visit.GetPrizes(board, place)],
-        });
+        visit.Pay(
+            board, id, BundleSource.GrandPrix, place, ("start", info.startTime), ("point", standings.grandPrixPoints), ("gp_start", board.start), ("gp_end", board.end));
     }
 
     /// <summary>The player waits for the others until the queue has ended. Whoever asks again has missed the answer.</summary>
@@ -86,8 +72,7 @@ internal static class GrandPrix
             return;
         if (!info.SME_grandPrixAvailable)
             throw new RefusedCallException("There is no race to join");
-        var start = visit.Now + visit.Settings.Queue;
-        visit.Join(s_kind, NameOf(info), visit.Own<Leagues.LeagueRecord>().league, start, DateTime.UnixEpoch.AddMilliseconds(info.SME_grandPrixEndTime));
+        visit.Join(s_kind, NameOf(info), visit.QueueEnd, info.SME_grandPrixEndTime);
         info.SME_grandPrixJoined = true;
         visit.Own<JoinGifts>().owed++;
     }

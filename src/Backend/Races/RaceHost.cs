@@ -1,6 +1,5 @@
 using Plumora.Backend.Boards;
 using Plumora.Backend.Players;
-using Plumora.Backend.Web;
 using Plumora.Game.Player;
 using srv;
 
@@ -32,20 +31,14 @@ internal sealed class RaceHost : FeatureHost
 
     private static MiniEventInfo Need(Visit visit) => FindInfo(visit) ?? throw new RefusedCallException("No missions run, so there is no race");
 
-    /// <summary>For testers: ends the race, or gives points to anybody in it; without a place, to the player.</summary>
+    /// <summary>For testers: ends the race, or gives points to anybody in it.</summary>
     private static PlayerStatusResponse Change(Visit visit, Call call)
     {
         var info = Need(visit);
         if (visit.FindBoard(info.SME_grandPrixID) is not { } board)
             throw new RefusedCallException("The player is in no race");
         if (call.Has("points"))
-        {
-            var rows = visit.Look(board);
-            int place = call.Has("place") ? call.Number("place") : 0;
-            if ((place > 0 ? rows.ElementAtOrDefault(place - 1) : visit.LookForMe(board)) is { } row)
-                visit.AddScore(board, row, call.Number("points"));
-        }
-
+            visit.Give(board, call);
         if (call.Flag("end"))
         {
             board.end = visit.NowMs;

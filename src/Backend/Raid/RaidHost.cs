@@ -27,6 +27,13 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
         return true;
     }
 
+    /// <summary>A level may end after its raid, and the server may have closed that before it hears of the win.</summary>
+    public override void Follow(Visit visit, Inventory.OperationBase operation)
+    {
+        if (operation is Inventory.OperationUpdateRaidToken won && Find(visit) == null)
+            visit.Own<Kept>().waitingTokens += won.tokenAmount;
+    }
+
     public override bool Grant(Visit visit, string productOrVideo) =>
         Config(visit) is { } config && RaidOffers.Sell(visit, config, visit.Own<Kept>(), productOrVideo);
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Plumora.Board;
 
 /// <summary>
@@ -10,16 +12,22 @@ internal sealed class GridSurvey
     private const int Margin = 3;
 
     private readonly int m_stride;
-    private readonly uint[] m_colours;
     private readonly bool[] m_isOpen;
+
+    // A bit for each colour, so that one look compares all of them: those that lie in a cell, and those that would make a
+    // match there since their like lie around it.
+    private readonly uint[] m_colours;
+    private readonly uint[] m_wantedColours;
     private bool m_mayHoldMatch;
-    private bool m_isMatchKnown;
+    private bool m_areWantedColoursKnown;
 
     public GridSurvey(int width, int height)
     {
         m_stride = width + 2 * Margin;
-        m_colours = new uint[m_stride * (height + 2 * Margin)];
-        m_isOpen = new bool[m_colours.Length];
+        m_isOpen = new bool[m_stride * (height + 2 * Margin)];
+        // The last look at several cells at once reaches beyond them.
+        m_colours = new uint[m_isOpen.Length + Vector<uint>.Count];
+        m_wantedColours = new uint[m_colours.Length];
     }
 
     /// <summary>Cells that a piece of the bottom layer may enter, to stay or to fall through. Where there is none, nothing falls.</summary>
@@ -30,12 +38,7 @@ internal sealed class GridSurvey
     {
         get
         {
-            if (!m_isMatchKnown)
-            {
-                m_mayHoldMatch = FindAlike();
-                m_isMatchKnown = true;
-            }
-
+            FindWantedColours();
             return m_mayHoldMatch;
         }
     }
@@ -55,7 +58,7 @@ internal sealed class GridSurvey
 
         HasWater |= GridTile.IsWaterOrWaterVortex(tile.TileType);
         m_colours[index] = tile.GetColours();
-        m_isMatchKnown = false;
+        m_areWantedColoursKnown = false;
     }
 
     /// <summary>Whether any of the three cells below is open, straight or aside.</summary>
@@ -69,52 +72,69 @@ internal sealed class GridSurvey
     /// False where no match can be: that takes three of a colour in a row or four in a square. Whether the pieces lie on
     /// the same layer, rest and aren't dry is for the match logic to see.
     /// </summary>
-    public bool MayMatch(int x, int y) => MayMatch(GetIndex(x, y));
-
-    /// <summary>The same for both cells once their pieces have changed places.</summary>
-    public bool MayMatchAfterSwitch(int x1, int y1, int x2, int y2)
+    public bool MayMatch(int x, int y)
     {
-        int first = GetIndex(x1, y1);
-        int second = GetIndex(x2, y2);
+        FindWantedColours();
+        int index = GetIndex(x, y);
+        return (m_colours[index] & m_wantedColours[index]) != 0;
+    }
+
+    /// <summary>The same for a cell once its pieces have changed places with those of a neighbour.</summary>
+    public bool MayMatchAfterSwitch(int x, int y, int neighbourX, int neighbourY)
+    {
+        FindWantedColours();
+        int index = GetIndex(x, y);
+        int neighbour = GetIndex(neighbourX, neighbourY);
         uint[] colours = m_colours;
-        (colours[first], colours[second]) = (colours[second], colours[first]);
-        bool mayMatch = MayMatch(first) || MayMatch(second);
-        (colours[first], colours[second]) = (colours[second], colours[first]);
+        if ((colours[neighbour] & m_wantedColours[index]) == 0)
+        {
+            return false;
+        }
+
+        // The neighbour's own piece may be one of those that want its like.
+        (colours[index], colours[neighbour]) = (colours[neighbour], colours[index]);
+        bool mayMatch = (colours[index] & GetWantedColours(index)[0]) != 0;
+        (colours[index], colours[neighbour]) = (colours[neighbour], colours[index]);
         return mayMatch;
     }
 
-    private bool MayMatch(int index)
+    private void FindWantedColours()
     {
-        var above = m_colours.AsSpan(index + m_stride - 1, 3);
-        var beside = m_colours.AsSpan(index - 2, 5);
-        var below = m_colours.AsSpan(index - m_stride - 1, 3);
-        uint left = beside[1];
-        uint right = beside[3];
-        uint up = above[1];
-        uint down = below[1];
-        uint lines = (left & (right | beside[0])) | (right & beside[4])
-            | (up & (down | m_colours[index + 2 * m_stride])) | (down & m_colours[index - 2 * m_stride]);
-        uint squares = (up & ((left & above[0]) | (right & above[2]))) | (down & ((left & below[0]) | (right & below[2])));
-        return (beside[2] & (lines | squares)) != 0;
-    }
-
-    private bool FindAlike()
-    {
-        uint[] colours = m_colours;
-        int stride = m_stride;
-        int end = colours.Length - Margin * stride;
-        for (int i = Margin * stride; i < end; i++)
+        if (m_areWantedColoursKnown)
         {
-            uint right = colours[i] & colours[i + 1];
-            uint up = colours[i] & colours[i + stride];
-            if ((right & (colours[i + 2] | (up & colours[i + stride + 1]))) != 0 || (up & colours[i + 2 * stride]) != 0)
-            {
-                return true;
-            }
+            return;
         }
 
-        return false;
+        m_areWantedColoursKnown = true;
+        var matching = Vector<uint>.Zero;
+        int end = m_isOpen.Length - Margin * m_stride;
+        for (int i = Margin * m_stride; i < end; i += Vector<uint>.Count)
+        {
+            var wanted = GetWantedColours(i);
+            wanted.CopyTo(m_wantedColours, i);
+            matching |= wanted & GetColours(i);
+        }
+
+        m_mayHoldMatch = matching != Vector<uint>.Zero;
     }
+
+    /// <summary>For a cell and those on its right, as many as are looked at together.</summary>
+    private Vector<uint> GetWantedColours(int index)
+    {
+        int above = index + m_stride;
+        int below = index - m_stride;
+        var left = GetColours(index - 1);
+        var right = GetColours(index + 1);
+        var up = GetColours(above);
+        var down = GetColours(below);
+        var lines = (left & (right | GetColours(index - 2))) | (right & GetColours(index + 2))
+            | (up & (down | GetColours(above + m_stride))) | (down & GetColours(below - m_stride));
+        var squares = (up & ((left & GetColours(above - 1)) | (right & GetColours(above + 1))))
+            | (down & ((left & GetColours(below - 1)) | (right & GetColours(below + 1))));
+        return lines | squares;
+    }
+
+    private Vector<uint> GetColours(int index) => new(m_colours, index);
 
     private int GetIndex(int x, int y) => x + Margin + (y + Margin) * m_stride;
 }

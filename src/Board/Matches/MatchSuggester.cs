@@ -36,7 +36,9 @@ public class MatchSuggester : IMatchSuggester
     {
         int neighbourX = x + dx;
         int neighbourY = y + dy;
-        if (!grid.Survey.MayMatchAfterSwitch(x, y, neighbourX, neighbourY)
+        bool mayMatch = grid.Survey.MayMatchAfterSwitch(x, y, neighbourX, neighbourY);
+        bool mayNeighbourMatch = grid.Survey.MayMatchAfterSwitch(neighbourX, neighbourY, x, y);
+        if ((!mayMatch && !mayNeighbourMatch)
             || GetMatchableType(grid, x, y) == GetMatchableType(grid, neighbourX, neighbourY)
             || grid.GetTopTileObjectInIce(x, y) || grid.GetTopTileObjectInIce(neighbourX, neighbourY)
             || !matchLogic.ApplyTemporaryTopTileSwitch(grid, x, y, neighbourX, neighbourY))
@@ -44,8 +46,8 @@ public class MatchSuggester : IMatchSuggester
             return;
         }
 
-        var neighbourMatch = matchLogic.GetMatch(grid, neighbourX, neighbourY, true);
-        var match = matchLogic.GetMatch(grid, x, y, true);
+        var neighbourMatch = mayNeighbourMatch ? matchLogic.GetMatch(grid, neighbourX, neighbourY, true) : null;
+        var match = mayMatch ? matchLogic.GetMatch(grid, x, y, true) : null;
         matchLogic.CancelTemporaryTopTileSwitch();
 
         if (neighbourMatch is not null && (match is null || neighbourMatch.CompareTo(match) <= 0))

@@ -89,6 +89,8 @@ public class MatchableTileObject : TileObject
         return ApplyDamage(gameLogic, DisposeReasons.Match);
     }
 
+    internal override bool HasStepAtRest => false;
+
     internal override bool HasPostCascadeStep => m_isDry;
 
     public override bool UpdatePostCascade(IGameLogic gameLogic)

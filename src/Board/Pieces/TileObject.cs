@@ -237,6 +237,21 @@ public partial class TileObject
         GameEvents.Handler.TileObjectChanged(this, null, ChangeType.AddedGoo);
     }
 
+    /// <summary>Whether the piece does more at rest than to count how long it has rested.</summary>
+    internal virtual bool HasStepAtRest => true;
+
+    /// <summary>All that most pieces do in most passes; false when this one takes a whole step.</summary>
+    internal bool RestOn()
+    {
+        if (m_restCount <= 1 || m_isDisposed || HasStepAtRest)
+        {
+            return false;
+        }
+
+        m_restCount++;
+        return true;
+    }
+
     public virtual void Update(IGameLogic gameLogic, int timeOffset) => UpdateInternal(gameLogic, MAX_TIME_OFFSET);
 
     public virtual void UpdateInternal(IGameLogic gameLogic, int timeOffset)

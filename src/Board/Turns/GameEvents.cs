@@ -10,6 +10,9 @@ public static class GameEvents
 
     public static IGameEvents Handler => Handlers;
 
+    /// <summary>How many events there were so far. While it stays the same, nothing changes.</summary>
+    internal static int Count => Handlers.Count;
+
     public static void AddHandler(IGameEvents handler) => Handlers.AddHandler(handler);
     public static void RemoveHandler(IGameEvents handler) => Handlers.RemoveHandler(handler);
 

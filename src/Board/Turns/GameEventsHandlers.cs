@@ -9,6 +9,9 @@ public sealed class GameEventsHandlers : IGameEvents
     // Replaced as a whole on every change, so that a running dispatch keeps its own list.
     private IGameEvents[] m_handlers = [];
 
+    /// <summary>How many events were passed on.</summary>
+    public int Count { get; private set; }
+
     public void AddHandler(IGameEvents handler)
     {
         if (Array.IndexOf(m_handlers, handler) >= 0)
@@ -204,7 +207,14 @@ public sealed class GameEventsHandlers : IGameEvents
         }
     }
 
-    private ListenerEnumerator Listeners => new(this);
+    private ListenerEnumerator Listeners
+    {
+        get
+        {
+            Count++;
+            return new ListenerEnumerator(this);
+        }
+    }
 
     private struct ListenerEnumerator(GameEventsHandlers owner)
     {

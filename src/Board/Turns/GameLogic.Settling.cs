@@ -6,24 +6,40 @@ public abstract partial class GameLogic
     // Far beyond the longest cascade of a playable level. Portals can send pieces round for ever.
     private const int MaxSettleSteps = 10000;
 
-    // For each time offset but the last the pieces that take a step then, by their place among the current ones.
-    private readonly List<int>[] m_earlySteps =
-        [.. Enumerable.Range(1, TileObject.MAX_TIME_OFFSET - 1).Select(static _ => new List<int>())];
-
-    private readonly List<TileObject> m_currentTileObjects = [];
+    private TileObject[] m_currentTileObjects = [];
     private int m_objectUpdateCounter;
     private int m_objectUpdateTimeOffset;
     private int m_settleSteps;
 
+    // The number of the last event before the board came to rest, and how many draws a cascade takes there.
+    private int m_lastEventBeforeRest = -1;
+    private int m_drawsAtRest;
+
     /// <summary>One settle step; false when nothing happened any more.</summary>
     public virtual bool UpdateMatchCascade()
     {
-        if (UpdateTileObjects() || m_cascadeLogic.UpdateCascades(m_grid))
+        int eventsBefore = GameEvents.Count;
+        if (UpdateTileObjects())
         {
             return true;
         }
 
-        return m_isInitialized && UpdatePostCascade();
+        // Most states of a turn find a board at rest on which nothing has happened since. Only the draws count there.
+        if (GameEvents.Count == m_lastEventBeforeRest)
+        {
+            m_random.SkipInts(m_drawsAtRest);
+            return false;
+        }
+
+        int drawsBefore = m_random.NextDebugCounter;
+        if (m_cascadeLogic.UpdateCascades(m_grid) || (m_isInitialized && UpdatePostCascade()))
+        {
+            return true;
+        }
+
+        m_drawsAtRest = m_random.NextDebugCounter - drawsBefore;
+        m_lastEventBeforeRest = eventsBefore;
+        return false;
     }
 
     private bool Settle()
@@ -53,28 +69,43 @@ public abstract partial class GameLogic
     {
         m_grid.UpdateStacks();
         var tileObjects = GetCurrentTileObjects();
-        ScheduleEarlySteps(tileObjects);
-        bool isMoving = false;
-        for (m_objectUpdateTimeOffset = 1; m_objectUpdateTimeOffset < TileObject.MAX_TIME_OFFSET; m_objectUpdateTimeOffset++)
-        {
-            var steps = m_earlySteps[m_objectUpdateTimeOffset - 1];
-            foreach (int index in steps)
-            {
-                isMoving |= UpdateTileObject(tileObjects[index]);
-            }
-
-            steps.Clear();
-        }
-
+        bool isMoving = TakeEarlySteps(tileObjects);
+        m_objectUpdateTimeOffset = TileObject.MAX_TIME_OFFSET;
         foreach (var tileObject in tileObjects)
         {
-            isMoving |= UpdateTileObject(tileObject);
+            isMoving |= !tileObject.RestOn() && tileObject.UpdateCount > 0 && UpdateTileObject(tileObject);
         }
 
         m_objectUpdateTimeOffset++;
         IncrementObjectUpdateCounter();
         return isMoving;
     }
+
+    /// <summary>All pieces take their last step at the last offset. Only fast ones have others before.</summary>
+    private bool TakeEarlySteps(ReadOnlySpan<TileObject> tileObjects)
+    {
+        int most = 1;
+        foreach (var tileObject in tileObjects)
+        {
+            most = Math.Max(most, tileObject.UpdateCount);
+        }
+
+        bool isMoving = false;
+        for (m_objectUpdateTimeOffset = 1; most > 1 && m_objectUpdateTimeOffset < TileObject.MAX_TIME_OFFSET; m_objectUpdateTimeOffset++)
+        {
+            foreach (var tileObject in tileObjects)
+            {
+                int count = Math.Min(tileObject.UpdateCount, TileObject.MAX_TIME_OFFSET);
+                bool isDue = CountStepsBefore(m_objectUpdateTimeOffset, count) < CountStepsBefore(m_objectUpdateTimeOffset + 1, count);
+                isMoving |= isDue && UpdateTileObject(tileObject);
+            }
+        }
+
+        return isMoving;
+    }
+
+    private static int CountStepsBefore(int timeOffset, int count) =>
+        (timeOffset * count + TileObject.MAX_TIME_OFFSET - 1) / TileObject.MAX_TIME_OFFSET;
 
     /// <summary>One step; true when the piece goes on moving.</summary>
     private bool UpdateTileObject(TileObject tileObject)
@@ -88,30 +119,20 @@ public abstract partial class GameLogic
         return !tileObject.IsResting;
     }
 
-    /// <summary>All pieces take their last step at the last offset. Only fast ones have others before, and some may have none.</summary>
-    private void ScheduleEarlySteps(List<TileObject> tileObjects)
-    {
-        for (int index = 0; index < tileObjects.Count; index++)
-        {
-            int count = Math.Min(tileObjects[index].UpdateCount, TileObject.MAX_TIME_OFFSET);
-            for (int i = 1; i < count; i++)
-            {
-                m_earlySteps[i * TileObject.MAX_TIME_OFFSET / count - 1].Add(index);
-            }
-
-            if (count < 1)
-            {
-                tileObjects.RemoveAt(index--);
-            }
-        }
-    }
-
     private bool UpdatePostCascade()
     {
+        int count = 0;
         var tileObjects = GetCurrentTileObjects();
-        tileObjects.RemoveAll(static tileObject => tileObject.IsDisposed || !tileObject.HasPostCascadeStep);
-        bool isChanged = false;
         foreach (var tileObject in tileObjects)
+        {
+            if (!tileObject.IsDisposed && tileObject.HasPostCascadeStep)
+            {
+                tileObjects[count++] = tileObject;
+            }
+        }
+
+        bool isChanged = false;
+        foreach (var tileObject in tileObjects[..count])
         {
             if (!tileObject.IsDisposed)
             {
@@ -123,9 +144,15 @@ public abstract partial class GameLogic
     }
 
     // The pieces as they are now, in a list that no piece touches: they make and remove others during their turns.
-    private List<TileObject> GetCurrentTileObjects()
+    private Span<TileObject> GetCurrentTileObjects()
     {
-        m_grid.GetTileObjects(m_currentTileObjects);
-        return m_currentTileObjects;
+        var tileObjects = m_grid.LiveTileObjects;
+        if (m_currentTileObjects.Length < tileObjects.Length)
+        {
+            m_currentTileObjects = new TileObject[2 * tileObjects.Length];
+        }
+
+        tileObjects.CopyTo(m_currentTileObjects);
+        return m_currentTileObjects.AsSpan(0, tileObjects.Length);
     }
 }

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Plumora.Engine;
 
 /// <summary>
@@ -17,12 +15,7 @@ internal static class PictureDyes
     }
 
     /// <summary>The dyes that a drawing names, or none.</summary>
-    public static string? Of(string text)
-    {
-        const string attribute = "data-dyes=\"";
-        int start = text.IndexOf(attribute, StringComparison.Ordinal);
-        return start < 0 ? null : text[(start + attribute.Length)..text.IndexOf('"', start + attribute.Length)];
-    }
+    public static string? Of(string text) => PictureShelf.Attribute(text, "data-dyes");
 
     /// <summary>A dye that isn't given keeps the file's colours.</summary>
     public static string Apply(string text, string fileDyes, string[] dyes)
@@ -37,15 +30,15 @@ internal static class PictureDyes
                 exchange[before[tone]] = after[tone];
         }
 
-        var dyed = new StringBuilder(text);
+        char[] dyed = text.ToCharArray();
         var colours = exchange.GetAlternateLookup<ReadOnlySpan<char>>();
         for (int sign = text.IndexOf('#'); sign >= 0; sign = text.IndexOf('#', sign + 1))
         {
             if (sign + 7 <= text.Length && colours.TryGetValue(text.AsSpan(sign + 1, 6), out string? colour))
-                dyed.Remove(sign + 1, 6).Insert(sign + 1, colour);
+                colour.CopyTo(0, dyed, sign + 1, 6);
         }
 
-        return dyed.ToString();
+        return new string(dyed);
     }
 
     /// <summary>The colour itself, where light falls on it, where it lies in shade, and its contour: warm, never black.</summary>

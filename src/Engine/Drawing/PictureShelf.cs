@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using System.Xml;
 
 namespace Plumora.Engine;
 
@@ -38,17 +37,15 @@ internal sealed class PictureShelf
     {
         if (ReadText(name) is not { } text)
             return null;
-        using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
-        reader.MoveToContent();
-        float[] box = Numbers(reader.GetAttribute("viewBox"), 4) ?? [0, 0, 100, 100];
-        float[] pivot = Numbers(reader.GetAttribute("data-pivot"), 2) ?? [0.5f, 0.5f];
-        float[] border = Numbers(reader.GetAttribute("data-border"), 4) ?? [0, 0, 0, 0];
+        float[] box = Numbers(Attribute(text, "viewBox"), 4) ?? [0, 0, 100, 100];
+        float[] pivot = Numbers(Attribute(text, "data-pivot"), 2) ?? [0.5f, 0.5f];
+        float[] border = Numbers(Attribute(text, "data-border"), 4) ?? [0, 0, 0, 0];
         return new Sprite(name, new Vector2(box[2], box[3]))
         {
             Pivot = new Vector2(pivot[0], pivot[1]),
             Border = new Vector4(border[0], border[1], border[2], border[3]),
-            IsStrip = reader.GetAttribute("data-strip") == "true",
-            IsTile = reader.GetAttribute("data-tile") == "true",
+            IsStrip = Attribute(text, "data-strip") == "true",
+            IsTile = Attribute(text, "data-tile") == "true",
             Source = text,
         };
     }
@@ -85,6 +82,20 @@ internal sealed class PictureShelf
     internal static string TakeDrawing(string text, int layer) =>
         text[StartOfDrawing(text)..text.LastIndexOf("</svg>", StringComparison.Ordinal)]
             .Replace("id=\"", $"id=\"layer{layer}").Replace("url(#", $"url(#layer{layer}");
+
+    /// <summary>One of the whole drawing. Rooms ask for hundreds of pictures at once, and a real reader would cost more than all else.</summary>
+    internal static string? Attribute(string text, string name)
+    {
+        int start = text.IndexOf("<svg", StringComparison.Ordinal), end = StartOfDrawing(text);
+        for (int at = start; (at = text.IndexOf(name, at, end - at, StringComparison.Ordinal)) >= 0; at += name.Length)
+        {
+            int quote = at + name.Length + 1;
+            if (char.IsWhiteSpace(text[at - 1]) && text[quote - 1] == '=')
+                return text[(quote + 1)..text.IndexOf(text[quote], quote + 1)];
+        }
+
+        return null;
+    }
 
     private static int StartOfDrawing(string text) => text.IndexOf('>', text.IndexOf("<svg", StringComparison.Ordinal)) + 1;
 

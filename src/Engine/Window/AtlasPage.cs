@@ -23,6 +23,8 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isS
 
     public long Pixels { get; } = (long)texture.Width * texture.Height;
 
+    public bool IsNearlyFull => m_top > Height / 4 * 3;
+
     /// <summary>Changes with all that may be seen on it.</summary>
     public int Version { get; set; }
 

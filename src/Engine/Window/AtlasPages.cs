@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Plumora.Engine;
 
 /// <summary>All textures that images lie on. Those whose images haven't been drawn for a while are let go.</summary>
-internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
+internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisposable
 {
     private const int LargestShared = 900;
     private const int FramesBetweenSweeps = 60;
@@ -21,11 +21,10 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     private int m_lastPlaced;
     private int m_versions;
 
-    // Making a page takes longer than a frame. So one is ready before it is needed, and those that a scene lets go wait for the next
-    // scene, until it has all it needs.
-    private const int MostSpare = 5;
+    private readonly SparePages m_spares = new(device, isInMemory);
 
-    private readonly Stack<AtlasPage> m_spares = [];
+    // A covered scene may fill more than one in a frame.
+    private const int SparesWhenCovered = 2;
 
     // Older pages are nearly full; only the last two are worth a search for room.
     private int m_newest = -1, m_before = -1;
@@ -38,25 +37,21 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
     public void Dispose()
     {
         Clear();
-        KeepSpare(0);
-    }
-
-    /// <summary>For moments in which a jerk isn't seen.</summary>
-    public void MakeSpare()
-    {
-        if (m_spares.Count == 0)
-            m_spares.Push(AtlasPage.MakeShared(device));
+        m_spares.KeepOnly(0);
     }
 
     /// <summary>Counts frames, and now and then looks for what nobody shows any more once there is more than this.</summary>
-    public void BeginFrame(long mostPixels)
+    public void BeginFrame(long mostPixels, bool isCovered)
     {
+        bool isFull = m_newest < 0 || m_shared[m_newest]!.IsNearlyFull;
+        if (isCovered || isFull)
+            m_spares.Prepare(isCovered ? SparesWhenCovered : 1);
         if (++m_frame % FramesBetweenSweeps == 0 && Pixels > mostPixels)
             Sweep(mostPixels);
         if (m_frame - m_lastPlaced != FramesToCalm)
             return;
-        MakeSpare();
-        KeepSpare(Math.Max(1, MostSpare - (int)(Pixels / AtlasPage.Width / AtlasPage.Height)));
+        // The scene has all it needs.
+        m_spares.KeepOnly(isFull ? 1 : 0);
         Task.Run(NativeHeap.Tidy);
     }
 
@@ -67,13 +62,16 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
         return (page < AtlasImage.FirstSinglePage ? m_shared[page] : m_singles[page - AtlasImage.FirstSinglePage])!.Texture;
     }
 
+    /// <summary>For an image that is being painted: memory for its texture, should it get one of its own.</summary>
+    public FetchedMemory? Order(int width, int height) => isInMemory && !CanShare(width, height) ? new FetchedMemory(width, height) : null;
+
     /// <summary>Room for an image of this size: on a shared page, or a texture of its own.</summary>
-    public (ushort Number, AtlasPage Page, int X, int Y) Place(int width, int height)
+    public (ushort Number, AtlasPage Page, int X, int Y) Place(int width, int height, FetchedMemory? ordered)
     {
         m_lastPlaced = m_frame;
-        if (width > LargestShared || height > LargestShared)
+        if (!CanShare(width, height))
         {
-            var single = new AtlasPage(TextureMaker.Make(device, width, height));
+            var single = new AtlasPage(FetchedMemory.Use(ordered, () => TextureMaker.Make(device, width, height)));
             return (Add(single), single, 0, 0);
         }
 
@@ -119,14 +117,15 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
         Pixels = 0;
     }
 
+    private static bool CanShare(int width, int height) => width <= LargestShared && height <= LargestShared;
+
     private (int X, int Y)? PlaceOn(int number, int width, int height) =>
         number >= 0 && m_shared[number] is { IsRetiring: false } page ? page.Place(width, height) : null;
 
     private int AddShared()
     {
-        MakeSpare();
         m_before = m_newest;
-        return m_newest = Keep(m_shared, m_spares.Pop());
+        return m_newest = Keep(m_shared, m_spares.Take());
     }
 
     private int Keep(List<AtlasPage?> pages, AtlasPage page)
@@ -157,16 +156,10 @@ internal sealed class AtlasPages(GraphicsDevice device) : IDisposable
 
     private void LetGo(AtlasPage page)
     {
-        if (page.IsShared && m_spares.Count < MostSpare)
-            m_spares.Push(page.Renew());
+        if (page.IsShared)
+            m_spares.Add(page);
         else
             page.Dispose();
-    }
-
-    private void KeepSpare(int most)
-    {
-        while (m_spares.Count > most)
-            m_spares.Pop().Dispose();
     }
 
     private void Sweep(long mostPixels)

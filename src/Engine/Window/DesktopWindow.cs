@@ -17,8 +17,10 @@ public sealed class DesktopWindow : Game
 
     private readonly World m_world;
     private readonly Action m_start;
+    private readonly Task m_preparing;
     private readonly GraphicsDeviceManager m_graphics;
-    private readonly System.Drawing.Size? m_size;
+    private readonly WindowPlace? m_place;
+    private readonly bool m_isPlaceKept;
     private readonly HashSet<Keys> m_heldKeys = [];
     private Renderer? m_renderer;
     private Sdl? m_sdl;
@@ -30,15 +32,16 @@ public sealed class DesktopWindow : Game
     private System.Drawing.Size m_windowedSize;
 
     /// <summary>
-    /// The start action builds the first scene, once the window stands. Without a size it opens where it was closed last.
+    /// The start action builds the first scene, once the window stands. Until then another thread can prepare what the scene needs.
+    /// Without a size it opens where it was closed last.
     /// </summary>
-    public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null)
+    public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null, Action? prepare = null)
     {
         NativeHeap.PutLargeApart();
         Task.Run(ImagePainter.WarmUp);
         m_world = world;
         m_start = start;
-        m_size = size;
+        m_isPlaceKept = size == null;
         m_graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -50,11 +53,18 @@ public sealed class DesktopWindow : Game
         // Cameras may draw into textures after the window's picture stands.
         m_graphics.PreparingDeviceSettings += static (_, preparing) =>
             preparing.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
+        m_place = m_isPlaceKept ? WindowPlace.Read(world.Settings)?.FitTo(Sdl.Displays) : null;
+        var wanted = size ?? m_place?.Area.Size ?? Fitting();
+        m_graphics.PreferredBackBufferWidth = wanted.Width;
+        m_graphics.PreferredBackBufferHeight = wanted.Height;
         IsMouseVisible = true;
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
         Window.Title = title;
         Window.AllowUserResizing = true;
+        world.Screen.Resize(wanted.Width, wanted.Height);
+        world.Slot<PictureShelf>().Found = ImageAtlas.Prepare;
+        m_preparing = prepare == null ? Task.CompletedTask : world.BuildApart(prepare);
     }
 
     /// <summary>Told after each frame: the seconds that the world's own work and the whole frame took until it was shown.</summary>
@@ -62,35 +72,25 @@ public sealed class DesktopWindow : Game
 
     protected override void Initialize()
     {
-        var place = m_size == null ? WindowPlace.Read(m_world.Settings)?.FitTo(Sdl.Displays) : null;
-        var size = m_size ?? place?.Area.Size ?? Fitting();
-        m_graphics.PreferredBackBufferWidth = size.Width;
-        m_graphics.PreferredBackBufferHeight = size.Height;
         m_graphics.ApplyChanges();
-        if (place is { } known)
+        if (m_place is { } known)
             Window.Position = new Point(known.Area.X, known.Area.Y);
-        if (place is { IsMaximized: true })
+        if (m_place is { IsMaximized: true })
             Sdl.Maximize(Window.Handle);
         m_sdl = new Sdl();
-        m_sdl.Pointer += (position, isHeld) => m_world.Input.SetPointer(ToArea(position), isHeld);
-        var clipboard = m_world.Slot<Clipboard>();
-        (clipboard.Read, clipboard.Write) = (Sdl.ReadClipboard, static text => Sdl.SetClipboardText(text));
-        Window.TextInput += (_, typed) => m_world.Input.Type(typed.Character);
-        Window.KeyDown += (_, pressed) => OnKey(pressed.Key, true);
-        Window.KeyUp += (_, released) => OnKey(released.Key, false);
-        Activated += (_, _) => m_world.Focus(true);
-        Deactivated += (_, _) => m_world.Focus(false);
         base.Initialize();
     }
 
     protected override void LoadContent()
     {
         m_renderer = new Renderer(GraphicsDevice, m_world);
-        m_world.Drawing += m_renderer.Draw;
-        m_world.EndRequested += Exit;
         // The driver learns the window's new size only when a picture is shown, so the first one is empty.
-        m_renderer.Clear();
+        m_renderer.DrawEmpty();
         GraphicsDevice.Present();
+        m_preparing.GetAwaiter().GetResult();
+        m_renderer.Connect();
+        ConnectInput(m_sdl!);
+        m_world.EndRequested += Exit;
         FitScreen();
         m_world.Screen.DotsPerInch = Sdl.DotsPerInch(Window.Handle);
         m_start();
@@ -141,12 +141,22 @@ public sealed class DesktopWindow : Game
         {
             m_sdl?.Dispose();
             m_world.EndRequested -= Exit;
-            if (m_renderer != null)
-                m_world.Drawing -= m_renderer.Draw;
             m_renderer?.Dispose();
         }
 
         base.Dispose(disposing);
+    }
+
+    private void ConnectInput(Sdl sdl)
+    {
+        sdl.Pointer += (position, isHeld) => m_world.Input.SetPointer(ToArea(position), isHeld);
+        var clipboard = m_world.Slot<Clipboard>();
+        (clipboard.Read, clipboard.Write) = (Sdl.ReadClipboard, static text => Sdl.SetClipboardText(text));
+        Window.TextInput += (_, typed) => m_world.Input.Type(typed.Character);
+        Window.KeyDown += (_, pressed) => OnKey(pressed.Key, true);
+        Window.KeyUp += (_, released) => OnKey(released.Key, false);
+        Activated += (_, _) => m_world.Focus(true);
+        Deactivated += (_, _) => m_world.Focus(false);
     }
 
     /// <summary>
@@ -168,7 +178,7 @@ public sealed class DesktopWindow : Game
 
     private void RememberPlace()
     {
-        if (m_size != null || m_graphics.IsFullScreen || m_sdl is not { IsMinimized: false })
+        if (!m_isPlaceKept || m_graphics.IsFullScreen || m_sdl is not { IsMinimized: false })
             return;
         var bounds = Window.ClientBounds;
         var area = new System.Drawing.Rectangle(Window.Position.X, Window.Position.Y, bounds.Width, bounds.Height);

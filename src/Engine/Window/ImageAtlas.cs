@@ -10,7 +10,7 @@ namespace Plumora.Engine;
 /// Keeps every picture and letter that was shown as an image of the size that it is shown at. Small images share pages, so
 /// that neighbours are drawn together; large ones have a texture of their own.
 /// </summary>
-internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposable
+internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImageSource, IDisposable
 {
     // Pixels of all textures: beyond the first, what isn't shown any more is let go; beyond the second all of it, even in a
     // scene in full swing.
@@ -29,7 +29,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private const double CoveredSeconds = 0.02;
 
     private readonly ImagePainter m_painter = new();
-    private readonly AtlasPages m_pages = new(device);
+    private readonly AtlasPages m_pages = new(device, isInMemory);
     private readonly DrawList m_rehearsal = new();
     private readonly AtlasImage m_blank = new()
     {
@@ -49,9 +49,13 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     private int m_drawnInRehearsal;
     private bool m_isMissingSome;
     private bool m_isCovered;
+    private bool m_isGathering;
 
     /// <summary>Whether the last frame of a covered screen had all its pictures. What is new there takes a frame to appear.</summary>
     public bool IsReady => !m_isMissingSome && m_framesInScene >= 2;
+
+    /// <summary>Whether a scene is seen from its first frame on, for which everything is missing yet.</summary>
+    public bool IsNewInView => m_framesInScene == 1 && !m_isCovered;
 
     public void Dispose()
     {
@@ -78,10 +82,17 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             Drop();
         if (m_drawnScale == 0)
             m_drawnScale = baseScale;
-        m_pages.BeginFrame(MostKept);
-        // The first frame has taken long anyway.
-        if (++m_framesInScene == 2 || isCovered)
-            m_pages.MakeSpare();
+        m_pages.BeginFrame(MostKept, isCovered);
+        m_framesInScene++;
+    }
+
+    /// <summary>Has other threads begin with all pictures that the coming frame needs; it then waits for the slowest, not for one after the other.</summary>
+    public void PaintAtOnce(World world)
+    {
+        m_rehearsal.Images = this;
+        m_isGathering = true;
+        m_rehearsal.Build(world);
+        m_isGathering = false;
     }
 
     /// <summary>The scene has changed: lets go of what earlier ones have left, once that is much.</summary>
@@ -103,7 +114,6 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     public bool Prepare(SceneObject below)
     {
         below.World.Slot<LayoutRunner>().Run();
-        m_pages.MakeSpare();
         m_rehearsal.Images = this;
         m_baseScale = below.World.Screen.PixelsPerUnit;
         m_refiningEnd = After(PreparingSeconds);
@@ -140,9 +150,9 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         // What is prepared comes to rest soon.
         float wanted = m_isRehearsing || isSettled ? scale : best == null ? Math.Max(scale, m_baseScale) : scale * 1.25f;
         wanted = Math.Min(wanted, most);
-        if (m_isCovered && !m_isRehearsing && !sprite.IsFixed)
+        if ((m_isCovered || m_isGathering) && !m_isRehearsing && !sprite.IsFixed)
         {
-            copies.Coming ??= new Coming(wanted, isGrey, PaintApart(sprite, PerUnit(sprite, wanted), isGrey));
+            copies.Coming ??= Order(sprite, wanted, isGrey);
             m_isMissingSome |= best == null;
             return best ?? m_blank;
         }
@@ -155,6 +165,9 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
 
     public AtlasImage Find(Glyph glyph, float scale, float outline, int shift, bool isSettled)
     {
+        // Letters are small, and few of them are new.
+        if (m_isGathering)
+            return m_blank;
         if (glyph.Surface is not Copies copies || copies.Generation != m_generation)
             glyph.Surface = copies = new Copies(m_generation);
         scale = Math.Max(scale, SmallestLetter);
@@ -279,19 +292,27 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         if (sprite.Drawing!.Result is not { } drawing)
             return m_blank;
         var perUnit = PerUnit(sprite, scale);
-        return Store(m_painter.Paint(sprite, drawing, perUnit, isGrey), perUnit, air: sprite.IsRepeated ? 1 : 0);
+        return Store(m_painter.Paint(sprite, drawing, perUnit, isGrey), perUnit, Air(sprite));
     }
 
     /// <summary>Takes in what was painted while the screen was covered. Whoever has nothing to show yet waits for it.</summary>
     private void Receive(Sprite sprite, Copies copies)
     {
-        if (copies.Coming is not { } coming || (m_isCovered ? IsLate || !coming.Painting.IsCompleted : copies.Count > 0 && !coming.Painting.IsCompleted))
+        if (copies.Coming is not { } coming || m_isGathering || (m_isCovered ? IsLate || !coming.Painting.IsCompleted : copies.Count > 0 && !coming.Painting.IsCompleted))
             return;
         copies.Coming = null;
         using var finished = coming.Painting.Result;
         var image = finished == null ? m_blank
-            : Store(finished.Painted, PerUnit(sprite, coming.Scale), sprite.IsRepeated ? 1 : 0, finished.Content);
+            : Store(finished.Painted, PerUnit(sprite, coming.Scale), Air(sprite), finished.Content, coming.Memory);
         copies.Add(coming.Scale, coming.IsGrey ? 1 : 0, image);
+    }
+
+    private Coming Order(Sprite sprite, float scale, bool isGrey)
+    {
+        var perUnit = PerUnit(sprite, scale);
+        var (width, height) = ImagePainter.Fit(sprite.Size * perUnit);
+        int air = 2 * Air(sprite);
+        return new Coming(scale, isGrey, PaintApart(sprite, perUnit, isGrey), m_pages.Order(width + air, height + air));
     }
 
     private static async Task<FinishedImage?> PaintApart(Sprite sprite, Vector2 perUnit, bool isGrey)
@@ -329,14 +350,14 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
     }
 
     /// <summary>An image that is filled up to its sides needs air around it, or its neighbours on the page show it at their edges.</summary>
-    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0, ImageContent? known = null)
+    private static int Air(Sprite sprite) => sprite.IsRepeated ? 1 : 0;
+
+    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0, ImageContent? known = null, FetchedMemory? memory = null)
     {
         int count = painted.Width * painted.Height;
-        if (m_pixels.Length < count)
-            m_pixels = new uint[count];
-        painted.CopyTo(m_pixels);
-        var content = known ?? ImageContent.Of(m_pixels.AsSpan(0, count), painted, perUnit);
-        var (number, page, x, y) = m_pages.Place(painted.Width + 2 * air, painted.Height + 2 * air);
+        var pixels = known == null ? Copy(painted) : painted.Pixels;
+        var content = known ?? ImageContent.Of(pixels, painted, perUnit);
+        var (number, page, x, y) = m_pages.Place(painted.Width + 2 * air, painted.Height + 2 * air, memory);
         var texture = page.Texture;
         if (air > 0)
         {
@@ -347,7 +368,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
             y += air;
         }
 
-        texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, painted.Width, painted.Height), m_pixels, 0, count);
+        TextureMaker.Fill(texture, x, y, painted.Width, painted.Height, pixels);
         var textureSize = new Vector2(texture.Width, texture.Height);
         var image = new AtlasImage
         {
@@ -363,6 +384,15 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         };
         page.Add(image, count);
         return image;
+    }
+
+    private ReadOnlySpan<uint> Copy(PaintedImage painted)
+    {
+        int count = painted.Width * painted.Height;
+        if (m_pixels.Length < count)
+            m_pixels = new uint[count];
+        painted.CopyTo(m_pixels);
+        return m_pixels.AsSpan(0, count);
     }
 
     private AtlasImage Upload(PixelImage source, Vector2 size)
@@ -388,7 +418,7 @@ internal sealed class ImageAtlas(GraphicsDevice device) : IImageSource, IDisposa
         m_pixels = [];
     }
 
-    private sealed record Coming(float Scale, bool IsGrey, Task<FinishedImage?> Painting);
+    private sealed record Coming(float Scale, bool IsGrey, Task<FinishedImage?> Painting, FetchedMemory? Memory);
 
     /// <summary>The images of one picture or letter at several sizes.</summary>
     private sealed class Copies(int generation)

@@ -69,7 +69,7 @@ internal sealed class ImagePainter : IDisposable
     public PaintedImage Paint(SKPicture picture, Vector2 size, Vector2 perUnit, bool isGrey)
     {
         var pixels = size * perUnit;
-        int width = (int)MathF.Ceiling(pixels.X - 0.01f) + 2, height = (int)MathF.Ceiling(pixels.Y - 0.01f) + 2;
+        var (width, height) = Fit(pixels);
         var source = picture.CullRect;
         Begin(width, height);
         m_canvas.Translate(1, height - 1 - pixels.Y);
@@ -127,6 +127,9 @@ internal sealed class ImagePainter : IDisposable
         m_canvas.Restore();
         return new PaintedImage(m_bitmap, width, height, new Vector2(-left, -top));
     }
+
+    /// <summary>Whole pixels for a picture of this size, with the air around it.</summary>
+    public static (int Width, int Height) Fit(Vector2 pixels) => ((int)MathF.Ceiling(pixels.X - 0.01f) + 2, (int)MathF.Ceiling(pixels.Y - 0.01f) + 2);
 
     /// <summary>Clears an area and keeps to it: half-transparent groups take a copy of all that may be drawn on.</summary>
     private void Begin(int width, int height)

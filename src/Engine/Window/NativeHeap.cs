@@ -8,7 +8,8 @@ namespace Plumora.Engine;
 /// </summary>
 internal static partial class NativeHeap
 {
-    private const int LargestCommon = 256 << 10;
+    private const int LargeFrom = -3, HeapCount = -8, MostFree = -1;
+    private const int LargestCommon = 256 << 10, LargestPossible = 32 << 20;
 
     // What a frame gives back the next one takes again.
     private const int KeptForNextFrame = 32 << 20;
@@ -20,14 +21,36 @@ internal static partial class NativeHeap
     /// <summary>To be called before anything large is made.</summary>
     public static void PutLargeApart() => Try(static () =>
     {
-        const int LargeFrom = -3, HeapCount = -8, MostFree = -1;
-        SetOption(LargeFrom, LargestCommon);
-        SetOption(MostFree, KeptForNextFrame);
+        KeepLargeApart();
         SetOption(HeapCount, MostHeaps);
     });
 
+    /// <summary>
+    /// Until the answer is disposed, what is large comes from the common heap, too: what is given back there can be taken again at once.
+    /// </summary>
+    public static Together KeepLargeTogether()
+    {
+        Try(static () =>
+        {
+            SetOption(LargeFrom, LargestPossible);
+            SetOption(MostFree, int.MaxValue);
+        });
+        return default;
+    }
+
     /// <summary>Gives back what lies free. It takes a few milliseconds, on whatever thread.</summary>
     public static void Tidy() => Try(static () => Trim(0));
+
+    internal readonly struct Together : IDisposable
+    {
+        public void Dispose() => Try(KeepLargeApart);
+    }
+
+    private static void KeepLargeApart()
+    {
+        SetOption(LargeFrom, LargestCommon);
+        SetOption(MostFree, KeptForNextFrame);
+    }
 
     private static void Try(Action act)
     {

@@ -54,21 +54,26 @@ internal sealed class Renderer : IDisposable
     {
         m_device = device;
         m_world = world;
-        m_atlas = new ImageAtlas(device);
+        m_atlas = new ImageAtlas(device, m_isPainter);
         m_list.Images = m_single.Images = m_atlas;
         m_list.HoldsSmallMoves = m_isPainter;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
         m_plain = m_isPainter ? new PlainEffect(device) : null;
         m_marks = m_isPainter ? new PaintMarks(Sdl.Mark, Sdl.Release) : null;
-        var reader = world.Slot<ScreenReader>();
+    }
+
+    /// <summary>From now on it shows the world, which it hasn't touched before.</summary>
+    public void Connect()
+    {
+        var reader = m_world.Slot<ScreenReader>();
         reader.Read = ReadScreen;
         reader.ReadTarget = ReadTarget;
         reader.Render = Render;
         reader.PaintWhole = PaintWhole;
         reader.Prepare = m_atlas.Prepare;
         reader.IsReady = () => m_atlas.IsReady;
-        world.Slot<PictureShelf>().Found = ImageAtlas.Prepare;
-        world.Scenes.Loaded += OnSceneLoaded;
+        m_world.Scenes.Loaded += OnSceneLoaded;
+        m_world.Drawing += Draw;
     }
 
     public Color Background { get; set; } = Color.FromHex("4EC3D9");
@@ -89,6 +94,7 @@ internal sealed class Renderer : IDisposable
         reader.IsReady = null;
         m_world.Slot<PictureShelf>().Found = null;
         m_world.Scenes.Loaded -= OnSceneLoaded;
+        m_world.Drawing -= Draw;
         m_atlas.Dispose();
         m_effect.Dispose();
         m_plain?.Dispose();
@@ -99,11 +105,21 @@ internal sealed class Renderer : IDisposable
             buffer.Dispose();
     }
 
-    public void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
+    /// <summary>Nothing but the background. The driver compiles its programs when they are first used, so this takes longer than it looks.</summary>
+    public void DrawEmpty()
+    {
+        Clear();
+        if (m_isPainter)
+            Paint();
+    }
 
-    public void Draw()
+    private void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
+
+    private void Draw()
     {
         m_atlas.BeginFrame(m_world.Screen.PixelsPerUnit, m_world.Screen.IsCovered);
+        if (m_atlas.IsNewInView)
+            m_atlas.PaintAtOnce(m_world);
         m_list.Build(m_world);
         m_built = Stopwatch.GetTimestamp();
         bool hasTargets = DrawTargets();

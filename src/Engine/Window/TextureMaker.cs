@@ -17,6 +17,11 @@ internal static unsafe class TextureMaker
     private static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> s_layOut =
         (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Sdl.GetGraphicsFunction("glTexImage2D");
 
+    private static readonly delegate* unmanaged<uint, uint, void> s_bind = (delegate* unmanaged<uint, uint, void>)Sdl.GetGraphicsFunction("glBindTexture");
+
+    private static readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> s_fill =
+        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Sdl.GetGraphicsFunction("glTexSubImage2D");
+
     public static Texture2D Make(GraphicsDevice device, int width, int height)
     {
         if (s_read == null || s_layOut == null)
@@ -35,6 +40,25 @@ internal static unsafe class TextureMaker
         (WidthOf(made), HeightOf(made)) = (width, height);
         return made;
     }
+
+    /// <summary>The texture's own way takes nothing but arrays, and a picture that was painted elsewhere can be as large as a screen.</summary>
+    public static void Fill(Texture2D texture, int x, int y, int width, int height, ReadOnlySpan<uint> pixels)
+    {
+        if (s_read == null || s_bind == null || s_fill == null)
+        {
+            texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, width, height), pixels.ToArray(), 0, width * height);
+            return;
+        }
+
+        int before = Bound();
+        s_bind(FlatTexture, (uint)NameOf(texture));
+        fixed (uint* first = pixels)
+            s_fill(FlatTexture, 0, x, y, width, height, Rgba, UnsignedByte, first);
+        s_bind(FlatTexture, (uint)before);
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "glTexture")]
+    private static extern ref int NameOf(Texture texture);
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "width")]
     private static extern ref int WidthOf(Texture2D texture);

@@ -146,6 +146,23 @@ public sealed class World : IDisposable
             Step();
     }
 
+    /// <summary>
+    /// Builds for this world beside the calling thread. Until that has ended the world belongs to the other thread, and this one leaves it alone.
+    /// What listens to its thread, like a board, can't be built so.
+    /// </summary>
+    public Task BuildApart(Action build) => Task.Run(() =>
+    {
+        s_current = this;
+        try
+        {
+            build();
+        }
+        finally
+        {
+            s_current = null;
+        }
+    });
+
     public void Pause(bool paused) => Objects.TellPause(paused);
 
     public void Focus(bool focused) => Objects.TellFocus(focused);

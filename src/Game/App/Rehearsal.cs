@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
@@ -18,6 +19,10 @@ public static class Rehearsal
     private const int FramesOfPlay = 300;
     private const int FramesAtHome = 120;
     private const int PicturesAFrame = 3;
+    private const int Residents = 2;
+
+    // Until then every core has enough to do with the screen itself.
+    private const float SecondsForScreen = 0.5f;
 
     // Drawing is code, too.
     private const int FramesBetweenDrawings = 20;
@@ -34,7 +39,14 @@ public static class Rehearsal
                 return;
             world.Scenes.Loaded -= OnLoaded;
             if (scene != LevelScene.Name)
-                Begin(world, GameProgress.Instance?.LastLevelIndex ?? 0);
+                GameManager.Instance?.StartRoutine(BeginSoon());
+        }
+
+        IEnumerator BeginSoon()
+        {
+            yield return Wait.RealSeconds(SecondsForScreen);
+            FigureLibrary.Prepare(SkeletonCustomSkin.Rig);
+            Begin(world, GameProgress.Instance?.LastLevelIndex ?? 0, GameManager.Instance?.RoomIndex ?? 0);
         }
     }
 
@@ -42,7 +54,7 @@ public static class Rehearsal
     /// In a world that has nothing in common with the player's. Answers with the names of the pictures that were shown; those of the
     /// level are told of before the way home.
     /// </summary>
-    public static IReadOnlyCollection<string> Play(int levelIndex, Action<IReadOnlyCollection<string>>? won = null)
+    public static IReadOnlyCollection<string> Play(int levelIndex, int roomIndex, Action<IReadOnlyCollection<string>>? won = null)
     {
         using var world = new World();
         GameManagers.Spawn();
@@ -63,6 +75,9 @@ public static class Rehearsal
         world.Step();
         won?.Invoke([.. Pictures.Known]);
         popups.CloseAllPopups();
+        game.RoomIndex = roomIndex;
+        foreach (var resident in (GameConfig.GetRoomConfig(roomIndex)?.roomHatchlings ?? []).Take(Residents))
+            Inventory.Instance!.AddHatchlingItem(resident.hatchling!, isNew: false);
         game.GoToIsland(fromLevel: true, fromQuestIsland: false);
         world.StepUntil(static () => IslandMenus.Instance != null && !PopupManager.Instance!.Transition.IsActive);
         Watch(world, FramesAtHome);
@@ -80,12 +95,12 @@ public static class Rehearsal
         }
     }
 
-    private static void Begin(World world, int levelIndex) => new Thread(() =>
+    private static void Begin(World world, int levelIndex, int roomIndex) => new Thread(() =>
     {
         Log.Sink = static (_, _) => { };
         try
         {
-            Take(Play(levelIndex, Take));
+            Take(Play(levelIndex, roomIndex, Take));
         }
         catch (Exception fault)
         {

@@ -228,7 +228,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
 
     private static void FillPiggyBank(Func<PiggyBankLogic, int> wins)
     {
-        if (MiniEventManager.Instance is not { IsPiggyBankRunning: true, PiggyBankLogic: { } logic })
+        if (PiggyBankLogic.Running is not { } logic)
             return;
         Inventory.ApplyOperation(new Inventory.OperationUpdatePiggyBankProgress(wins(logic)));
         GameClient.Instance?.PlayerStatus(false, "DebugPiggyBankProgress");

@@ -67,15 +67,7 @@ public sealed class EventOffer(string productId, OfferConfig.OfferType type)
     {
         var popups = PopupManager.Instance!;
         popups.GetPopup<PopupWait>()?.Close();
-        var presenter = popups.ChestUnboxer;
-        prepare(presenter);
-        try
-        {
-            yield return presenter.CoUnboxRewards(gifts, isChestWithLocks: true, playAudio: true, autoClaim: false);
-        }
-        finally
-        {
-            presenter.Cleanup();
-        }
+        prepare(popups.ChestUnboxer);
+        return popups.ChestUnboxer.CoOpen(gifts);
     }
 }

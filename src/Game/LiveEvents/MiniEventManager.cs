@@ -84,6 +84,9 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
         }
     }
 
+    /// <summary>The rules of an event that runs, for a player who has come far enough. Others may still have those of one that is over.</summary>
+    public static T? Running<T>() where T : EventLogic, new() => Instance != null && Logic<T>() is { } logic && IsEventRunning(logic.Type) ? logic : null;
+
     private static bool IsEventRunning(QuestConfig.MiniEventType type) => IsPlayerFarEnough && Events.IsOpen(type);
 
     private static T? Logic<T>() where T : EventLogic, new() => Events.Logic<T>();

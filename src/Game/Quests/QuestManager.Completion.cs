@@ -80,8 +80,7 @@ public sealed partial class QuestManager
 
     private static void LogQuestRewardAnalytics(GachaGiftItem[] gifts, string reason)
     {
-        foreach (var gift in gifts)
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, reason);
+        GameAnalytics.LogRewards(gifts, reason);
     }
 
     private static void LogQuestCompletionInAdjust(QuestType kind)

@@ -20,12 +20,7 @@ public sealed class QuestRow : Feature, IBeforeLevel
         made.Sized(Width, 112);
         made.AddPicture("Back", "ui/panel_inner").Fill();
         made.AddPicture("Icon", GameData.Instance?.GetQuestIcon(quest.questType)).Anchor(0, 0.5f).At(76, 4).Sized(122, 122).PreserveAspect = true;
-        var name = made.AddText("Name", quest.questType switch
-        {
-            QuestType.Digger => "TID_DIG_QUEST_TITLE",
-            QuestType.SingleLifeLevels => "TID_SINGLE_LIFE_QUEST_TITLE",
-            _ => "TID_COMPLETE_LEVELS_QUEST_TITLE",
-        }, 48, Kit.Brown).Anchor(0, 0.5f).Pivot(0, 0.5f).At(156, 0).Sized(370, 80);
+        var name = made.AddText("Name", quest.NameTextId, 48, Kit.Brown).Anchor(0, 0.5f).Pivot(0, 0.5f).At(156, 0).Sized(370, 80);
         name.Align = TextAlign.Left;
         name.BestFit = true;
         var timer = QuestTimer.AddTo(made, 48);

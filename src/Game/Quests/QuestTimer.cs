@@ -13,10 +13,9 @@ public sealed class QuestTimer : GenericTimer
 
     public static QuestTimer AddTo(SceneObject parent, float size)
     {
-        var label = parent.AddLabel("Time", "", size, Kit.Cream).Outlined(Kit.Brown, size / 7);
-        label.Wrap = false;
-        label.Object.Add<Animator>().Load("countdown");
-        return label.Object.Add(new QuestTimer { m_countdownText = label });
+        var timer = new QuestTimer();
+        AddLabel(parent, size, timer).Outlined(Kit.Brown, size / 7);
+        return timer;
     }
 
     public void OnNewQuestStarted()
@@ -25,12 +24,12 @@ public sealed class QuestTimer : GenericTimer
         Restart();
     }
 
-    protected override bool Aim()
+    protected override DateTime? FindEnd()
     {
         if (QuestManager.Instance is not { } quests)
-            return false;
+            return null;
         var quest = m_getQuestFromGameManager && GameManager.Instance?.CurrentQuest is { } played ? played : quests.GetActiveCompleteLevelsQuest();
-        TargetTime = quests.CurrentCampaignData != null ? quests.CurrentCampaignEndTime : quest?.endTime ?? quests.NextQuestTime;
-        return TimeUtils.IsInFuture(TargetTime);
+        var end = quests.CurrentCampaignData != null ? quests.CurrentCampaignEndTime : quest?.endTime ?? quests.NextQuestTime;
+        return TimeUtils.IsInFuture(end) ? end : null;
     }
 }

@@ -1,4 +1,5 @@
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Services;
 
@@ -8,9 +9,30 @@ public static class Connection
     /// <summary>Answers whether there is one, and says so to the player when there is none.</summary>
     public static bool Check()
     {
-        if (Hatch.IsOnline)
-            return true;
-        PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
-        return false;
+        if (!Hatch.IsOnline)
+            TellMissing();
+        return Hatch.IsOnline;
     }
+
+    /// <summary>A spinner turns until the answer is there, and touches wait, so that nobody asks twice.</summary>
+    /// <param name="failed">There was none; without this the player is told so.</param>
+    public static void Ask<T>(Action<Action<GameRequestError, T?>> ask, Action<T> answered, Action<GameRequestError>? failed = null) where T : class
+    {
+        var wait = PopupManager.Instance!.GetPopup<PopupWait>();
+        wait?.ShowOverlayWaitAPI();
+        var touches = new InputHold();
+        ask((error, answer) =>
+        {
+            touches.Dispose();
+            if (error == GameRequestError.NoError && answer != null)
+                answered(answer);
+            else if (failed != null)
+                failed(error);
+            else
+                TellMissing();
+            wait?.Close();
+        });
+    }
+
+    public static void TellMissing() => PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
 }

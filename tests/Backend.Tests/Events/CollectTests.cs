@@ -54,6 +54,14 @@ public sealed class CollectTests : IDisposable
         Assert.Equal(0, Tell(new Inventory.OperationLevel { action = "level", isComplete = false, collectEventTokens = 12 }).tokens);
     }
 
+    /// <summary>No game brings so much, and the server has others to serve.</summary>
+    [Fact]
+    public void A_fabulous_number_brings_no_more_than_a_rich_level()
+    {
+        Tell();
+        Assert.Equal((1000, 11), (Win(int.MaxValue).tokens, Chests().Count));
+    }
+
     private MiniEventInfo Win(int sand) => Tell(new Inventory.OperationLevel { action = "level", isComplete = true, collectEventTokens = sand });
 
     private MiniEventInfo Tell(params Inventory.OperationBase[] operations) => Assert.Single(m_game.Tell(operations).events);

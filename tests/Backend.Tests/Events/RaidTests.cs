@@ -81,11 +81,13 @@ public sealed class RaidTests : IDisposable
         // Played before the end, told after it.
         Assert.Null(Find(m_game.Tell(new Inventory.OperationUpdateRaidToken(3), new Inventory.OperationUpdateRaidProgress(1, false))));
         Assert.Null(Buy(0, 1));
+        // The server has closed the raid in the middle of its last level.
+        m_game.Tell(new Inventory.OperationUpdateRaidToken(5));
         var status = m_game.Tell(new Inventory.OperationAddItem(ItemTypes.RaidToken, "", 4));
         Assert.DoesNotContain(status.Inventory, static item => item.itemType == ItemTypes.RaidToken);
         var next = Begin();
-        Assert.Equal((16, 0), (next.raidTokenInventory, next.raidLevelIndex));
-        Assert.Equal(18, Find(m_game.Tell(new Inventory.OperationAddItem(ItemTypes.RaidToken, "", 2)))!.raidTokenInventory);
+        Assert.Equal((21, 0), (next.raidTokenInventory, next.raidLevelIndex));
+        Assert.Equal(23, Find(m_game.Tell(new Inventory.OperationAddItem(ItemTypes.RaidToken, "", 2)))!.raidTokenInventory);
     }
 
     [Fact]

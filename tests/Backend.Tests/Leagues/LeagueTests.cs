@@ -170,6 +170,28 @@ public sealed class LeagueTests : IDisposable
         Assert.NotEmpty(bundle.items);
     }
 
+    /// <summary>After a power cut, say: the newest status is gone, but not the boards.</summary>
+    [Fact]
+    public void Who_is_brought_back_has_as_much_as_before_on_boards_that_are_still_there()
+    {
+        var game = Arrive();
+        var peak = new EventScore { eventId = game.Tell().peakInfo!.id, score = 1 };
+        var known = game.Tell(Win(5000), new Inventory.OperationLevel(true, 0, 10, 0, null, null, 0, 0) { eventScores = [peak] });
+        known = game.Merge(game.Ask<PlayerStatusResponse>(
+            RequestBringBack.Path, new RequestBringBack.RequestData { userId = game.Id, statusNumber = game.StatusNumber + 10, known = known }));
+        Assert.Equal(["2026-12-21"], known.unclaimedCampaignIds);
+        var (week, summit) = (Look(game), Look(game, peak.eventId));
+        Assert.Equal((5000, 1), (week.players[week.myIndex].score, summit.players[summit.myIndex].score));
+    }
+
+    [Fact]
+    public void However_many_feathers_a_game_claims_nobody_falls_below_nothing()
+    {
+        var game = Arrive();
+        game.Tell(Win(int.MaxValue), Win(int.MaxValue));
+        Assert.Equal((0, 1), (Look(game).myIndex, Look(game).players[0].rank));
+    }
+
     private static HashSet<int> Names(LeagueResponse board) => [.. board.players.Select(static row => row.nameRandomSeed)];
 
     private static Inventory.OperationLevel Win(int feathers) => new(true, 20, 100, feathers, null, null, 0, 0);

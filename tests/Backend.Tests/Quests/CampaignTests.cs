@@ -123,10 +123,17 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void The_video_of_the_season_gives_a_key_and_starts_its_wait()
+    public void The_video_of_the_season_gives_a_key_once_in_its_hours()
     {
-        var status = m_game.Tell(new Inventory.OperationVideoReward("RewardVideo.seasonadsgacha"));
+        var status = m_game.Tell(Watch(), Watch());
         Assert.Equal((1, new DateTimeOffset(m_clock.Now).ToUnixTimeMilliseconds()), (Count(ItemTypes.GachaTokenSeasonAds), status.lastSeasonAdsGachaUsedDate));
+        m_game.Tell(Watch());
+        Assert.Equal(1, Count(ItemTypes.GachaTokenSeasonAds));
+        Wait(hours: 4);
+        m_game.Tell(Watch());
+        Assert.Equal(2, Count(ItemTypes.GachaTokenSeasonAds));
+
+        static Inventory.OperationVideoReward Watch() => new("RewardVideo.seasonadsgacha");
     }
 
     [Fact]

@@ -16,6 +16,7 @@ public sealed class ChallengePanelTests : IDisposable
 
     private readonly GameStage m_device = new();
     private readonly GameServer m_server;
+    private readonly KnownWay m_way;
     private readonly ChallengePanel m_panel;
 
     public ChallengePanelTests()
@@ -23,7 +24,8 @@ public sealed class ChallengePanelTests : IDisposable
         // A Tuesday on which a season runs.
         m_device.Clock.Now = new DateTime(2026, 12, 22, 9, 0, 0, DateTimeKind.Utc);
         m_server = ServerStage.Start(new ServerSettings { Clock = m_device.Clock, HasCheats = true });
-        m_device.StartAt(m_server);
+        m_way = new KnownWay(m_server);
+        m_device.StartAt(m_server, m_way);
         m_device.SignIn(m_server);
         m_device.Progress.SetLastLevelIndex(20);
         m_device.Sync();
@@ -86,6 +88,18 @@ public sealed class ChallengePanelTests : IDisposable
         Assert.False(m_panel.Object.FindDeep("Start now")!.IsActive);
         m_device.WaitFor(() => m_device.Popups.IsPopupOpen<PopupGenericError>(), "the message");
         Assert.Equal(("Waiting", true, Price), (Look, m_panel.Object.FindDeep("Start now")!.IsActive, m_device.Count(ItemTypes.BirdCoin)));
+    }
+
+    [Fact]
+    public void Who_was_offline_when_the_wait_ended_still_gets_the_quest()
+    {
+        m_way.IsCut = true;
+        Quests.CurrentCampaignData!.nextQuestStartTimestamp = 0;
+        m_device.World.StepSeconds(3);
+        Assert.False(m_panel.Object.FindDeep("Start now")!.IsActive);
+        m_way.IsCut = false;
+        Ask(static done => GameClient.Instance!.DebugEndCampaignCountdown((error, _) => done(error)));
+        m_device.WaitFor(() => Look == "Active", "the quest");
     }
 
     private void SetCoins(int count)

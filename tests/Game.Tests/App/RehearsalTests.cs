@@ -12,7 +12,7 @@ public class RehearsalTests
         var beside = new Thread(() =>
         {
             Log.Sink = static (_, _) => { };
-            pictures = Rehearsal.Play(2, won => level = won);
+            pictures = Rehearsal.Play(2, 0, won => level = won);
         });
         beside.Start();
         beside.Join();

@@ -79,8 +79,9 @@ public sealed class BingoTests
     public void Shells_cost_gems_and_without_gems_there_are_none()
     {
         using var stage = new GameStage().Start();
-        stage.Tell(MakeBingo(stage));
-        foreach (var (gems, left, shells) in ((int, int, int)[])[(100, 80, 3), (19, 19, 3)])
+        var info = MakeBingo(stage);
+        stage.Tell(info);
+        foreach (var (gems, isOver, left, shells) in ((int, bool, int, int)[])[(100, false, 80, 3), (19, false, 19, 3), (100, true, 100, 3)])
         {
             PlayerState.Current.First(Inventory.ItemTypes.HardCoin)!.count = gems;
             var shop = stage.Get<PopupBuyBingoBall>();
@@ -88,8 +89,12 @@ public sealed class BingoTests
             stage.World.StepSeconds(1);
             Assert.Equal("x3", stage.Text(shop, "Amount"));
             Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
-            shop.BuyBall();
-            shop.BuyBall();
+            // The server would take the gems, and give no shells any more.
+            if (isOver)
+                info.endTime = info.startTime + 1;
+            stage.Tell(info);
+            shop.Buy();
+            shop.Buy();
             Assert.Equal((left, shells), (PlayerState.Current.First(Inventory.ItemTypes.HardCoin)!.count, BingoLogic.TokenCount));
             stage.Popups.CloseAllPopups();
             stage.World.StepSeconds(1);

@@ -79,6 +79,24 @@ public sealed class DiveRoadTests : IDisposable
         Assert.Equal((GamePlayMode.Saga, false), (Game.CurrentGamePlayMode, m_stage.Popups.IsPopupOpen<PopupHatchlingDive>()));
     }
 
+    [Fact]
+    public void A_lost_level_is_mourned_once()
+    {
+        Begin(streak: 1);
+        Play();
+        Game.HandleLevelFailed();
+        Return();
+        m_stage.World.StepSeconds(2);
+        Assert.Equal("loop_lose", Diver);
+        Play();
+        Game.HandleLevelQuit();
+        Assert.True(m_stage.World.StepUntil(() => IslandMenus.Instance != null && Map.IsOpened, 1800));
+        m_stage.World.StepSeconds(2);
+        Assert.Equal("loop_idle", Diver);
+    }
+
+    private string Diver => Map.Object.FindDeep("Diver")!.GetBelow<Figure>()!.CurrentName;
+
     private int CountBirds() => Enumerable.Range(0, m_stage.Grid.Width).Sum(x => Enumerable.Range(0, m_stage.Grid.Height).Count(y => m_stage.Grid.GetTopTileObject(x, y)?.TileObjectType == TileObject.Type.Hero4));
 
     private void Begin(int streak)

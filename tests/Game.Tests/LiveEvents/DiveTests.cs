@@ -88,6 +88,18 @@ public sealed class DiveTests : IDisposable
         Assert.Equal((false, DateTime.UnixEpoch), (Dive.IsHatchlingDiveRunning, Dive.GetHatchlingDiveEndTime()));
     }
 
+    [Fact]
+    public void Attempts_at_a_level_end_with_its_dive()
+    {
+        var known = Make();
+        Tell(known);
+        GameProgress.Instance!.IncLastHatchlingDiveLevelAttempts(1);
+        var next = Make();
+        (next.startTime, next.lastLevelAttempt) = (known.startTime + 1, 0);
+        Tell(next);
+        Assert.Equal(0, GameProgress.Instance.GetLastHatchlingLevelAttempts());
+    }
+
     private static void Play()
     {
         GameManager.Instance!.PrepareDiveLevelToStart(isSafetyNetEnabled: false);

@@ -54,7 +54,7 @@ public sealed class GeneratorTests : IDisposable
         GameManager.Instance.SetStreakForLevel(debug: false);
         Begin(GlintGeneratorAffectedArea.HatchlingDive);
         m_stage.EndLevel(end);
-        Assert.Equal((1, 1, false), (Logic.CurrentStreak, Logic.LastStreak, GameManager.Instance.ShowIncreaseGlintStreak));
+        Assert.Equal((1, 1), (Logic.CurrentStreak, Logic.LastStreak));
     }
 
     [Fact]

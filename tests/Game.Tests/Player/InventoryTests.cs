@@ -84,7 +84,7 @@ public sealed class InventoryTests : IDisposable
         { "withdraw tokens", false, 0, 100 },
         { "extra turns", true, -10, 100 },
         { "level", true, 0, 350 },
-        { "raid token without a raid", false, 0, 100 },
+        { "raid token without a raid", true, 0, 100 },
         { "treasure point without a hunt", true, 0, 100 },
         { "video", true, 0, 100 },
     };

@@ -33,7 +33,7 @@ public sealed class SeasonScreenTests : IDisposable
     {
         m_stage.GoHome(Level);
         var campaign = m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, states, "-");
-        Screen.SetData(mode, campaign, false, null);
+        Screen.SetData(mode, campaign);
         Screen.Open();
         m_stage.World.Step();
         m_stage.World.Step();
@@ -58,7 +58,7 @@ public sealed class SeasonScreenTests : IDisposable
         var screen = Screen;
         int offers = 0;
         EventManager.Connect(Events.TriggerIslandOffers, () => offers++);
-        screen.SetData(Mode.PlayProgress, campaign, false, null);
+        screen.SetData(Mode.PlayProgress, campaign);
         screen.Open();
 
         var presenter = m_stage.Popups.ChestUnboxer;
@@ -101,7 +101,7 @@ public sealed class SeasonScreenTests : IDisposable
             var campaign = m_stage.GiveCampaign("c", "", "", states);
             campaign.items[0].hasDecoInGroupGifts = true;
             campaign.items[0].groupGiftItems = [new GachaGiftItem { type = ItemTypes.Decoration, stringId = Gift, count = 1 }];
-            Screen.SetData(Mode.Idle, campaign, false, null);
+            Screen.SetData(Mode.Idle, campaign);
             Screen.Open();
             m_stage.World.StepSeconds(1);
             return Screen.Object.GetBelow<SeasonGiftItem>()!;
@@ -114,10 +114,10 @@ public sealed class SeasonScreenTests : IDisposable
         m_stage.GoHome(Level);
         var campaign = m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "A-");
         for (int i = 0; i < 2; i++)
-            Screen.SetData(Mode.Idle, campaign, false, null);
+            Screen.SetData(Mode.Idle, campaign);
         Assert.Single(m_stage.Inventory.GetHatchlingItems(), static item => item.stringId == AtCampaign.Nori);
         m_stage.GiveCampaign("d", "", "", "A-");
-        Screen.SetData(Mode.Idle, QuestManager.Instance!.CurrentCampaignData!, false, null);
+        Screen.SetData(Mode.Idle, QuestManager.Instance!.CurrentCampaignData!);
         Screen.Open();
         m_stage.World.StepSeconds(1);
         Assert.Empty(Screen.Object.GetAllBelow<Hatchlings.SkeletonHatchlingGraphic>());

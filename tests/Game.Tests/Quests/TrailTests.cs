@@ -110,6 +110,18 @@ public sealed class TrailTests : IDisposable
         Assert.False(quest.IsRewarded);
     }
 
+    [Fact]
+    public void Nobody_is_sold_lives_for_a_quest_that_is_over()
+    {
+        var quest = Begin<LevelsQuest>(4);
+        Visit(quest);
+        Assert.True(WaitUntilFree());
+        m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
+        quest.state = QuestState.Expired;
+        Scene.m_ui.OnLevelButtonPressed();
+        Assert.Equal((true, false), (m_stage.Popups.IsPopupOpen<PopupQuestStatus>(), m_stage.Popups.IsPopupOpen<PopupGetMoreLives>()));
+    }
+
     [Theory]
     [InlineData(0.1)]
     [InlineData(2.5)]

@@ -1,6 +1,8 @@
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
 
 namespace Plumora.Game.Competitions;
 
@@ -24,30 +26,16 @@ public sealed class ColorPartyButton : EventButton
         else if (logic.CompetitionID.Length == 0)
             PopupJoinCompetition.OpenQueue(popups.GetPopup<PopupColorPartyQueueWait>(), PopupColorParty.Reason);
         else
-            ShowLeaderboard(popups, logic);
+            Connection.Ask<ColorPartyInfo>(handler => GameClient.Instance!.GetColorPartyStatus(logic.CompetitionID, handler), ShowLeaderboard);
+
+        void ShowLeaderboard(ColorPartyInfo standings)
+        {
+            logic.Standings = standings;
+            popups.GetPopup<PopupColorPartyLeaderboard>()?.Open();
+        }
     }
 
     public void HandleOnJoinedColorParty() => m_timer.Restart();
 
     protected override void OnFirstRun() => EventManager.ConnectFor(this, Events.ColorPartyJoined, HandleOnJoinedColorParty);
-
-    private static void ShowLeaderboard(PopupManager popups, ColorPartyLogic logic)
-    {
-        var wait = popups.GetPopup<PopupWait>();
-        wait?.ShowOverlayWaitAPI();
-        GameClient.Instance?.GetColorPartyStatus(logic.CompetitionID, (error, standings) =>
-        {
-            if (error == GameRequestError.NoError && standings != null)
-            {
-                logic.Standings = standings;
-                popups.GetPopup<PopupColorPartyLeaderboard>()?.Open();
-            }
-            else
-            {
-                PopupJoinCompetition.ShowNoConnection();
-            }
-
-            wait?.Close();
-        });
-    }
 }

@@ -17,6 +17,8 @@ public sealed class PopupColorParty : PopupJoinCompetition
 
     protected override bool CanJoin => Logic is { CompetitionJoined: false };
 
+    protected override bool IsJoined => Logic is { CompetitionJoined: true };
+
     private static ColorPartyLogic? Logic => MiniEventManager.Instance is { IsColorPartyRunning: true, ColorPartyLogic: { } logic } ? logic : null;
 
     public override void DebugOpen()

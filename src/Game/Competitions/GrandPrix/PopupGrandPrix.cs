@@ -1,8 +1,8 @@
-using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Competitions;
@@ -28,30 +28,17 @@ public sealed partial class PopupGrandPrix : PopupBase
         return points == 0 ? ordered.Length : first < 0 ? 1 : ordered.Length - first;
     }
 
-    /// <summary>Asks how the race stands, and shows it. Whoever isn't online is told so.</summary>
-    public static void Show(MicroMissionLogic logic, Action<GameRequestError>? failed = null)
-    {
-        var popups = PopupManager.Instance!;
-        var wait = popups.GetPopup<PopupWait>();
-        wait?.ShowOverlayWaitAPI();
-        GameClient.Instance?.GetGrandPrixStatus(logic.GrandPrixID, logic.GrandPrixScheduleIndex, (error, standings) =>
+    /// <summary>Asks how the race stands, and shows it.</summary>
+    public static void Show(MicroMissionLogic logic, Action<GameRequestError>? failed = null) => Connection.Ask<GrandPrixInfo>(
+        handler => GameClient.Instance!.GetGrandPrixStatus(logic.GrandPrixID, logic.GrandPrixScheduleIndex, handler),
+        standings =>
         {
-            if (error != GameRequestError.NoError || standings == null)
-            {
-                if (failed != null)
-                    failed(error);
-                else
-                    PopupJoinCompetition.ShowNoConnection();
-            }
-            else if (popups.GetPopup<PopupGrandPrix>() is { } race)
-            {
-                logic.Standings = race.m_standings = standings;
-                race.Open();
-            }
-
-            wait?.Close();
-        });
-    }
+            if (PopupManager.Instance!.GetPopup<PopupGrandPrix>() is not { } race)
+                return;
+            logic.Standings = race.m_standings = standings;
+            race.Open();
+        },
+        failed);
 
     public void OnClickPlay()
     {

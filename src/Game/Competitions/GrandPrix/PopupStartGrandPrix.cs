@@ -20,6 +20,8 @@ public sealed class PopupStartGrandPrix : PopupJoinCompetition
 
     protected override bool CanJoin => Logic is { GrandPrixJoined: false } logic && logic.GetGrandPrixEndTime() > GameProgress.Instance!.ServerUtcNow;
 
+    protected override bool IsJoined => Logic is { GrandPrixJoined: true };
+
     private static MicroMissionLogic? Logic => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { } logic } ? logic : null;
 
     public override void DebugOpen()

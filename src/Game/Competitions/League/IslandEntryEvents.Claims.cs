@@ -1,5 +1,4 @@
 using System.Collections;
-using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
@@ -108,8 +107,7 @@ public sealed partial class IslandEntryEvents
     private static ClaimLeagueResponse ClaimPeak(ItemBundle bundle, string id)
     {
         GameAnalytics.ClaimBundle(bundle.id, "CtReward");
-        foreach (var gift in bundle.items)
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "champions_tournament_claim");
+        GameAnalytics.LogRewards(bundle.items, "champions_tournament_claim");
         var answer = new ClaimLeagueResponse
         {
             giftItems = [.. bundle.items.Select(static gift => gift.Clone())],

@@ -5,13 +5,7 @@ namespace Plumora.Game.Competitions;
 /// <summary>How long this week's league still runs; nothing when none does.</summary>
 public sealed class LeagueCountdownTimer : GenericTimer
 {
-    protected override bool Aim()
-    {
-        if (LeagueCycleManager.Instance is not { IsActiveLeague: true } league)
-            return false;
-        TargetTime = league.CurrentLeagueEndTime;
-        return true;
-    }
+    protected override DateTime? FindEnd() => LeagueCycleManager.Instance is { IsActiveLeague: true } league ? league.CurrentLeagueEndTime : null;
 
     protected override void OnEnd()
     {

@@ -1,5 +1,4 @@
 using Plumora.Engine;
-using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 
@@ -12,9 +11,7 @@ public sealed partial class PopupLeagueClaim
 
     private readonly SkeletonHatchlingGraphic[] m_hatchlings = new SkeletonHatchlingGraphic[3];
 
-    private SceneObject m_containerWaiting = null!;
     private Label m_rewardsDescription = null!;
-    private RewardRows m_rewards = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLeagueClaim>(static popup =>
     {
@@ -22,11 +19,10 @@ public sealed partial class PopupLeagueClaim
         popup.ComesFromBelow();
         var made = popup.Object.DressPopup(1000, 58, top: 150);
         popup.AddPodium(made);
-        popup.m_containerWaiting = made.AddBox("Waiting").Sized(860, 420);
-        popup.m_containerWaiting.AddPicture("Spinner", "ui/spinner").Sized(190, 190).Object.Add(new Spin { DegreesPerSecond = -400, Step = 45 });
+        popup.AddWaiting(made, 420);
         popup.m_rewardsDescription = made.AddLabel("Description", "", 54, Kit.Brown).Sized(860, 150);
         popup.m_rewardsDescription.BestFit = true;
-        popup.m_rewards = RewardRows.AddTo(made, popup.OnButtonClaim);
+        popup.AddRows(made);
         made.AddTitle("TID_TITLE_LEAGUES", 720);
     });
 
@@ -41,10 +37,9 @@ public sealed partial class PopupLeagueClaim
         place.AddPicture("Steps", "leagues/podium").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, -20);
     }
 
-    private void ShowWaiting(bool isWaiting)
+    protected override void ShowWaiting(bool isWaiting)
     {
-        m_containerWaiting.SetActive(isWaiting);
         m_rewardsDescription.Object.SetActive(!isWaiting);
-        m_rewards.SetShown(!isWaiting);
+        base.ShowWaiting(isWaiting);
     }
 }

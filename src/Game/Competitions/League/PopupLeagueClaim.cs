@@ -3,7 +3,6 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
-using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -11,7 +10,7 @@ using srv;
 namespace Plumora.Game.Competitions;
 
 /// <summary>A league is over: what the player's place has brought them. Then they see in which league they go on.</summary>
-public sealed partial class PopupLeagueClaim : PopupBase
+public sealed partial class PopupLeagueClaim : PopupRewards
 {
     private const int KnownHatchlings = 20;
 
@@ -20,11 +19,6 @@ public sealed partial class PopupLeagueClaim : PopupBase
     private bool m_isDebugClaim;
     private int m_debugRank;
     private ClaimLeagueResponse? m_lastResponse;
-    private CounterHold? m_counters;
-
-    public bool ActionInProgress => m_rewards.ActionInProgress;
-
-    private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
 
     /// <param name="response">What is shown; without one, the server is asked for the gifts of this league.</param>
     public void UpdateModel(string campaignId, bool isPeak, ClaimLeagueResponse? response, bool isDebugClaim) =>
@@ -33,11 +27,7 @@ public sealed partial class PopupLeagueClaim : PopupBase
     public int GetRank() => m_isDebugClaim ? m_debugRank : m_lastResponse?.rank ?? 0;
 
     /// <summary>Before the answer there is nothing to claim, and the popup waits.</summary>
-    public void OnButtonClaim() => m_rewards.Claim(() => Close(ShowNextLeague));
-
-    public override void OnBackButtonPress() => OnButtonClaim();
-
-    public override void OnOverlayTapped() => OnButtonClaim();
+    public override void OnButtonClaim() => Rows.Claim(() => Close(ShowNextLeague));
 
     public override void DebugOpen()
     {
@@ -54,28 +44,6 @@ public sealed partial class PopupLeagueClaim : PopupBase
             ShowRewardsView(m_lastResponse.giftItems);
         else
             ClaimLeaderboard();
-    }
-
-    protected override void OnEnterOpening()
-    {
-        StatusBar.PushState();
-        m_counters = StatusBar.HoldCounters();
-        base.OnEnterOpening();
-        StatusBar.PresetDefault();
-        StatusBar.GemShopButton.Object.SetActive(false);
-    }
-
-    protected override void OnEnterClosing()
-    {
-        StatusBar.PopState();
-        m_counters?.Dispose();
-        base.OnEnterClosing();
-    }
-
-    protected override void OnEnterClosed()
-    {
-        m_rewards.Clear();
-        base.OnEnterClosed();
     }
 
     private void ClaimLeaderboard()
@@ -107,8 +75,7 @@ public sealed partial class PopupLeagueClaim : PopupBase
             return;
         }
 
-        foreach (var gift in answer.giftItems)
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "league_claim");
+        GameAnalytics.LogRewards(answer.giftItems, "league_claim");
         GameProgress.Instance!.SetLastClaimedCampaignId(m_campaignId);
         ShowRewardsView(answer.giftItems);
     }
@@ -124,7 +91,7 @@ public sealed partial class PopupLeagueClaim : PopupBase
     {
         ShowWaiting(false);
         m_rewardsDescription.SetText("TID_LEAGUE_EVENT_OVER", GetRank());
-        m_rewards.Show(gifts);
+        Rows.Show(gifts);
     }
 
     private void ShowNextLeague()

@@ -3,7 +3,6 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -12,21 +11,27 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 namespace Plumora.Game.Competitions;
 
 /// <summary>A new league welcomes the player with a gift: a key that is opened at once.</summary>
-public sealed partial class PopupLeagueWelcomeReward : PopupBase
+public sealed class PopupLeagueWelcomeReward : PopupRewards
 {
     private bool m_isDebugClaim;
-    private GachaTokenConsumeResponse? m_lastResponse;
-    private CounterHold? m_counters;
 
-    public bool ActionInProgress => m_rewards.ActionInProgress;
-
-    private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
+    public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLeagueWelcomeReward>(static popup =>
+    {
+        popup.m_roomAbove = 420;
+        popup.ComesFromBelow();
+        var made = popup.Object.DressPopup(1000, 58, top: 150);
+        made.AddText("Description", "TID_LEAGUE_WELCOME", 58, Kit.Brown).Sized(860, 90).GrowingDown();
+        popup.AddWaiting(made, 320);
+        popup.AddRows(made);
+        var gift = made.AddPicture("Gift", "icons/league_welcome_token").Anchor(0.5f, 1).Pivot(0.5f, 0).At(0, 60).Sized(300, 300);
+        gift.Object.Add<LayoutElement>().Ignored = true;
+        gift.Breathing();
+        made.AddTitle("TID_TITLE_LEAGUES", 720);
+    });
 
     private static Inventory Inventory => Inventory.Instance!;
 
-    public void UpdateModel(string campaignId, bool isDebugClaim) => (m_lastResponse, m_isDebugClaim) = (null, isDebugClaim);
-
-    public void OnButtonClaim() => m_rewards.Claim(Close);
+    public override void OnButtonClaim() => Rows.Claim(Close);
 
     public override void OnBackButtonPress()
     {
@@ -46,25 +51,8 @@ public sealed partial class PopupLeagueWelcomeReward : PopupBase
 
     protected override void OnEnterOpening()
     {
-        StatusBar.PushState();
-        m_counters = StatusBar.HoldCounters();
         base.OnEnterOpening();
-        StatusBar.PresetDefault();
-        StatusBar.GemShopButton.Object.SetActive(false);
         StartRoutine(CoReward());
-    }
-
-    protected override void OnEnterClosing()
-    {
-        StatusBar.PopState();
-        m_counters?.Dispose();
-        base.OnEnterClosing();
-    }
-
-    protected override void OnEnterClosed()
-    {
-        m_rewards.Clear();
-        base.OnEnterClosed();
     }
 
     /// <summary>A key that is left from a try that failed is opened before another is taken.</summary>
@@ -73,7 +61,7 @@ public sealed partial class PopupLeagueWelcomeReward : PopupBase
         if (m_isDebugClaim)
         {
             yield return Wait.Seconds(1);
-            ShowRewards(new GachaTokenConsumeResponse { giftItems = [.. LeagueExhibit.Gifts] });
+            ShowRewards([.. LeagueExhibit.Gifts]);
             yield break;
         }
 
@@ -85,7 +73,6 @@ public sealed partial class PopupLeagueWelcomeReward : PopupBase
             yield return null;
         if (acknowledged != GameRequestError.NoError || Inventory.GetGachaTokens(ItemTypes.LeagueWelcomeToken) < 1)
         {
-            m_counters?.Dispose();
             yield return Wait.Seconds(1);
             Close();
             yield break;
@@ -108,15 +95,13 @@ public sealed partial class PopupLeagueWelcomeReward : PopupBase
             GameProgress.Instance!.SetLeagueRewardConsumed(league);
         else
             Log.Error("Campaign not active in gamemanager, should be!");
-        foreach (var gift in opened.giftItems)
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "league_welcome");
-        ShowRewards(opened);
+        GameAnalytics.LogRewards(opened.giftItems, "league_welcome");
+        ShowRewards(opened.giftItems);
     }
 
-    private void ShowRewards(GachaTokenConsumeResponse opened)
+    private void ShowRewards(GachaGiftItem[] gifts)
     {
-        m_lastResponse = opened;
         ShowWaiting(false);
-        m_rewards.Show(opened.giftItems);
+        Rows.Show(gifts);
     }
 }

@@ -19,11 +19,5 @@ public sealed class PeakCountdown : GenericTimer
         return chip;
     }
 
-    protected override bool Aim()
-    {
-        if (PeakLeagueManager.Instance is not { IsActive: true } league)
-            return false;
-        TargetTime = league.EndTime;
-        return true;
-    }
+    protected override DateTime? FindEnd() => PeakLeagueManager.Instance is { IsActive: true } league ? league.EndTime : null;
 }

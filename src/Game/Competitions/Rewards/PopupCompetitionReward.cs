@@ -1,7 +1,7 @@
 using System.Collections;
+using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
@@ -11,12 +11,8 @@ namespace Plumora.Game.Competitions;
 /// Hands over what a competition has brought: the gift for joining it, or what the final place is worth. All of it is the player's before
 /// this opens; here they see it fly home.
 /// </summary>
-public abstract partial class PopupCompetitionReward : PopupBase
+public abstract class PopupCompetitionReward : PopupRewards
 {
-    private CounterHold? m_counters;
-
-    public bool ActionInProgress => m_rows.ActionInProgress;
-
     protected GachaGiftItem[] Rewards { get; private set; } = [];
 
     protected static GachaGiftItem[] Samples =>
@@ -24,8 +20,6 @@ public abstract partial class PopupCompetitionReward : PopupBase
         Sample(ItemTypes.HardCoin, 1), Sample(ItemTypes.PreGameBoosterPyrraVexelThudra, 1),
         Sample(ItemTypes.UnlimitedLives, 120), Sample(ItemTypes.PreGameBoosterPyrraVexelThudraTemp, 30),
     ];
-
-    private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
 
     /// <summary>Ends when the player has taken everything.</summary>
     public static IEnumerator CoShow<T>(Action<T> fill) where T : PopupCompetitionReward
@@ -41,22 +35,28 @@ public abstract partial class PopupCompetitionReward : PopupBase
     /// <summary>For the next opening.</summary>
     public void UpdateModel(GachaGiftItem[] rewards) => Rewards = rewards;
 
-    public void OnButtonClaim()
+    public override void OnButtonClaim()
     {
         if (Rewards.Length > 0)
-            m_rows.Claim(Close);
+            Rows.Claim(Close);
         else
             Close();
     }
-
-    public override void OnBackButtonPress() => OnButtonClaim();
-
-    public override void OnOverlayTapped() => OnButtonClaim();
 
     public override void DebugOpen()
     {
         UpdateModel(Samples);
         Open();
+    }
+
+    /// <param name="addAbove">What stands over the rewards, in the popup's column: the place, a trophy.</param>
+    protected void Dress(string titleId, Action<SceneObject> addAbove)
+    {
+        this.ComesFromBelow();
+        var made = Object.DressPopup(1000, 56, top: 150);
+        addAbove(made);
+        AddRows(made);
+        made.AddTitle(titleId, 720);
     }
 
     protected override void UpdateView()
@@ -68,31 +68,9 @@ public abstract partial class PopupCompetitionReward : PopupBase
     /// <summary>A place without a prize leaves no gap where the rewards would be, and nothing to claim.</summary>
     protected virtual void UpdateDisplay()
     {
-        m_rows.SetShown(Rewards.Length > 0);
+        Rows.SetShown(Rewards.Length > 0);
         if (Rewards.Length > 0)
-            m_rows.Show(Rewards);
-    }
-
-    protected override void OnEnterOpening()
-    {
-        StatusBar.PushState();
-        m_counters = StatusBar.HoldCounters();
-        base.OnEnterOpening();
-        StatusBar.PresetDefault();
-        StatusBar.GemShopButton.Object.SetActive(false);
-    }
-
-    protected override void OnEnterClosing()
-    {
-        StatusBar.PopState();
-        m_counters?.Dispose();
-        base.OnEnterClosing();
-    }
-
-    protected override void OnEnterClosed()
-    {
-        m_rows.Clear();
-        base.OnEnterClosed();
+            Rows.Show(Rewards);
     }
 
     private static GachaGiftItem Sample(ItemTypes type, int count) => new() { type = type, stringId = type.ToString(), count = count };

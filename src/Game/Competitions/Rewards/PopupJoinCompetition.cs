@@ -22,25 +22,19 @@ public abstract class PopupJoinCompetition : PopupBase
 
     protected abstract bool CanJoin { get; }
 
+    protected abstract bool IsJoined { get; }
+
     public void OnClickStart()
     {
-        if (!CanJoin)
+        if (!CanJoin && !IsJoined)
             return;
         Sounds.ButtonPress();
-        var wait = PopupManager.Instance!.GetPopup<PopupWait>();
-        wait?.ShowOverlayWaitAPI();
-        SendJoin((error, _) =>
-        {
-            if (error == GameRequestError.NoError)
-                Welcome();
-            else
-                ShowNoConnection();
-            wait?.Close();
-        });
+        // The answer may have been lost, and another one has told of it. The gift is still to come.
+        if (IsJoined)
+            Welcome();
+        else
+            Connection.Ask<PlayerStatusResponse>(SendJoin, _ => Welcome());
     }
-
-    internal static void ShowNoConnection() =>
-        PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
 
     /// <summary>The player has joined, and plays on while the others are being found.</summary>
     internal static PopupBase? OpenQueue(PopupQueueWait? queue, string reason)

@@ -1,10 +1,8 @@
-using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Competitions;

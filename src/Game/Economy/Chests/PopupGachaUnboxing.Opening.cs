@@ -175,8 +175,7 @@ public sealed partial class PopupGachaUnboxing
             OnClaim();
             presenter.Cleanup();
             string action = NameAction(type, wasRewardVideo);
-            foreach (var gift in gifts)
-                GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, action);
+            GameAnalytics.LogRewards(gifts, action);
             if (Array.Exists(gifts, static gift => gift.type == ItemTypes.Outfit))
                 popups.GetPopup<PopupOutfitBonusInfo>()?.Open(force: false);
         }

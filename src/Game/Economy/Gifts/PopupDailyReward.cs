@@ -108,8 +108,7 @@ public sealed partial class PopupDailyReward : PopupBase
             m_speechBubble.CloseTooltip();
             m_unboxingMask.SetActive(true);
             GameAnalytics.ClaimBundle(bundle.id, nameof(BundleSource.DailyReward));
-            foreach (var gift in gifts)
-                GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "daily_reward");
+            GameAnalytics.LogRewards(gifts, "daily_reward");
             Inventory.Instance!.ApplyOperation(new Inventory.OperationClaimBundle(bundle.id));
             GameClient.Instance?.PlayerStatus(true, "BundleClaimed");
             var presenter = PopupManager.Instance!.ChestUnboxer;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
@@ -54,8 +53,7 @@ public sealed partial class PopupWelcomeBack : PopupBase
         }
 
         GameAnalytics.ClaimBundle(bundle.id, nameof(BundleSource.WelcomeBack));
-        foreach (var gift in bundle.items)
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "welcome_back");
+        GameAnalytics.LogRewards(bundle.items, "welcome_back");
         Inventory.Instance.ApplyOperation(new Inventory.OperationClaimBundle(bundle.id));
         GameClient.Instance?.PlayerStatus(true, "BundleClaimed");
 

@@ -44,7 +44,7 @@ public sealed partial class OfferConfig
     /// <summary>What is worth showing to who has no moves left, or none. The pass needn't run as an offer.</summary>
     public OfferData? GetOfferForOutOfMoves()
     {
-        if (MiniEventManager.Instance is { IsBattlePassRunning: true, BattlePassLogic: { PremiumUnlocked: false, OutOfMovesPremiumProductId: { Length: > 0 } pass } }
+        if (BattlePassLogic.Running is { PremiumUnlocked: false, OutOfMovesPremiumProductId: { Length: > 0 } pass }
             && GetOfferByProductIdAndType(pass, OfferType.BattlePass) is { } premium)
         {
             return premium;

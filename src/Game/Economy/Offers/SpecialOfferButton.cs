@@ -59,7 +59,7 @@ public partial class SpecialOfferButton : Component
         m_countDownClock.Object.Parent!.SetActive(IsAtHome || CurrentOffer.showCountdownTimer);
         var start = TimeUtils.Epoch.AddSeconds(Offers.GetCurrentOfferStartTimeV2(id));
         long seconds = Offers.GetCurrentOfferDurationV2(id);
-        if (id.Contains("bingo", StringComparison.Ordinal) && MiniEventManager.Instance is { IsBingoRunning: true, BingoLogic: { } bingo })
+        if (id.Contains("bingo", StringComparison.Ordinal) && BingoLogic.Running is { } bingo)
             seconds = Math.Min(seconds, (long)(TimeUtils.Epoch.AddMilliseconds(bingo.EndTime) - start).TotalSeconds);
         m_countDownClock.StartTime = start;
         m_countDownClock.DurationInSeconds = seconds;

@@ -17,8 +17,7 @@ public static class BundleClaims
         GameAnalytics.ClaimBundle(bundle.id, bundle.source.ToString());
         if (origin != null)
         {
-            foreach (var gift in bundle.items)
-                GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, origin);
+            GameAnalytics.LogRewards(bundle.items, origin);
         }
 
         // Claiming may change what is in it, so what is shown are copies.
@@ -44,8 +43,6 @@ public static class BundleClaims
     /// <summary>The event that has left them is over: says so once, then hands them over.</summary>
     public static IEnumerator CoClaimLeftOver(BundleSource source, string titleId, string origin)
     {
-        if (!Inventory.Instance!.HasUnclaimedBundlesOfType(source))
-            yield break;
         if (PopupManager.Instance!.GetPopup<PopupGenericError>() is { } message)
         {
             message.Open("TID_COLLECT_TOKEN_UNCLAIMED_REWARD", titleId);

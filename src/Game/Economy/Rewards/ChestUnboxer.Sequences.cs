@@ -3,6 +3,7 @@ using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Quests;
+using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Economy;
@@ -16,6 +17,26 @@ public sealed partial class ChestUnboxer
 
     public IEnumerator CoUnboxRewards(GachaGiftItem[] rewards, bool isChestWithLocks, bool playAudio, bool autoClaim) =>
         CoUnboxRewards(rewards, ChestPosition, isChestWithLocks, playAudio, autoClaim, 0);
+
+    /// <summary>The whole of it for what stands ready. The stage is empty afterwards, however it ends.</summary>
+    public IEnumerator CoOpen(GachaGiftItem[] rewards, bool playAudio = true, bool autoClaim = false)
+    {
+        try
+        {
+            yield return CoUnboxRewards(rewards, isChestWithLocks: true, playAudio, autoClaim);
+        }
+        finally
+        {
+            Cleanup();
+        }
+    }
+
+    /// <summary>The server gives nothing: the stage is empty again, and the player is told.</summary>
+    public void Refuse(Action? onClosed = null)
+    {
+        Cleanup();
+        PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", onClose: onClosed, showCustomerId: true);
+    }
 
     /// <summary>Opens what stands there, shows each item in the middle, lines them up and lets them be taken.</summary>
     public IEnumerator CoUnboxRewards(

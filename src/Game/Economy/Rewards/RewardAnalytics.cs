@@ -1,5 +1,6 @@
 using Plumora.Board;
 using Plumora.Game.Framework;
+using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 using LevelBoundItemTypes = Plumora.Game.Player.LevelBoundInventoryItem.LevelBoundItemTypes;
 
@@ -10,6 +11,12 @@ public static class RewardAnalytics
 {
     extension(GameAnalytics)
     {
+        public static void LogRewards(IEnumerable<GachaGiftItem> gifts, string actionName)
+        {
+            foreach (var gift in gifts)
+                GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, actionName);
+        }
+
         /// <summary>Whoever grants a reward tells of it here, whatever it is.</summary>
         public static void LogRewardsAnalytics(ItemTypes rewardType, string rewardStringId, int rewardCount, LevelBoundItemTypes levelBoundType, string actionName)
         {

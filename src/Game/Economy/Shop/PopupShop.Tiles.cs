@@ -1,4 +1,3 @@
-using System.Numerics;
 using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
@@ -95,7 +94,7 @@ public sealed partial class PopupShop
     /// <summary>The pass stands above all products while it can be had. Answers the height that it takes.</summary>
     private float AddBattlePass(float spacing)
     {
-        if (MiniEventManager.Instance is not { IsBattlePassRunning: true, BattlePassLogic.PremiumUnlocked: false }
+        if (BattlePassLogic.Running is not { PremiumUnlocked: false }
             || PopupManager.Instance!.IsPopupOpen<Level.PopupOutOfTurns>() || ShopItemBattlePass.Template is not { } template)
         {
             return 0;

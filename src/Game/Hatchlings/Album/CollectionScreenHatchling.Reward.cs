@@ -118,8 +118,7 @@ public sealed partial class CollectionScreenHatchling
         {
             AudioWrapper.Instance.PostEvent("ui_open_premium_chest");
             yield return Wait.Seconds(0.5f);
-            foreach (var gift in gifts)
-                GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, Hatchling.stringId + "_all_outfit_reward");
+            GameAnalytics.LogRewards(gifts, Hatchling.stringId + "_all_outfit_reward");
             popups.ChestUnboxer.PrepareForUnboxing("", ChestUnboxer.ChestSkeleton.Main);
             yield return popups.ChestUnboxer.StartRoutine(popups.ChestUnboxer.CoGrantRewards(gifts, false));
             wait.Close();

@@ -31,7 +31,7 @@ public sealed partial class ProfileSelection : Component, IProfilePanel
     public int AvatarSeed { get; set; }
 
     private static bool BattlePassPremiumUnlocked =>
-        MiniEventManager.Instance is { IsBattlePassRunning: true, BattlePassLogic.PremiumUnlocked: true };
+        BattlePassLogic.Running is { PremiumUnlocked: true };
 
     private bool IsLinked => m_fbUserId.Length > 0;
 

@@ -96,6 +96,9 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
         yield return isOwed;
     }
 
+    private static IEnumerator ClaimLeftOver(BundleSource source, string titleId, string origin) =>
+        ClaimOwed(source, () => BundleClaims.CoClaimLeftOver(source, titleId, origin));
+
     private static ScheduleEntry Critical(string step, bool isBreak = false) => new() { methodId = step, isCritical = true, isBreak = isBreak };
 
     private static ScheduleEntry Claim(string step) => new() { methodId = step, isCritical = true, isClaim = true };

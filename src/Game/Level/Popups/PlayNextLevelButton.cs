@@ -24,8 +24,6 @@ public sealed partial class PlayNextLevelButton : Component
     public static bool OutOfContent =>
         GameManager.Instance is { } game && GameProgress.Instance is { } progress && game.LevelsCount < progress.LastLevelIndex + 1;
 
-    private static bool CanPlay => Inventory.Instance is not { } inventory || inventory.GetLivesCount() > 0 || GameProgress.Instance!.HasUnlimitedLives();
-
     public void Enable()
     {
         m_enabled = true;
@@ -58,11 +56,8 @@ public sealed partial class PlayNextLevelButton : Component
             return;
         }
 
-        if (MiniEventManager.Instance?.MicroMissionLogic is { IsFinishedCurrentMission: true } mission)
-        {
-            mission.OnClaimReward(fromPlayButton: true);
+        if (MicroMissionLogic.ClaimFirst())
             return;
-        }
 
         bool isPeakLeague = PeakLeagueManager.Instance is { IsActive: true };
         if (OutOfContent && !LevelRoad.Current.OutlastsSaga && !(m_enabled && isPeakLeague))
@@ -93,20 +88,11 @@ public sealed partial class PlayNextLevelButton : Component
 
         GameAnalytics.currentLevelSummary.originScreen =
             popups.IsPopupOpen<PopupMiniEventStreak>() ? "streak" : popups.IsPopupOpen<PopupMiniEventBingo>() ? "bingo" : "map";
-        if (CanPlay)
-        {
-            popups.CloseAllPopups();
-            m_entry?.Stop();
-            popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
-        }
-        else
-        {
-            popups.GetPopup<PopupGetMoreLives>()?.Open(hasLives =>
-            {
-                if (hasLives)
-                    OnPlay();
-            });
-        }
+        if (!PopupGetMoreLives.CheckLives(OnPlay))
+            return;
+        popups.CloseAllPopups();
+        m_entry?.Stop();
+        popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
     }
 
     private IEnumerator KeepUpdatingView()
@@ -120,17 +106,11 @@ public sealed partial class PlayNextLevelButton : Component
 
     private void UpdateView()
     {
-        bool isStreak = MiniEventManager.Instance is { IsStreakRunning: true };
-        m_streakIcon.Object.SetActive(isStreak);
-        if (isStreak)
-            m_streakIcon.Sprite = Pictures.Get(GameData.Instance?.m_streakIcon);
-        m_firstTryIcon.Transform.LocalPosition = (isStreak ? m_firstTryPlaceWithStreak : m_firstTryPlace).Transform.LocalPosition;
-
-        m_levelNumberText.Text = OutOfContent && !LevelRoad.Current.OutlastsSaga
-            ? Localizer.Localize("TID_BTN_PLAY")
-            : ((GameManager.Instance?.GetLevelIndex() ?? 0) + 1).ToString(CultureInfo.InvariantCulture);
-        m_giftIcon.Object.SetActive(Inventory.Instance?.GetLevelGift() != null);
-        if (GameConfig.MasterConfig.showHardExtremeInPlayButton)
-            m_playButton.WearFaceOf(m_levelNumberText, LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(false) ?? LevelDifficultyGroups.Easy);
+        m_face.ShowMarks();
+        m_face.Show(
+            OutOfContent && !LevelRoad.Current.OutlastsSaga
+                ? Localizer.Localize("TID_BTN_PLAY")
+                : ((GameManager.Instance?.GetLevelIndex() ?? 0) + 1).ToString(CultureInfo.InvariantCulture),
+            LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(false) ?? LevelDifficultyGroups.Easy);
     }
 }

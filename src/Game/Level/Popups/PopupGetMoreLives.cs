@@ -33,6 +33,19 @@ public sealed partial class PopupGetMoreLives : PopupBase
 
     private static bool CanPlay => Inventory.Instance?.GetLivesCount() >= 1 || GameProgress.Instance?.HasUnlimitedLives() == true;
 
+    /// <summary>Whether the player can play now. If not, this opens, and <paramref name="again"/> is called once there is a life.</summary>
+    public static bool CheckLives(Action again)
+    {
+        if (Inventory.Instance == null || CanPlay)
+            return true;
+        PopupManager.Instance!.GetPopup<PopupGetMoreLives>()?.Open(hasLives =>
+        {
+            if (hasLives)
+                again();
+        });
+        return false;
+    }
+
     /// <summary>Answers once it has closed: whether the player can play now.</summary>
     public void Open(Action<bool>? onAccept)
     {

@@ -33,8 +33,6 @@ public sealed partial class PopupLevelInfo : PopupBase
 
     private static GameManager? Game => GameManager.Instance;
 
-    private static bool CanPlay => Inventory.Instance is not { } inventory || inventory.GetLivesCount() > 0 || GameProgress.Instance!.HasUnlimitedLives();
-
     /// <summary>Before it opens.</summary>
     public void SetMode(Mode mode) => m_mode = mode;
 
@@ -61,17 +59,8 @@ public sealed partial class PopupLevelInfo : PopupBase
         if (LevelRoad.Current.IsOver || !IsOpened)
             return;
         Sounds.ButtonPress();
-        if (CanPlay)
-        {
+        if (PopupGetMoreLives.CheckLives(OnPlay))
             StartLevel();
-            return;
-        }
-
-        PopupManager.Instance!.GetPopup<PopupGetMoreLives>()?.Open(hasLives =>
-        {
-            if (hasLives)
-                OnPlay();
-        });
     }
 
     public override void OnBackButtonPress()

@@ -10,7 +10,7 @@ public sealed class BattlePassAnalyticsState : Feature, IHasPlayerState
     [
         (13, static values =>
         {
-            if (MiniEventManager.Instance is { IsBattlePassRunning: true, BattlePassLogic.Info: { } pass })
+            if (BattlePassLogic.Running?.Info is { } pass)
                 values["battlepass_milestone"] = (pass.milestone + 1).ToString(CultureInfo.InvariantCulture);
         }),
     ];

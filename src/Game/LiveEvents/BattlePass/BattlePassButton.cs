@@ -31,8 +31,6 @@ public sealed class BattlePassButton : EventButton
 
     private static Shown Last => World.Current.Slot<Shown>();
 
-    private static BattlePassLogic? Running => MiniEventManager.Instance is { IsBattlePassRunning: true, BattlePassLogic: { } logic } ? logic : null;
-
     public override void OnPressed()
     {
         Sounds.ButtonPress();
@@ -42,7 +40,7 @@ public sealed class BattlePassButton : EventButton
 
     public void UpdateBadge()
     {
-        if (Running is not { } logic)
+        if (BattlePassLogic.Running is not { } logic)
         {
             Badge.Hide();
             return;
@@ -60,7 +58,7 @@ public sealed class BattlePassButton : EventButton
 
     public IEnumerator CoPlayEntryEvent()
     {
-        yield return CoShowGain(Running?.TokensOfWin ?? 1);
+        yield return CoShowGain(BattlePassLogic.Running?.TokensOfWin ?? 1);
         UpdateBadge();
     }
 
@@ -70,7 +68,7 @@ public sealed class BattlePassButton : EventButton
         m_background.Sprite = Pictures.Get(GameData.Instance?.BattlePassButtonBgSprite);
         Gain.SetIcon(m_tokenImage.Sprite);
         EventManager.ConnectFor(this, Events.BattlePassClaimed, UpdateBadge);
-        if (!IsComingHomeFromWin || Running is not { } logic || !Last.IsOf(logic))
+        if (!IsComingHomeFromWin || BattlePassLogic.Running is not { } logic || !Last.IsOf(logic))
         {
             UpdateBadge();
             return;
@@ -86,7 +84,7 @@ public sealed class BattlePassButton : EventButton
     protected override void Tick()
     {
         base.Tick();
-        if (!m_animProgress && Running is { } logic && !Last.IsOf(logic))
+        if (!m_animProgress && BattlePassLogic.Running is { } logic && !Last.IsOf(logic))
             UpdateBadge();
     }
 
@@ -98,7 +96,7 @@ public sealed class BattlePassButton : EventButton
     {
         int most = logic.GetMilestoneScore(milestone), full = progress + logic.TokensOfWin;
         yield return m_battlePassProgressUI.CoAnimateTowardsValue_HomeScreen(milestone, progress, Math.Min(most, full), most, CountSeconds, full > most);
-        if (Running is { } now && (now.Milestone, now.Progress) != (milestone, progress))
+        if (BattlePassLogic.Running is { } now && (now.Milestone, now.Progress) != (milestone, progress))
             m_battlePassProgressUI.UpdateProgressUI_HomeScreen(now.Progress, now.Milestone);
     }
 

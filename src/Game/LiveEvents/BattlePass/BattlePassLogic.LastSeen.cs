@@ -1,5 +1,3 @@
-using System.Collections;
-using Plumora.Game.Economy;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
@@ -17,9 +15,6 @@ public sealed partial class BattlePassLogic
     public int GetLastMilestone => UserPrefs.Instance?.GetInt(KeyLastMilestone, GetDefaultMileston) ?? GetDefaultMileston;
 
     public int GetLastRepeatRewardUnclaim => UserPrefs.Instance?.GetInt(KeyLastRepeatRewardUnclaim) ?? 0;
-
-    public static IEnumerator IE_ClaimRewardOnEventEnded() =>
-        BundleClaims.CoClaimLeftOver(BundleSource.BattlePass, "TID_BATTLEPASS_TITLE", "battlepass_after_ended");
 
     public void SaveLastProgress(int progress) => UserPrefs.Instance?.SetInt(KeyLastProgress, progress);
 

@@ -12,6 +12,8 @@ public sealed partial class BattlePassLogic : EventLogic
 {
     private const int MinutesOfHour = 60;
 
+    public static BattlePassLogic? Running => MiniEventManager.Running<BattlePassLogic>();
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.BattlePass;
 
     public override bool IsDroppedByStatus => true;

@@ -2,7 +2,6 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using srv;
 
 namespace Plumora.Game.LiveEvents;
 

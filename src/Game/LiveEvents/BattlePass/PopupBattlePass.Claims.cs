@@ -4,7 +4,6 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.LiveEvents;
@@ -64,16 +63,14 @@ public sealed partial class PopupBattlePass
             if (chest == null)
                 Presenter.PrepareForUnboxingNoChest();
             string reason = "battlepass_ms_" + (BattlePassLogic is { } logic ? number(logic) : milestone + 1).ToString(CultureInfo.InvariantCulture);
-            foreach (var gift in response.giftItems)
-                GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, reason);
+            GameAnalytics.LogRewards(response.giftItems, reason);
             ShowGifts();
             EventManager.SendSimpleEvent(Events.BattlePassClaimed);
             return CoUnboxReward(response.giftItems);
         }, () =>
         {
             m_loadingObj.SetActive(false);
-            Presenter.Cleanup();
-            PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
+            Presenter.Refuse();
         });
     }
 
@@ -82,11 +79,10 @@ public sealed partial class PopupBattlePass
         m_unboxingMask.SetActive(true);
         try
         {
-            yield return Presenter.CoUnboxRewards(gifts, isChestWithLocks: true, playAudio: true, autoClaim: false);
+            yield return Presenter.CoOpen(gifts);
         }
         finally
         {
-            Presenter.Cleanup();
             m_unboxingMask.SetActive(false);
         }
     }

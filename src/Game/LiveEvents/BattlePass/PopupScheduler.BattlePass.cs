@@ -9,12 +9,12 @@ namespace Plumora.Game.Island;
 public sealed partial class PopupScheduler
 {
     /// <summary>What the last season's pass still held.</summary>
-    public IEnumerator BattlePassEnd() => ClaimOwed(BundleSource.BattlePass, BattlePassLogic.IE_ClaimRewardOnEventEnded);
+    public IEnumerator BattlePassEnd() => ClaimLeftOver(BundleSource.BattlePass, "TID_BATTLEPASS_TITLE", "battlepass_after_ended");
 
     /// <summary>The premium pass, once in a season, and once more when a doubler comes with it.</summary>
     public IEnumerator BattlePassOffer()
     {
-        if (MiniEventManager.Instance is not { IsBattlePassRunning: true, BattlePassLogic: { PremiumUnlocked: false } logic } || !IsNewPass(logic)
+        if (BattlePassLogic.Running is not { PremiumUnlocked: false } logic || !IsNewPass(logic)
             || OfferConfig.Instance?.GetOfferByProductIdAndType(logic.PremiumProductId, OfferConfig.OfferType.BattlePass) is not { } offer
             || Popups.GetPopup<PopupBattlePassOffer>() is not { } popup)
         {

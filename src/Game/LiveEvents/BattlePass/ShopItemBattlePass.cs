@@ -34,11 +34,9 @@ public sealed class ShopItemBattlePass : Component
         made.Add(new Button { Content = face.Rect }).Clicked += tile.OnClickActivate;
     }, isRect: true);
 
-    private static BattlePassLogic? Running => MiniEventManager.Instance is { IsBattlePassRunning: true, BattlePassLogic: { } logic } ? logic : null;
-
     public void OnClickActivate()
     {
-        if (!EventOffer.CheckRunning(Running != null) || Running is not { PremiumUnlocked: false })
+        if (!EventOffer.CheckRunning(BattlePassLogic.Running != null) || BattlePassLogic.Running is not { PremiumUnlocked: false })
             return;
         Sounds.ButtonPress();
         m_goods?.Buy("battle_pass_offer", _ => OnPurchaseSuccess(), syncFailed: OnPurchaseSuccess);
@@ -46,7 +44,7 @@ public sealed class ShopItemBattlePass : Component
 
     protected override void OnFirstRun()
     {
-        if (Running is not { } logic)
+        if (BattlePassLogic.Running is not { } logic)
             return;
         m_goods = new EventOffer(logic.PremiumProductId, OfferConfig.OfferType.BattlePass);
         m_price.Text = m_goods.Price;

@@ -15,6 +15,9 @@ public sealed partial class BingoLogic : EventLogic
     /// <summary>Shells that the player of this device has in hand.</summary>
     public static int TokenCount => PlayerState.Current.First(Inventory.ItemTypes.BingoToken)?.count ?? 0;
 
+    /// <summary>A card on which everything is won has nothing left to play for.</summary>
+    public static BingoLogic? Running => MiniEventManager.Running<BingoLogic>() is { IsAllRewardClaimed: false } logic ? logic : null;
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Bingo;
 
     public override bool IsDroppedByStatus => true;

@@ -3,7 +3,6 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
-using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -148,12 +147,10 @@ public sealed partial class PopupMiniEventBingo
 
         m_hatchling.Idle();
         reward.SetChestState("Open", false);
-        foreach (var gift in gifts)
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "bingo_reward_" + reward.Pattern);
+        GameAnalytics.LogRewards(gifts, "bingo_reward_" + reward.Pattern);
         var presenter = Popups.ChestUnboxer;
         presenter.PrepareForUnboxing(reward.SkinName, ChestUnboxer.ChestSkeleton.Main);
-        yield return presenter.CoUnboxRewards(gifts, isChestWithLocks: true, playAudio: true, autoClaim: false);
-        presenter.Cleanup();
+        yield return presenter.CoOpen(gifts);
         reward.ShowTick(true);
     }
 

@@ -2,14 +2,12 @@ using System.Collections;
 using System.Globalization;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
-using srv;
 
 namespace Plumora.Game.LiveEvents;
 

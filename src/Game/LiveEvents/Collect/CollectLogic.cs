@@ -15,6 +15,8 @@ public sealed partial class CollectLogic : EventLogic
     /// <summary>Nothing was shown yet of a castle that began with this very player.</summary>
     private const int FromTheGround = -1;
 
+    public static CollectLogic? Running => MiniEventManager.Running<CollectLogic>();
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Collect;
 
     public override bool IsActive => Info.tokens > 0;

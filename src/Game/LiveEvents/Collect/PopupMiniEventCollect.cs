@@ -8,7 +8,6 @@ using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
-using srv;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -259,8 +258,7 @@ public sealed partial class PopupMiniEventCollect : PopupMinievent
         var gifts = BundleClaims.Claim(bundle, "collect_event");
         var presenter = PopupManager.Instance!.ChestUnboxer;
         presenter.PrepareForUnboxing(won, ChestUnboxer.ChestSkeleton.Main);
-        yield return presenter.CoUnboxRewards(gifts, isChestWithLocks: true, playAudio: true, autoClaim: true);
-        presenter.Cleanup();
+        yield return presenter.CoOpen(gifts, autoClaim: true);
 
         if (m_bonus < 0 && tier == logic.TierLength)
         {

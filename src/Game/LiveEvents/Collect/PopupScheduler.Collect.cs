@@ -2,7 +2,6 @@ using System.Collections;
 using Plumora.Game.Economy;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.Island;
 
@@ -15,14 +14,14 @@ public sealed partial class PopupScheduler
     public IEnumerator SandCastleEnd()
     {
         int waiting = Inventory.Instance!.GetUnclaimedBundlesOfType(BundleSource.CollectEvent).Count;
-        bool isStanding = MiniEventManager.Instance is { IsCollectEventRunning: true, CollectLogic: { } logic } && waiting <= logic.CurrentTier + logic.BonusTier;
+        bool isStanding = CollectLogic.Running is { } logic && waiting <= logic.CurrentTier + logic.BonusTier;
         if (waiting == 0 || isStanding)
         {
             yield return false;
             yield break;
         }
 
-        yield return CollectLogic.CoClaimUnclaimedRewards();
+        yield return BundleClaims.CoClaimLeftOver(BundleSource.CollectEvent, "TID_COLLECT_TOKEN_TITLE", "collect_event_unclaimed");
         yield return true;
     }
 

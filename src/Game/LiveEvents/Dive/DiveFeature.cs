@@ -49,11 +49,10 @@ public sealed class DiveFeature : Feature, IHasManagers, IHasRecords, ILevelComp
 
     public void Tell(PlayerRecords player, PlayerStatusResponse known) => known.hatchlingDive = player.Dive;
 
-    /// <summary>Attempts that the server hasn't heard of go on: one may be in the middle.</summary>
     public void Follow(PlayerRecords player)
     {
         if (player.Dive is { } dive)
-            GameProgress.Instance?.SetLastHatchlingLevelAttemptsSynced(dive.lastLevelAttempt);
+            GameProgress.Instance?.FollowDive(dive);
     }
 
     public void PrepareLevel(LevelNotes notes)

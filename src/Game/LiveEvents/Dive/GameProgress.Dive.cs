@@ -1,3 +1,5 @@
+using srv;
+
 namespace Plumora.Game.Player;
 
 public sealed partial class GameProgress
@@ -8,6 +10,16 @@ public sealed partial class GameProgress
         Prefs.SetInt("LastHatchlingLevelAttemptsLocal", GetLastHatchlingLevelAttemptsLocal() + attempts);
 
     public void SetLastHatchlingLevelAttemptsSynced(int attempts) => Prefs.SetInt("LastHatchlingLevelAttemptsSynced", attempts);
+
+    /// <summary>Attempts that the server hasn't heard of go on: one may be in the middle. Those at a level of another dive are over.</summary>
+    public void FollowDive(HatchlingDiveData dive)
+    {
+        SetLastHatchlingLevelAttemptsSynced(dive.lastLevelAttempt);
+        if (Prefs.GetLong("LastHatchlingDiveStart") == dive.startTime)
+            return;
+        Prefs.SetLong("LastHatchlingDiveStart", dive.startTime);
+        ResetLastHatchlingLevelAttemptsLocal();
+    }
 
     public int GetLastHatchlingLevelAttemptsLocal() => Prefs.GetInt("LastHatchlingLevelAttemptsLocal");
 

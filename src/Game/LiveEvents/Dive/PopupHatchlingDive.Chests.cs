@@ -1,9 +1,7 @@
 using System.Collections;
-using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.LiveEvents;
@@ -93,7 +91,7 @@ public sealed partial class PopupHatchlingDive
                 opened();
                 return CoUnboxing(answer.giftItems, done);
             },
-            () => Refuse(done));
+            () => Presenter.Refuse(() => OnClaim(done)));
         // It is offered again when the map is opened next.
         if (!isAsked)
             OnClaim(done);
@@ -101,30 +99,14 @@ public sealed partial class PopupHatchlingDive
 
     private IEnumerator CoUnboxing(GachaGiftItem[] gifts, Action? done)
     {
-        try
-        {
-            if (gifts.Length > 0)
-                yield return Presenter.CoUnboxRewards(gifts, isChestWithLocks: true, playAudio: false, autoClaim: false);
-        }
-        finally
-        {
+        if (gifts.Length > 0)
+            yield return Presenter.CoOpen(gifts, playAudio: false);
+        else
             Presenter.Cleanup();
-        }
-
         OnClaim(done);
-        foreach (var gift in gifts)
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, RewardOrigin);
+        GameAnalytics.LogRewards(gifts, RewardOrigin);
         if (Array.Exists(gifts, static gift => gift.type == Inventory.ItemTypes.Outfit))
             PopupManager.Instance!.GetPopup<Hatchlings.PopupOutfitBonusInfo>()?.Open(force: false);
-    }
-
-    private void Refuse(Action? done)
-    {
-        Presenter.Cleanup();
-        if (PopupManager.Instance!.GetPopup<PopupGenericError>() is { } message)
-            message.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", onClose: () => OnClaim(done), showCustomerId: true);
-        else
-            OnClaim(done);
     }
 
     private void OnClaim(Action? done)

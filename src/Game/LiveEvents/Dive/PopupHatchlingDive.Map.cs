@@ -1,7 +1,6 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using srv;
 
 namespace Plumora.Game.LiveEvents;
 

@@ -63,13 +63,6 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
             EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
-    /// <summary>Whatever was opened from the map has closed again.</summary>
-    public void ShowHatchlingDive()
-    {
-        if (IsHidden)
-            Show();
-    }
-
     /// <summary>The map stands as it was before the level when the screen opens; then it moves.</summary>
     public void ShowAfterFinishedPlayLevel(bool isWon)
     {
@@ -88,6 +81,8 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
         }
 
         m_buttonPlay.UpdateView();
+        // Whoever played on at once has cut short what the last result had it do.
+        Play(AnimIdle);
         StartRoutine(ShowResult(isWon, Game.LastLevelResult == GameManager.LevelResult.Fail));
     }
 

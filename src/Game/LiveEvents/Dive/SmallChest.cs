@@ -41,7 +41,7 @@ public sealed class SmallChest : Component
             return;
         Sounds.ButtonPress();
         map.Hide();
-        details.DiveChestOpen(isGrandChest, map.ShowHatchlingDive);
+        details.DiveChestOpen(isGrandChest, map.Show);
     }
 
     public void SetChestData(DiveSmallChestData info)

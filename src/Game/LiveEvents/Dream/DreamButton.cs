@@ -18,7 +18,7 @@ public sealed class DreamButton : EventButton
 
     private static PopupManager Popups => PopupManager.Instance!;
 
-    private static bool IsDreamThere => MiniEventManager.Instance is { IsDreamRunning: true, DreamLogic: not null };
+    private static bool IsDreamThere => DreamLogic.Running != null;
 
     /// <summary>Goes on when the button is gone; only one at a time.</summary>
     public static void StartDream()

@@ -10,6 +10,8 @@ namespace Plumora.Game.LiveEvents;
 /// </summary>
 public sealed partial class DreamLogic : EventLogic
 {
+    public static DreamLogic? Running => MiniEventManager.Running<DreamLogic>();
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Tower;
 
     public override bool IsDroppedByStatus => true;

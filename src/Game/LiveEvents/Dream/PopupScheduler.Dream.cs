@@ -8,8 +8,8 @@ public sealed partial class PopupScheduler
 {
     public IEnumerator DreamEvent()
     {
-        if (MiniEventManager.Instance is not { IsDreamRunning: true, DreamLogic: { CanEnter: true } } events
-            || events.GetMiniEventTypeStatus(QuestConfig.MiniEventType.Tower) != MiniEventManager.MiniEventStatus.ReadyToActivate
+        if (DreamLogic.Running is not { CanEnter: true }
+            || MiniEventManager.Instance!.GetMiniEventTypeStatus(QuestConfig.MiniEventType.Tower) != MiniEventManager.MiniEventStatus.ReadyToActivate
             || Popups.GetPopup<PopupDreamIntro>() is not { } popup)
         {
             yield return false;

@@ -35,7 +35,7 @@ public sealed class FirstTryBonusBadge : Component
 
     public void UpdateView()
     {
-        var bonus = IsFirstTry && MiniEventManager.Instance is { IsFirstTryRewardRunning: true, FirstTryRewardLogic: { } logic } ? logic.GetRewardInfo : null;
+        var bonus = IsFirstTry ? FirstTryRewardLogic.Running?.GetRewardInfo : null;
         m_firstTryBonusGroup.SetActive(bonus != null);
         if (bonus == null)
             return;

@@ -1,7 +1,5 @@
 using System.Collections;
-using System.Globalization;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using Plumora.Game.Level;
 
 namespace Plumora.Game.LiveEvents;

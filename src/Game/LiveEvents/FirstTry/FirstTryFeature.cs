@@ -13,7 +13,7 @@ public sealed class FirstTryFeature : Feature, ILevelCompanion
 
     public void Pay(LevelPayout payout, LevelNotes notes)
     {
-        if (GameManager.Instance is { IsFirstTry: true } && MiniEventManager.Instance is { IsFirstTryRewardRunning: true, FirstTryRewardLogic: { } logic })
+        if (GameManager.Instance is { IsFirstTry: true } && FirstTryRewardLogic.Running is { } logic)
         {
             logic.Pay(
                 payout, LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) ?? LevelDifficultyGroups.Easy,

@@ -8,6 +8,8 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>Levels won on the first try bring more, and hard ones most.</summary>
 public sealed class FirstTryRewardLogic : EventLogic
 {
+    public static FirstTryRewardLogic? Running => MiniEventManager.Running<FirstTryRewardLogic>();
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.BonusFirstTry;
 
     public FirstTryRewardInfo? GetRewardInfo => Info.bonusPercentage;

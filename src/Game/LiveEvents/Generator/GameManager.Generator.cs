@@ -1,4 +1,3 @@
-using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.App;
@@ -16,8 +15,6 @@ public sealed partial class GameManager
     public int ScoreNeededToGenGlint { get; set; }
 
     public bool CanAddGlintGeneratorScore { get; set; }
-
-    public bool ShowIncreaseGlintStreak { get; set; }
 
     /// <summary>The last bird before the meter is full may take it beyond.</summary>
     public void AddGlintGeneratorScore(int score)

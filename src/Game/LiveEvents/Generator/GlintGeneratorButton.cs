@@ -1,12 +1,10 @@
-using System.Collections;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.LiveEvents;
 
 /// <summary>The bird machine on the island and in the scenes of quests, with the birds that it gives when it is full.</summary>
-public sealed class GlintGeneratorButton : EventButton
+public sealed class GlintGeneratorButton : WinsInRowButton
 {
     private Label m_streakStepText = null!;
     private Picture m_icon = null!;
@@ -17,28 +15,17 @@ public sealed class GlintGeneratorButton : EventButton
         button.m_streakStepText = AddNumber(button.Face);
     });
 
-    private static GlintGeneratorLogic? Logic => MiniEventManager.Instance?.GlintGeneratorLogic;
+    protected override (int Last, int Now)? Streak => GlintGeneratorLogic.Running is { } logic ? (logic.LastStreak, logic.CurrentStreak) : null;
+
+    protected override Events Updated => Events.GlintGeneratorStreakUpdated;
+
+    protected override int GainOfWin => GlintGeneratorLogic.GLINT_STREAK_MULTIPLIER;
 
     public override void OnPressed()
     {
         Sounds.ButtonPress();
         GameAnalytics.UIAction("glint_generator_event_button", "click", "open_glint_generator", "from_island_menus");
         PopupManager.Instance!.GetPopup<PopupGlintGenerator>()?.Open();
-    }
-
-    public void UpdateButtonLook(bool showPreviousStreak)
-    {
-        if (Logic is { } logic)
-            Show(m_streakStepText, m_icon, showPreviousStreak ? logic.LastStreak : logic.CurrentStreak);
-    }
-
-    public void OnCurrentStreakUpdated() => UpdateButtonLook(showPreviousStreak: false);
-
-    /// <summary>A won level has made it stronger.</summary>
-    public IEnumerator CoPlayEntryEvent()
-    {
-        yield return CoShowGain(GlintGeneratorLogic.GLINT_STREAK_MULTIPLIER);
-        UpdateButtonLook(showPreviousStreak: false);
     }
 
     internal static Label AddNumber(SceneObject face)
@@ -54,9 +41,5 @@ public sealed class GlintGeneratorButton : EventButton
         icon.IsGrey = streak == 0;
     }
 
-    protected override void OnFirstRun()
-    {
-        UpdateButtonLook(GameManager.Instance is { IsGoingHomeAfterBattle: true, ShowIncreaseGlintStreak: true } && Logic is { } logic && logic.LastStreak < logic.CurrentStreak);
-        EventManager.ConnectFor(this, Events.GlintGeneratorStreakUpdated, OnCurrentStreakUpdated);
-    }
+    protected override void Show(int streak) => Show(m_streakStepText, m_icon, streak);
 }

@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
@@ -20,8 +19,6 @@ public sealed partial class GlintGeneratorIngameUI : Component
     /// <summary>Birds out of a full machine; none while it stands still.</summary>
     private int m_glintCount;
 
-    private static GlintGeneratorLogic? Logic => MiniEventManager.Instance is { IsGlintGeneratorRunning: true, GlintGeneratorLogic: { } logic } ? logic : null;
-
     /// <summary>A level that began before the event has no machine.</summary>
     public void Init()
     {
@@ -32,7 +29,7 @@ public sealed partial class GlintGeneratorIngameUI : Component
         if (GameManager.Instance is not { } game)
             return;
         game.IsGlintGeneratorEnabledForTheLevel = false;
-        if (Logic is not { } logic || game.CurrentGlintGeneratorStreak < 0 || !logic.IsPlayingOnAffectedArea())
+        if (GlintGeneratorLogic.Running is not { } logic || game.CurrentGlintGeneratorStreak < 0 || !logic.IsPlayingOnAffectedArea())
             return;
         game.IsGlintGeneratorEnabledForTheLevel = true;
         Object.SetActive(true);
@@ -88,7 +85,7 @@ public sealed partial class GlintGeneratorIngameUI : Component
     /// <summary>Says what the machine waits for.</summary>
     public void OnClicked()
     {
-        if (Logic is not { } logic || PopupManager.Instance?.GetPopup<PopupIslandTutorial>() is not { IsClosed: true } speaker)
+        if (GlintGeneratorLogic.Running is not { } logic || PopupManager.Instance?.GetPopup<PopupIslandTutorial>() is not { IsClosed: true } speaker)
             return;
         speaker.SetCharacterSide(PopupIslandTutorial.Layout.Top);
         speaker.IsCloseOnTap = false;

@@ -22,6 +22,8 @@ public sealed partial class GlintGeneratorLogic : EventLogic
     private const string KeyStreakStartTime = "glint_generator_streak_start";
     private const string KeyLastStreakProgress = "glint_generator_streak_progress_last";
 
+    public static GlintGeneratorLogic? Running => MiniEventManager.Running<GlintGeneratorLogic>();
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.GlintGenerator;
 
     public bool IsStarted { get; set; }

@@ -16,7 +16,7 @@ public sealed class MicroMissionBoostFactor : Component
         {
             Action = () =>
             {
-                timer.TargetTime = MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { HasBoostFactor: true } logic }
+                timer.TargetTime = MicroMissionLogic.Running is { HasBoostFactor: true } logic
                     ? logic.GetBoostFactorEndtime() : DateTime.UnixEpoch;
                 timer.Restart();
             },

@@ -28,14 +28,12 @@ public sealed class MicroMissionFeature : Feature, ILevelCompanion, IAtStake, IH
         },
     ];
 
-    private static MicroMissionLogic? Running => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { } logic } ? logic : null;
-
-    public void PrepareLevel(LevelNotes notes) => notes[Mission] = Running?.GetCurrentMicroMissionInfo()?.index;
+    public void PrepareLevel(LevelNotes notes) => notes[Mission] = MicroMissionLogic.Running?.GetCurrentMicroMissionInfo()?.index;
 
     public void StartLevel(CrumbixGameLogic rules, LevelNotes notes)
     {
         if (LevelManager.Instance is { } level)
-            MicroMissionProgress.Begin(level.Object, notes[Mission] == null ? null : Running?.GetCurrentMicroMissionInfo());
+            MicroMissionProgress.Begin(level.Object, notes[Mission] == null ? null : MicroMissionLogic.Running?.GetCurrentMicroMissionInfo());
     }
 
     public void BeginParty(LevelNotes notes)
@@ -50,13 +48,13 @@ public sealed class MicroMissionFeature : Feature, ILevelCompanion, IAtStake, IH
     public void BookWin(WonLevel win)
     {
         if (GameManager.Instance is { } game)
-            (game.MicroMissonLastProgress, game.MicroMissonObjectiveValue) = (Running?.CurrentProgress ?? 0, (int)(win.notes[Count] ?? 0));
+            (game.MicroMissonLastProgress, game.MicroMissonObjectiveValue) = (MicroMissionLogic.Running?.CurrentProgress ?? 0, (int)(win.notes[Count] ?? 0));
         if (win.notes[Mission] is { } mission && win.notes[Count] is > 0 and var count)
             Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateMicroMissionProgress((int)mission, (int)count));
     }
 
     public Stake? GetStake(LevelNotes notes) =>
         MicroMissionProgress.Instance is { ObjectiveValue: > 0, CurrentMission: { } mission } counter && mission.progress < mission.value
-            ? new Stake(PopupOutOfTurns.MakeRow("Mission", MicroMissionLogic.GetMissionIcon(mission) ?? "icons/unknown", counter.ObjectiveValue * (Running?.CountEach ?? 1)))
+            ? new Stake(PopupOutOfTurns.MakeRow("Mission", MicroMissionLogic.GetMissionIcon(mission) ?? "icons/unknown", counter.ObjectiveValue * (MicroMissionLogic.Running?.CountEach ?? 1)))
             : null;
 }

@@ -7,6 +7,8 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>A small wish at a time: so many of one thing in won levels, for a gift. The server counts, and thinks of the next one.</summary>
 public sealed partial class MicroMissionLogic : EventLogic
 {
+    public static MicroMissionLogic? Running => MiniEventManager.Running<MicroMissionLogic>();
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.MicroMission;
 
     public override bool IsDroppedByStatus => true;

@@ -52,7 +52,7 @@ public sealed class MicroMissionProgress : Component
     }
 
     private static SocialMissionType? RaceMission =>
-        MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsSocial: true } logic } ? logic.SocialMissionType : null;
+        MicroMissionLogic.Running is { IsSocial: true } logic ? logic.SocialMissionType : null;
 
     private void Count(bool isWanted, bool isWantedInRace = false)
     {

@@ -20,14 +20,12 @@ public sealed partial class MicroMissionUI : Component
 
     private bool m_isProgressUpdating;
 
-    private static MicroMissionLogic? Running => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { } logic } ? logic : null;
-
     private static bool IsComingHomeFromWin => IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { IsGoingHomeAfterBattle: true };
 
     /// <param name="disableFlow">The gain will be shown in a moment, so nothing glows yet.</param>
     public void Populate(bool disableFlow)
     {
-        if (Running is not { } logic)
+        if (MicroMissionLogic.Running is not { } logic)
             return;
         var mission = logic.GetCurrentMicroMissionInfo();
         m_timerObject.SetActive(mission != null);
@@ -61,11 +59,11 @@ public sealed partial class MicroMissionUI : Component
             m_rewardIcon.Sprite = Pictures.Get(GameData.Instance!.GetInventoryItemSprite(reward.type, reward.levelBound, reward.stringId) ?? "icons/unknown");
     }
 
-    public void UpdateProgressUI() => ShowProgress(Running?.CurrentProgress ?? 0);
+    public void UpdateProgressUI() => ShowProgress(MicroMissionLogic.Running?.CurrentProgress ?? 0);
 
     public void OpenMicroMissionPopup()
     {
-        if (Running is not { IsFinishedAllMission: false } logic)
+        if (MicroMissionLogic.Running is not { IsFinishedAllMission: false } logic)
             return;
         Sounds.ButtonPress();
         if (logic.IsFinished)
@@ -78,7 +76,7 @@ public sealed partial class MicroMissionUI : Component
 
     public void OpenTooltip()
     {
-        if (Running is { IsFinished: true } finished)
+        if (MicroMissionLogic.Running is { IsFinished: true } finished)
         {
             finished.OnClaimReward(fromPlayButton: false);
             return;
@@ -100,14 +98,14 @@ public sealed partial class MicroMissionUI : Component
             while (!Object.IsActive)
                 yield return null;
             int last = GameManager.Instance?.MicroMissonLastProgress ?? 0;
-            var mission = Running?.GetCurrentMicroMissionInfo();
-            int current = mission == null ? last : Running!.CurrentProgress;
+            var mission = MicroMissionLogic.Running?.GetCurrentMicroMissionInfo();
+            int current = mission == null ? last : MicroMissionLogic.Running!.CurrentProgress;
             Populate(disableFlow: true);
             // Another mission has taken its place: it is shown as it stands.
             ShowProgress(Math.Min(last, current));
             if (mission == null || current <= last)
             {
-                m_glowObject.SetActive(Running is { IsFinished: true });
+                m_glowObject.SetActive(MicroMissionLogic.Running is { IsFinished: true });
                 yield break;
             }
 
@@ -129,7 +127,7 @@ public sealed partial class MicroMissionUI : Component
 
     protected override void OnFirstRun()
     {
-        bool isGainComing = IsComingHomeFromWin && Running is { IsFinishedAllMission: false };
+        bool isGainComing = IsComingHomeFromWin && MicroMissionLogic.Running is { IsFinishedAllMission: false };
         Populate(isGainComing);
         if (isGainComing)
             ShowProgress(GameManager.Instance!.MicroMissonLastProgress);
@@ -152,7 +150,7 @@ public sealed partial class MicroMissionUI : Component
         Populate(disableFlow: false);
         UpdateProgressUI();
         // One whose time is over would ask the server again and again.
-        if (Running is { CurrentMissionRunning: true })
+        if (MicroMissionLogic.Running is { CurrentMissionRunning: true })
             m_timer.Restart();
     }
 
@@ -169,7 +167,7 @@ public sealed partial class MicroMissionUI : Component
 
     private void ShowProgress(int progress)
     {
-        if (Running?.GetCurrentMicroMissionInfo() is not { value: > 0 } mission)
+        if (MicroMissionLogic.Running?.GetCurrentMicroMissionInfo() is not { value: > 0 } mission)
             return;
         m_progressBar.SetProgress(Math.Min(progress, mission.value), mission.value, 0);
     }

@@ -30,7 +30,7 @@ public sealed partial class MiniEventManager
         m_isCheckingNewEvent = true;
         try
         {
-            bool isAnswered = GameClient.Instance is not { } client;
+            bool isAnswered = GameClient.Instance == null;
             GameClient.Instance?.PlayerStatus((_, _) => isAnswered = true, false, "CurrentMicroMissionExpired");
             while (!isAnswered)
                 yield return null;

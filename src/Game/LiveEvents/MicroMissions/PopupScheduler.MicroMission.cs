@@ -1,5 +1,4 @@
 using System.Collections;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
@@ -7,5 +6,5 @@ namespace Plumora.Game.Island;
 public sealed partial class PopupScheduler
 {
     /// <summary>What a finished mission still owed when its event ended.</summary>
-    public IEnumerator MicroEventEnd() => ClaimOwed(BundleSource.MicroMission, MicroMissionLogic.IE_ClaimRewardOnEventEnded);
+    public IEnumerator MicroEventEnd() => ClaimLeftOver(BundleSource.MicroMission, "TID_MICRO_EVENT_POPUP_TITLE", "micromission_after_ended");
 }

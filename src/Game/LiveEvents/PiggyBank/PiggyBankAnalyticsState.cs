@@ -10,7 +10,7 @@ public sealed class PiggyBankAnalyticsState : Feature, IHasPlayerState
     [
         (14, static values =>
         {
-            if (MiniEventManager.Instance is not { IsPiggyBankRunning: true, PiggyBankLogic.Info: { } bank })
+            if (PiggyBankLogic.Running?.Info is not { } bank)
                 return;
             values["piggy_bank_threshold_lv1_reach_count"] = bank.PB_piggyBankThresholdLv1ReachCount.ToString(CultureInfo.InvariantCulture);
             values["piggy_bank_threshold_lv2_reach_count"] = bank.PB_piggyBankThresholdLv2ReachCount.ToString(CultureInfo.InvariantCulture);

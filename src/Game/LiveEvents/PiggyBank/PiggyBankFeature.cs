@@ -35,7 +35,7 @@ public sealed class PiggyBankFeature : Feature, ILevelCompanion, IAfterLevel, IH
 
     public void BookWin(WonLevel win)
     {
-        if (MiniEventManager.Instance is { IsPiggyBankRunning: true, PiggyBankLogic: { } logic })
+        if (PiggyBankLogic.Running is { } logic)
             Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdatePiggyBankProgress(logic.PiggyBankProgress + 1));
     }
 }

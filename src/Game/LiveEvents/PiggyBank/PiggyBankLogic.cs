@@ -6,6 +6,8 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>Every won level feeds it. At two marks it may be broken, and enough broken ones bring the golden egg.</summary>
 public sealed class PiggyBankLogic : EventLogic
 {
+    public static PiggyBankLogic? Running => MiniEventManager.Running<PiggyBankLogic>();
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.PiggyBank;
 
     public int ThresholdLv1WinRequire => Info.PB_thresholdLv1WinRequire;

@@ -51,7 +51,7 @@ public sealed partial class PopupPiggyBank : PopupBase
 
     public void Populate()
     {
-        if (MiniEventManager.Instance is not { IsPiggyBankRunning: true, PiggyBankLogic: { } logic })
+        if (PiggyBankLogic.Running is not { } logic)
             return;
         m_piggyBankLogic = logic;
         m_piggyBankProgressBar.FillAmount = Share(logic.PiggyBankProgress, logic.ThresholdLv2WinRequire);

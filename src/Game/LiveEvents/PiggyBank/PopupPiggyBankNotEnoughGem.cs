@@ -83,7 +83,7 @@ public sealed class PopupPiggyBankNotEnoughGem : PopupBase
     {
         base.UpdateView();
         m_purchaseCompleted = m_iapCompleted = false;
-        if (MiniEventManager.Instance is not { IsPiggyBankRunning: true, PiggyBankLogic: { } logic })
+        if (PiggyBankLogic.Running is not { } logic)
             return;
         m_text.SetText(logic.IsReached(1) ? "TID_PIGGYBANK_BREAK_IT" : "TID_PIGGYBANK_FEED");
         m_thresholdLv1WinItem.Populate(1, logic);

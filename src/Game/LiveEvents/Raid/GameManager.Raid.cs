@@ -22,7 +22,7 @@ public sealed partial class GameManager
 
     public void PrepareRaidLevelToStart(bool isSafetyNetEnabled)
     {
-        if (MiniEventManager.Instance is not { IsRaidRunning: true, RaidLogic: { } raid })
+        if (RaidLogic.Running is not { } raid)
             return;
         CurrentGamePlayMode = GamePlayMode.Raid;
         m_currentRaidLevelIndex = raid.GetCurrentLevelIndex();

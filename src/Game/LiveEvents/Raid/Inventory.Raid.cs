@@ -46,11 +46,10 @@ public sealed partial class Inventory
             this.tokenAmount = tokenAmount;
         }
 
+        /// <summary>Those that come after the raid's end wait at the server for the next one.</summary>
         protected override bool Run(PlayerRecords player, bool show)
         {
-            if (player.Events.Logic<RaidLogic>() is not { } logic)
-                return false;
-            logic.AddRaidToken(tokenAmount);
+            player.Events.Logic<RaidLogic>()?.AddRaidToken(tokenAmount);
             return true;
         }
     }

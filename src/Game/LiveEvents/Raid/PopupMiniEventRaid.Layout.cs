@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -63,7 +62,7 @@ public sealed partial class PopupMiniEventRaid
         m_tokens = tokens.AddLabel("Count", "", 44, Kit.Cream).Fill(64, 8, 20, 6).Outlined(Kit.Brown, 6);
         m_tokens.BestFit = true;
         m_tokens.Wrap = false;
-        buttonPlay = ButtonPlayLevelRaid.Template.Make(made).Anchor(0.5f, 0).At(0, 172).Get<ButtonPlayLevelRaid>()!;
+        buttonPlay = ButtonPlayLevelRaid.Template.Make(made).Anchor(0.5f, 0).At(0, 172).Scaled(0.935f).Get<ButtonPlayLevelRaid>()!;
     }
 
     /// <summary>Which of the two roads it is, and what comes next on it.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -42,11 +41,9 @@ public sealed partial class PopupMiniEventRaid : PopupMinievent, IListSource, IL
         Open();
     }
 
-    public void ShowRaidPopup() => Show();
-
     public void ShowAfterFinishedPlayLevel(bool isWon)
     {
-        ShowRaidPopup();
+        Show();
         GameManager.Instance!.PrepareRaidLevelToStart(isSafetyNetEnabled: true);
         if (isWon)
         {
@@ -63,7 +60,7 @@ public sealed partial class PopupMiniEventRaid : PopupMinievent, IListSource, IL
     {
         raidCampaignData.Clear();
         raidLogic = null;
-        if (MiniEventManager.Instance is { IsRaidRunning: true, RaidLogic: { } logic })
+        if (RaidLogic.Running is { } logic)
         {
             raidLogic = logic;
             raidCampaignData.Add(new RaidCampaignData(NUMBER_RAID_CAMPAIGN, bonusRaidCampaign: true));

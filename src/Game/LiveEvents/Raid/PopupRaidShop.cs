@@ -23,8 +23,6 @@ public sealed partial class PopupRaidShop : PopupBase, IListSource
         set => UserPrefs.Instance?.SetString(KeySeenOnboarding, value.ToString());
     }
 
-    private static RaidLogic? Running => MiniEventManager.Instance is { IsRaidRunning: true, RaidLogic: { } logic } ? logic : null;
-
     public override void DebugOpen()
     {
         MadeUpRaid.Schedule();
@@ -41,7 +39,7 @@ public sealed partial class PopupRaidShop : PopupBase, IListSource
     public void InitShopData()
     {
         scrollData.Clear();
-        var items = Running?.GetListShopItem() ?? [];
+        var items = RaidLogic.Running?.GetListShopItem() ?? [];
         scrollData.AddRange(items.Select(static (item, index) => new RaidShopData(index, item)).Chunk(itemPerRow).Select(static row => new RaidShopDataRow([.. row])));
     }
 
@@ -53,7 +51,7 @@ public sealed partial class PopupRaidShop : PopupBase, IListSource
 
     public void UpdateRaidTokenUI()
     {
-        if (Running is { } logic)
+        if (RaidLogic.Running is { } logic)
             raidTokenText.Text = logic.RaidTokenInventory.ToString(CultureInfo.InvariantCulture);
     }
 

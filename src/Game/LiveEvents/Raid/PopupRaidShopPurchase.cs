@@ -1,6 +1,5 @@
 using System.Globalization;
 using Plumora.Engine;
-using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 

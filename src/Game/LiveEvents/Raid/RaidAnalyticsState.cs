@@ -11,7 +11,7 @@ public sealed class RaidAnalyticsState : Feature, IHasPlayerState
     [
         (15, static values =>
         {
-            if (MiniEventManager.Instance is not { IsRaidRunning: true, RaidLogic.Info: { } raid } || GameManager.Instance is not { LastGamePlayMode: GamePlayMode.Raid } game)
+            if (RaidLogic.Running?.Info is not { } raid || GameManager.Instance is not { LastGamePlayMode: GamePlayMode.Raid } game)
                 return;
             values["raid_id"] = raid.startTime.ToString(CultureInfo.InvariantCulture);
             values["raid_level_index"] = (game.AnalyticRaidLevelIndex + 1).ToString(CultureInfo.InvariantCulture);

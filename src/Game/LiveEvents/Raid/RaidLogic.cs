@@ -10,6 +10,8 @@ namespace Plumora.Game.LiveEvents;
 /// </summary>
 public sealed class RaidLogic : EventLogic
 {
+    public static RaidLogic? Running => MiniEventManager.Running<RaidLogic>();
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.RaidEvent;
 
     public long StartTime => Info.startTime;

@@ -2,7 +2,6 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using Plumora.Game.Player;
 using srv;
 
@@ -21,7 +20,7 @@ public sealed class RaidOfferButton : SpecialOfferButton
 
     public OfferConfig.OfferData? GetActiveOffer(int index)
     {
-        m_raidOfferResponse = MiniEventManager.Instance is { IsRaidRunning: true, RaidLogic: { } raid } ? raid.RaidOffers.ElementAtOrDefault(index) : null;
+        m_raidOfferResponse = RaidLogic.Running?.RaidOffers.ElementAtOrDefault(index);
         return m_raidOfferResponse == null ? null : OfferConfig.Instance?.GetOfferData(m_raidOfferResponse.offerID);
     }
 

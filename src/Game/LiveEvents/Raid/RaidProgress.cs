@@ -14,17 +14,15 @@ public sealed class RaidProgress : Feature, ILevelCompanion
 
     int IPlace<ILevelCompanion>.Number => 100;
 
-    private static RaidLogic? Running => MiniEventManager.Instance is { IsRaidRunning: true, RaidLogic: { } logic } ? logic : null;
-
     public void PrepareLevel(LevelNotes notes)
     {
-        if (GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Raid } && Running is { } logic)
+        if (GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Raid } && RaidLogic.Running is { } logic)
             (notes[NotedStart], notes[NotedPlace], notes[NotedRepeat]) = (logic.StartTime, logic.GetCurrentLevelIndex(), logic.IsRepeatRoad ? 1 : 0);
     }
 
     public void BookWin(WonLevel win)
     {
-        if (win.notes[NotedPlace] is { } place && Running?.StartTime == win.notes[NotedStart])
+        if (win.notes[NotedPlace] is { } place && RaidLogic.Running?.StartTime == win.notes[NotedStart])
             Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateRaidProgress((int)place + 1, win.notes[NotedRepeat] == 1));
     }
 }

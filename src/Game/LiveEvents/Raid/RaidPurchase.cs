@@ -3,7 +3,6 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.LiveEvents;
@@ -17,18 +16,16 @@ public sealed class RaidPurchase(Component screen)
 
     private static ChestUnboxer Presenter => PopupManager.Instance!.ChestUnboxer;
 
-    private static RaidLogic? Running => MiniEventManager.Instance is { IsRaidRunning: true, RaidLogic: { } logic } ? logic : null;
-
     /// <summary>Missing tokens are offered for gems first.</summary>
     public void Start(RaidShopData data, int count, Action? shown = null)
     {
-        if (m_claim.IsRunning || !EventOffer.CheckRunning(Running != null))
+        if (m_claim.IsRunning || !EventOffer.CheckRunning(RaidLogic.Running != null))
             return;
         int total = data.raidShopItemResponse.price * count;
-        if (Running!.HasEnoughRaidToken(total))
+        if (RaidLogic.Running!.HasEnoughRaidToken(total))
             Buy(data, count, total, shown);
         else
-            PopupManager.Instance!.GetPopup<PopupBuyRaidTokenWithGems>()?.Open(total - Running.RaidTokenInventory, () => Buy(data, count, total, shown), null);
+            PopupManager.Instance!.GetPopup<PopupBuyRaidTokenWithGems>()?.Open(total - RaidLogic.Running.RaidTokenInventory, () => Buy(data, count, total, shown));
     }
 
     private void Buy(RaidShopData data, int count, int total, Action? shown) => m_claim.Start<BuyRaidShopItemResponse>(
@@ -42,13 +39,7 @@ public sealed class RaidPurchase(Component screen)
             Tell(data, count, total);
             return CoUnboxReward(response.giftItems, shown);
         },
-        Refuse);
-
-    private static void Refuse()
-    {
-        Presenter.Cleanup();
-        PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
-    }
+        static () => Presenter.Refuse());
 
     private static void Tell(RaidShopData data, int count, int total)
     {
@@ -64,16 +55,14 @@ public sealed class RaidPurchase(Component screen)
 
     private static IEnumerator CoUnboxReward(GachaGiftItem[] rewards, Action? shown)
     {
-        foreach (var reward in rewards)
-            GameAnalytics.LogRewardsAnalytics(reward.type, reward.stringId, reward.count, reward.levelBoundType, "raid_shop");
+        GameAnalytics.LogRewards(rewards, "raid_shop");
         try
         {
-            yield return Presenter.CoUnboxRewards(rewards, isChestWithLocks: true, playAudio: true, autoClaim: false);
+            yield return Presenter.CoOpen(rewards);
         }
         finally
         {
             EventManager.SendSimpleEvent(Events.RaidShopItemPurchased);
-            Presenter.Cleanup();
         }
 
         shown?.Invoke();

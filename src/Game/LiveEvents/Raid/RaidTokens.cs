@@ -16,7 +16,7 @@ public sealed class RaidTokens : Feature, ILevelCompanion
     public void StartLevel(CrumbixGameLogic rules, LevelNotes notes)
     {
         GameManager.Instance?.ResetRaidTokenAmount();
-        var logic = GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Raid } && MiniEventManager.Instance is { IsRaidRunning: true, RaidLogic: { } running } ? running : null;
+        var logic = GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Raid } ? RaidLogic.Running : null;
         rules.IsRaidOn = logic != null;
         rules.CurrentRaidTokenWeight = logic?.RaidTokenWeight ?? 0;
     }

@@ -8,6 +8,4 @@ public sealed partial class GameManager
     public StreakBenefitInfo? m_currentStreakBenefit { get; set; }
 
     public int CurrentStreak { get; set; } = -1;
-
-    public bool ShowIncreaseStreak { get; set; }
 }

@@ -12,7 +12,7 @@ public sealed partial class PopupScheduler
     public IEnumerator StreakEvent()
     {
         PopupBase? popup = null;
-        if (StreakFeature.Running is { } logic)
+        if (StreakLogic.Running is { } logic)
         {
             if (!logic.IsPopupShown)
             {

@@ -1,13 +1,11 @@
-using System.Collections;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 
 namespace Plumora.Game.LiveEvents;
 
 /// <summary>The streak on the island: who presents the step that the player has reached.</summary>
-public sealed class StreakButton : EventButton
+public sealed class StreakButton : WinsInRowButton
 {
     private Picture m_icon = null!;
     private Label m_streakStepText = null!;
@@ -19,7 +17,9 @@ public sealed class StreakButton : EventButton
         button.m_streakStepText.BestFit = true;
     });
 
-    private static StreakLogic? Logic => MiniEventManager.Instance?.StreakLogic;
+    protected override (int Last, int Now)? Streak => StreakLogic.Running is { } logic ? (logic.LastStreak, logic.CurrentStreak) : null;
+
+    protected override Events Updated => Events.CurrentStreakUpdated;
 
     public override void OnPressed()
     {
@@ -29,27 +29,11 @@ public sealed class StreakButton : EventButton
         PopupManager.Instance!.GetPopup<PopupMiniEventStreak>()?.Open();
     }
 
-    public void UpdateButtonLook(bool showPrevious)
+    protected override void Show(int streak)
     {
-        if (Logic is not { Length: > 0 } logic)
-            return;
-        string outfit = (showPrevious ? logic.PreviousBenefit : logic.CurrentBenefit).outfitId;
+        string outfit = StreakLogic.Running!.BenefitOf(streak).outfitId;
         if (HatchlingThumbnailCache.Instance?.GetThumbnail(IslandData.Instance?.GetHatchlingInfoByOutfitId(outfit)?.stringId, outfit) is { } picture)
             m_icon.Sprite = picture;
-        m_streakStepText.SetText("TID_STREAK_NUMBER", showPrevious ? logic.LastStreak : logic.CurrentStreak);
+        m_streakStepText.SetText("TID_STREAK_NUMBER", streak);
     }
-
-    public IEnumerator CoPlayEntryEvent()
-    {
-        yield return CoShowGain(1);
-        UpdateButtonLook(showPrevious: false);
-    }
-
-    protected override void OnFirstRun()
-    {
-        UpdateButtonLook(GameManager.Instance is { IsGoingHomeAfterBattle: true, ShowIncreaseStreak: true } && Logic is { } logic && logic.LastStreak < logic.CurrentStreak);
-        EventManager.ConnectFor(this, Events.CurrentStreakUpdated, OnCurrentStreakUpdated);
-    }
-
-    private void OnCurrentStreakUpdated() => UpdateButtonLook(showPrevious: false);
 }

@@ -38,15 +38,13 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
 
     public IEnumerable<IslandButton> IslandButtons =>
     [
-        new(IslandButton.Place.Events, StreakButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.Streak)) { Arrival = Arrive },
+        new(IslandButton.Place.Events, StreakButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.Streak)) { Arrival = WinsInRowButton.Arrive },
     ];
 
     /// <summary>The birds stay away from lessons, so nothing promises them there.</summary>
-    public Template? Row => Running is { } logic && !LevelManager.IsLessonAhead ? StreakStepInfo.Alone(StreakStepInfo.Row, logic.CurrentBenefit, logic.CurrentStreak) : null;
+    public Template? Row => StreakLogic.Running is { } logic && !LevelManager.IsLessonAhead ? StreakStepInfo.Alone(StreakStepInfo.Row, logic.CurrentBenefit, logic.CurrentStreak) : null;
 
-    public string? NoteTextId => Running != null && GameManager.Instance is { m_currentStreakBenefit: not null } ? "TID_STREAK_GOES_ON" : null;
-
-    internal static StreakLogic? Running => MiniEventManager.Instance is { IsStreakRunning: true, StreakLogic: { Length: > 0 } logic } ? logic : null;
+    public string? NoteTextId => StreakLogic.Running != null && GameManager.Instance is { m_currentStreakBenefit: not null } ? "TID_STREAK_GOES_ON" : null;
 
     /// <summary>Feathers are for the league, so without one a streak brings none.</summary>
     internal static bool HasScoreBonus => LeagueCycleManager.Instance is { IsLeaguesUIActive: true };
@@ -56,7 +54,7 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
         if (GameManager.Instance is not { } game)
             return;
         (game.m_currentStreakBenefit, game.CurrentStreak) = (null, -1);
-        if (Running is not { } logic)
+        if (StreakLogic.Running is not { } logic)
             return;
         (notes[NotedStart], notes[NotedStreak], notes[NotedLast]) = (logic.StartTime, logic.CurrentStreak, logic.LastStreak);
         (game.m_currentStreakBenefit, game.CurrentStreak) = game.IsStreakForced
@@ -66,7 +64,7 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
 
     public void StartLevel(CrumbixGameLogic rules, LevelNotes notes)
     {
-        if (Running != null && HasScoreBonus && GameManager.Instance is { m_currentStreakBenefit: { } benefit } game)
+        if (StreakLogic.Running != null && HasScoreBonus && GameManager.Instance is { m_currentStreakBenefit: { } benefit } game)
             game.AddLeagueScore(benefit.scoreBonus);
     }
 
@@ -75,22 +73,21 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
 
     public void Pay(LevelPayout payout, LevelNotes notes)
     {
-        if (Running != null && HasScoreBonus && GameManager.Instance is { m_currentStreakBenefit: { } benefit })
+        if (StreakLogic.Running != null && HasScoreBonus && GameManager.Instance is { m_currentStreakBenefit: { } benefit })
             payout.streakCampaignTokens = benefit.scoreBonus;
     }
 
     public void BookWin(WonLevel win)
     {
-        if (Running is not { } logic)
+        if (StreakLogic.Running is not { } logic)
             return;
         int before = StreakBefore(win.notes, logic);
         logic.Set(logic.AfterWin(before), last: before);
-        GameManager.Instance?.ShowIncreaseStreak = true;
     }
 
     public void BookLoss(LevelNotes notes)
     {
-        if (Running is not { } logic)
+        if (StreakLogic.Running is not { } logic)
             return;
         int before = StreakBefore(notes, logic);
         logic.Set(logic.AfterLoss(before), last: before);
@@ -98,34 +95,18 @@ public sealed class StreakFeature : Feature, ILevelOpening, ILevelCompanion, IBe
 
     public void BookQuit(LevelNotes notes)
     {
-        if (Running is { } logic && notes[NotedStart] == logic.StartTime)
+        if (StreakLogic.Running is { } logic && notes[NotedStart] == logic.StartTime)
             logic.Set((int)notes[NotedStreak]!, (int)notes[NotedLast]!);
     }
 
-    public Stake? GetStake(LevelNotes notes) => Running != null && GameManager.Instance is { CurrentStreak: > 0, m_currentStreakBenefit: { } benefit } game
+    public Stake? GetStake(LevelNotes notes) => StreakLogic.Running != null && GameManager.Instance is { CurrentStreak: > 0, m_currentStreakBenefit: { } benefit } game
         ? new Stake(StreakStepInfo.Alone(StreakStepInfo.Card, benefit, game.CurrentStreak)) : null;
 
-    public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Log streak", static () => Running?.DebugLogStreak(), isLeftColumn: false);
+    public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Log streak", static () => StreakLogic.Running?.DebugLogStreak(), isLeftColumn: false);
 
     public IEnumerator? OpenLevel(GameHUD hud, CrumbixGameLogic rules, GridView view) => hud.coShowStreakStartFlow(rules, view);
 
     /// <summary>An event that has begun meanwhile counts from where it is.</summary>
     private static int StreakBefore(LevelNotes notes, StreakLogic logic) =>
         notes[NotedStart] == logic.StartTime ? (int)notes[NotedStreak]! : logic.CurrentStreak;
-
-    private static IEnumerator? Arrive(SceneObject button)
-    {
-        if (Running is not { } logic)
-            return null;
-        if (IslandEntryEvents.HasCameFromWonLevel && logic.LastStreak < logic.CurrentStreak)
-            return ShowIncrease(button);
-        EventManager.SendSimpleEvent(Events.CurrentStreakUpdated);
-        return null;
-    }
-
-    private static IEnumerator ShowIncrease(SceneObject button)
-    {
-        yield return button.Get<StreakButton>()!.CoPlayEntryEvent();
-        GameManager.Instance?.ShowIncreaseStreak = false;
-    }
 }

@@ -13,6 +13,8 @@ public sealed class StreakLogic : EventLogic
     private const string KeyLastStreakProgress = "streak_progress_last";
     private const string KeyPopupShown = "streak_popup_shown";
 
+    public static StreakLogic? Running => MiniEventManager.Running<StreakLogic>() is { Length: > 0 } logic ? logic : null;
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Streak;
 
     public override bool IsDroppedByStatus => true;
@@ -82,5 +84,5 @@ public sealed class StreakLogic : EventLogic
     public void DebugLogStreak() => Log.Info($"Current streak: {CurrentStreak} Last streak: {LastStreak}\nCurrent bonus: {CurrentBenefit.scoreBonus}");
 
     /// <summary>The server may have shortened its list since.</summary>
-    private StreakBenefitInfo BenefitOf(int streak) => Benefits[Math.Min(Length - 1, streak)];
+    public StreakBenefitInfo BenefitOf(int streak) => Benefits[Math.Min(Length - 1, streak)];
 }

@@ -9,8 +9,6 @@ public sealed partial class GameManager
 
     public int CurrentSuperStreak { get; set; } = -1;
 
-    public bool ShowIncreaseSuperStreak { get; set; }
-
     /// <summary>The last win has reached a milestone whose reward waits.</summary>
     public bool CanGetSuperStreakOTR { get; set; }
 }

@@ -1,10 +1,10 @@
 using System.Collections;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
-    public IEnumerator SuperStreakEnd() => ClaimOwed(BundleSource.SuperStreakLeaderboard, SuperStreakLogic.IE_ClaimRewardOnEventEnded);
+    /// <summary>What its league has left.</summary>
+    public IEnumerator SuperStreakEnd() => ClaimLeftOver(BundleSource.SuperStreakLeaderboard, "TID_SSLB_LB_NAME", "super_streak_leaderboard");
 }

@@ -1,37 +1,25 @@
-using System.Collections;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.LiveEvents;
 
 /// <summary>The super streak on the island, with its number.</summary>
-public sealed class SuperStreakButton : EventButton
+public sealed class SuperStreakButton : WinsInRowButton
 {
     private Label m_streakStepText = null!;
 
     public static Template Template { get; } = Make<SuperStreakButton>("Super streak", "icons/super_streak", dress: static button =>
         button.m_streakStepText = AddNumber(button.Face));
 
-    private static SuperStreakLogic? Logic => MiniEventManager.Instance?.SuperStreakLogic;
+    protected override (int Last, int Now)? Streak => SuperStreakLogic.Running is { } logic ? (logic.LastStreak, logic.CurrentStreak) : null;
+
+    protected override Events Updated => Events.CurrentSuperStreakUpdated;
 
     public override void OnPressed()
     {
         Sounds.ButtonPress();
         GameAnalytics.UIAction("super_streak_event_button", "click", "open_super_streak", "from_island_menus");
         PopupManager.Instance!.GetPopup<PopupMiniEventSuperStreak>()?.Open(null);
-    }
-
-    public void UpdateButtonLook(bool showPrevious)
-    {
-        if (Logic is { } logic)
-            m_streakStepText.SetText("TID_SUPER_STREAK_NUMBER", showPrevious ? logic.LastStreak : logic.CurrentStreak);
-    }
-
-    public IEnumerator CoPlayEntryEvent()
-    {
-        yield return CoShowGain(1);
-        UpdateButtonLook(showPrevious: false);
     }
 
     internal static Label AddNumber(SceneObject face)
@@ -41,11 +29,5 @@ public sealed class SuperStreakButton : EventButton
         return number;
     }
 
-    protected override void OnFirstRun()
-    {
-        UpdateButtonLook(GameManager.Instance is { IsGoingHomeAfterBattle: true, ShowIncreaseSuperStreak: true } && Logic is { } logic && logic.LastStreak < logic.CurrentStreak);
-        EventManager.ConnectFor(this, Events.CurrentSuperStreakUpdated, OnCurrentStreakUpdated);
-    }
-
-    private void OnCurrentStreakUpdated() => UpdateButtonLook(showPrevious: false);
+    protected override void Show(int streak) => m_streakStepText.SetText("TID_SUPER_STREAK_NUMBER", streak);
 }

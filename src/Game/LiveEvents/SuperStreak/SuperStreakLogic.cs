@@ -17,6 +17,8 @@ public sealed partial class SuperStreakLogic : EventLogic
     // The name is older than its spelling; players' files have it.
     private const string KeyLastStreakProgressForAnim = "super_streak_progress_last_in_ss_scren";
 
+    public static SuperStreakLogic? Running => MiniEventManager.Running<SuperStreakLogic>() is { Benefits.Length: > 0 } logic ? logic : null;
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.SuperStreak;
 
     public override bool IsDroppedByStatus => true;

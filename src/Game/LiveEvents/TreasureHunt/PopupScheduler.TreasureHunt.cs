@@ -12,7 +12,7 @@ public sealed partial class PopupScheduler
     /// <summary>Once for each hunt.</summary>
     public IEnumerator TreasureHuntEvent()
     {
-        if (MiniEventManager.Instance is not { IsTreasureHuntRunning: true, TreasureHuntLogic: { } logic } || GameProgress.Instance is not { } progress
+        if (TreasureHuntLogic.Running is not { } logic || GameProgress.Instance is not { } progress
             || logic.StartTime.ToString(CultureInfo.InvariantCulture) is var hunt && progress.LastTreasureHuntStartTime == hunt)
         {
             yield return false;

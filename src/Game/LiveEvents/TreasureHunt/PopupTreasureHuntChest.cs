@@ -22,8 +22,7 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
     private Routine? m_chestTimerTextCo;
     private EventOffer? m_offer;
 
-    /// <summary>One opening at a time: a second one would clear the stage of the first.</summary>
-    private bool m_isOpeningChest;
+    private RewardClaim m_claim = null!;
 
     private static PopupManager Popups => PopupManager.Instance!;
 
@@ -35,10 +34,14 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
 
     public void OnClickClaim()
     {
-        if (!CanOpenChest() || !Connection.Check())
+        if (!CanOpenChest())
             return;
         Sounds.ButtonPress();
-        OpenChest("0", static handler => GameClient.Instance!.TreasureHuntClaimChest(handler));
+        OpenChest(static handler =>
+        {
+            TellOpening("0");
+            GameClient.Instance!.TreasureHuntClaimChest(handler);
+        });
     }
 
     public void OnClickOpenWithGem()
@@ -51,9 +54,13 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
             // The shop may have been open for long.
             if (!CanOpenChest())
                 return;
-            StatusBar.ForceAddGemsCount(-price);
-            GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters { currency = GameAnalytics.CurrencyType.Hard, amountCur = price, amountItem = 1, action = "treasure_hunt_chest" });
-            OpenChest("1", static handler => GameClient.Instance!.TreasureHuntOpenChestWithGem(handler));
+            OpenChest(handler =>
+            {
+                TellOpening("1");
+                StatusBar.ForceAddGemsCount(-price);
+                GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters { currency = GameAnalytics.CurrencyType.Hard, amountCur = price, amountItem = 1, action = "treasure_hunt_chest" });
+                GameClient.Instance!.TreasureHuntOpenChestWithGem(handler);
+            });
         });
     }
 
@@ -63,13 +70,13 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
             return;
         Sounds.ButtonPress();
         TellOpening("2");
+        // The answer to the purchase brings already what will fly to them in a moment.
         var counters = StatusBar.HoldCounters();
         offer.Buy("treasure_hunt_chest_offer", gifts =>
         {
             Popups.GetPopup<PopupWait>()?.Close();
-            m_isOpeningChest = true;
-            Popups.ChestUnboxer.PrepareForUnboxing("EventNormal", ChestUnboxer.ChestSkeleton.TreasureHunt);
-            StartRoutine(IE_UnboxReward(gifts, counters));
+            OpenChest(handler => handler(GameRequestError.NoError, new TreasureHuntClaimChestResponse { giftItems = gifts }));
+            counters.Dispose();
         }, syncFailed: Close, failed: counters.Dispose);
     }
 
@@ -82,7 +89,7 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
     public void OnChestTimerEnd()
     {
         StopTimerCo();
-        if (!m_isOpeningChest)
+        if (!m_claim.IsRunning)
             UpdateView();
     }
 
@@ -94,7 +101,7 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
 
     public override void OnBackButtonPress()
     {
-        if (!m_isOpeningChest)
+        if (!m_claim.IsRunning)
             base.OnBackButtonPress();
     }
 
@@ -102,6 +109,12 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
     {
         MadeUpEvents.Run(MadeUpHunt.Make());
         Open();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_claim = new RewardClaim(this);
     }
 
     protected override void UpdateView()
@@ -163,7 +176,7 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
     /// <summary>Says so and leaves when the hunt is over.</summary>
     private bool CanOpenChest()
     {
-        if (m_isOpeningChest || !IsOpened)
+        if (m_claim.IsRunning || !IsOpened)
             return false;
         if (EventOffer.CheckRunning(MiniEventManager.Instance is { IsTreasureHuntRunning: true }))
             return true;
@@ -171,56 +184,24 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
         return false;
     }
 
-    private void OpenChest(string way, Action<Action<GameRequestError, TreasureHuntClaimChestResponse?>> ask)
+    private void OpenChest(Action<Action<GameRequestError, TreasureHuntClaimChestResponse?>> ask) => m_claim.Start<TreasureHuntClaimChestResponse>(handler =>
     {
-        TellOpening(way);
-        m_isOpeningChest = true;
         m_unboxingMask.SetActive(true);
         Popups.ChestUnboxer.PrepareForUnboxing("EventNormal", ChestUnboxer.ChestSkeleton.TreasureHunt);
-        var counters = StatusBar.HoldCounters();
-        ask((error, response) =>
-        {
-            if (error == GameRequestError.NoError && response is { giftItems: { } gifts } && IsAlive)
-            {
-                StartRoutine(IE_UnboxReward(gifts, counters));
-                return;
-            }
-
-            counters.Dispose();
-            StatusBar.RefreshGemsCount();
-            Popups.ChestUnboxer.Cleanup();
-            if (!IsAlive)
-                return;
-            EndOpening();
-            Popups.GetPopup<PopupGenericError>()?.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
-        });
-    }
-
-    private IEnumerator IE_UnboxReward(GachaGiftItem[] items, CounterHold counters)
+        ask(handler);
+    }, response => IE_UnboxReward(response.giftItems), () =>
     {
-        m_unboxingMask.SetActive(true);
-        try
-        {
-            foreach (var item in items)
-                GameAnalytics.LogRewardsAnalytics(item.type, item.stringId, item.count, item.levelBoundType, "treasure_hunt_chest");
-            yield return Popups.ChestUnboxer.CoUnboxRewards(items, isChestWithLocks: true, playAudio: true, autoClaim: false);
-        }
-        finally
-        {
-            counters.Dispose();
-            Popups.ChestUnboxer.Cleanup();
-            EndOpening();
-        }
+        m_unboxingMask.SetActive(false);
+        Popups.ChestUnboxer.Refuse();
+    });
 
+    private IEnumerator IE_UnboxReward(GachaGiftItem[] items)
+    {
+        GameAnalytics.LogRewards(items, "treasure_hunt_chest");
+        yield return Popups.ChestUnboxer.CoOpen(items);
+        m_unboxingMask.SetActive(false);
         EventManager.SendSimpleEvent(Events.TreasureHuntUpdated);
         Close();
-    }
-
-    private void EndOpening()
-    {
-        m_isOpeningChest = false;
-        if (IsAlive)
-            m_unboxingMask.SetActive(false);
     }
 
     private IEnumerator IE_DisplayChestLockedText()

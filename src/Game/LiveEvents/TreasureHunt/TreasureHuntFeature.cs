@@ -34,15 +34,13 @@ public sealed class TreasureHuntFeature : Feature, ILevelCompanion, IBeforeLevel
         new(IslandButton.Place.Events, TreasureHuntButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.TreasureHunt)) { Arrival = Arrive },
     ];
 
-    public Template? Button => Running != null ? TreasureHuntButton.BeforeLevel : null;
-
-    private static TreasureHuntLogic? Running => MiniEventManager.Instance is { IsTreasureHuntRunning: true, TreasureHuntLogic: { } logic } ? logic : null;
+    public Template? Button => TreasureHuntLogic.Running != null ? TreasureHuntButton.BeforeLevel : null;
 
     public void PrepareLevel(LevelNotes notes)
     {
         GameManager.Instance?.CurrentTreasureHuntStreak = -1;
         GameManager.Instance?.CollectedTreasureHuntDice = 0;
-        if (Running is not { } logic)
+        if (TreasureHuntLogic.Running is not { } logic)
             return;
         (notes[NotedStart], notes[NotedStreak]) = (logic.StartTime, logic.StreakProgress);
         GameManager.Instance?.CurrentTreasureHuntStreak = logic.StreakProgress;
@@ -52,14 +50,14 @@ public sealed class TreasureHuntFeature : Feature, ILevelCompanion, IBeforeLevel
     /// <summary>Shown with what the level pays; the streak decides again when it is booked.</summary>
     public void Pay(LevelPayout payout, LevelNotes notes)
     {
-        if (Running is { } logic)
+        if (TreasureHuntLogic.Running is { } logic)
             payout.tokens.Add(new LevelTokens("TreasureHunt", Dice, logic.GetDice(FindStreak(notes, logic) ?? 0)));
     }
 
     /// <summary>A hunt that has begun during the level takes its win as the first.</summary>
     public void BookWin(WonLevel win)
     {
-        if (Running is not { } logic)
+        if (TreasureHuntLogic.Running is not { } logic)
             return;
         int before = FindStreak(win.notes, logic) ?? 0, dice = logic.GetDice(before);
         Inventory.Instance?.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.TreasureHuntDice, "", dice));
@@ -69,23 +67,23 @@ public sealed class TreasureHuntFeature : Feature, ILevelCompanion, IBeforeLevel
         logic.SendUpdateStreakOperation(after);
     }
 
-    public void BookLoss(LevelNotes notes) => Running?.SendUpdateStreakOperation(0);
+    public void BookLoss(LevelNotes notes) => TreasureHuntLogic.Running?.SendUpdateStreakOperation(0);
 
     public void BookQuit(LevelNotes notes)
     {
-        if (Running is { } logic && FindStreak(notes, logic) is { } streak)
+        if (TreasureHuntLogic.Running is { } logic && FindStreak(notes, logic) is { } streak)
             logic.SendUpdateStreakOperation(streak);
     }
 
     /// <summary>The dice that a win would bring.</summary>
-    public Stake? GetStake(LevelNotes notes) => Running is { } logic
+    public Stake? GetStake(LevelNotes notes) => TreasureHuntLogic.Running is { } logic
         ? new Stake(PopupOutOfTurns.MakeRow("TreasureHunt", Dice, logic.GetDice(FindStreak(notes, logic) ?? 0))) : null;
 
     public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Unlock the treasure chest", static () =>
         GameClient.Instance?.DebugUnlockTreasureChest(static (_, _) => EventManager.SendSimpleEvent(Events.TreasureHuntUpdated)), isLeftColumn: false);
 
     private static IEnumerator? Arrive(SceneObject button) =>
-        Running != null && IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { CollectedTreasureHuntDice: > 0 and var dice }
+        TreasureHuntLogic.Running != null && IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { CollectedTreasureHuntDice: > 0 and var dice }
             ? button.Get<TreasureHuntButton>()!.CoPlayEntryEvent(dice) : null;
 
     /// <summary>None when this very hunt didn't run at the level's start.</summary>

@@ -16,6 +16,8 @@ public sealed partial class TreasureHuntLogic : EventLogic
     private const int PointsOnFirstLap = 10;
     private const int DieSides = 6;
 
+    public static TreasureHuntLogic? Running => MiniEventManager.Running<TreasureHuntLogic>();
+
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.TreasureHunt;
 
     /// <summary>As the board was last asked for, with the points since.</summary>

@@ -44,9 +44,6 @@ public class GenericTimer : Component
 
     public void Stop() => StopAllRoutines();
 
-    /// <summary>Looks where it counts to, each time it starts; answers whether there is anything left to count.</summary>
-    protected virtual bool Aim() => true;
-
     public void UpdateView()
     {
         if (m_isExpired)
@@ -69,6 +66,16 @@ public class GenericTimer : Component
             m_animator?.SetFlag("Warning", true);
     }
 
+    /// <summary>With a label of its own.</summary>
+    protected static Label AddLabel(SceneObject parent, float size, GenericTimer timer)
+    {
+        var label = parent.AddLabel("Time", "", size, Kit.Cream).Outlined(Kit.Brown, size / 5);
+        label.Wrap = false;
+        label.Object.Add<Animator>().Load("countdown");
+        label.Object.Add(timer).m_countdownText = label;
+        return label;
+    }
+
     protected override void OnCreate()
     {
         m_countdownText ??= Object.GetBelow<Label>(includeHidden: true);
@@ -76,6 +83,8 @@ public class GenericTimer : Component
     }
 
     protected override void OnEnabled() => Restart();
+
+    protected override void OnFirstRun() => EventManager.ConnectFor(this, Events.InventoryUpdate, Follow);
 
     /// <summary>Real time stood still while the game was minimised, the clock didn't.</summary>
     protected override void OnApplicationPause(bool paused)
@@ -86,7 +95,9 @@ public class GenericTimer : Component
 
     private IEnumerator Run()
     {
-        m_isExpired = !Aim();
+        var end = FindEnd();
+        TargetTime = end ?? TargetTime;
+        m_isExpired = end == null;
         m_active = true;
         m_animator?.SetFlag("Warning", false);
         while (true)
@@ -97,6 +108,16 @@ public class GenericTimer : Component
             yield return Wait.RealSeconds(m_isLongWait ? 3600 : 1);
         }
     }
+
+    /// <summary>The server may have moved the end, or begun the next of the kind.</summary>
+    private void Follow()
+    {
+        if (Object.IsActive && FindEnd() is { } end && end != TargetTime)
+            Restart();
+    }
+
+    /// <summary>What it counts to; null when there is nothing left to count.</summary>
+    protected virtual DateTime? FindEnd() => TargetTime;
 
     /// <summary>It says that all is over by now.</summary>
     protected virtual void OnEnd()

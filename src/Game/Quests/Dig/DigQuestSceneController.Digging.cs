@@ -149,7 +149,7 @@ public sealed partial class DigQuestSceneController
     private bool BuyDig(int[] costs)
     {
         int price = costs[m_digMoreCostIndex];
-        if (m_model.quest is not { IsActive: true } quest || !HasQuestLevelsToPlay
+        if (Quest is not { IsActive: true } quest || !HasQuestLevelsToPlay
             || !Inventory.Instance!.Succeeds(new Inventory.OperationWithdrawMoney(Inventory.ItemTypes.HardCoin, price, "Dig more used")))
         {
             return false;

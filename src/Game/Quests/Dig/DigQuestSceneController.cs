@@ -1,9 +1,7 @@
 using System.Collections;
-using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
@@ -15,7 +13,6 @@ namespace Plumora.Game.Quests;
 public sealed partial class DigQuestSceneController : QuestSceneController
 {
     private QuestDigGrid m_digGrid = null!;
-    private Model m_model = new();
 
     /// <summary>The player chooses where to dig.</summary>
     private bool m_state_digMode;
@@ -37,19 +34,21 @@ public sealed partial class DigQuestSceneController : QuestSceneController
         _ => ChestType.SeasonDig,
     };
 
-    public int ShovelCount => m_model.quest?.DiggerObjective.ShovelsCount() ?? 0;
+    public int ShovelCount => Quest?.DiggerObjective.ShovelsCount() ?? 0;
 
-    public int KeyCount => m_model.quest?.DiggerObjective.FoundKeysCount() ?? 0;
+    public int KeyCount => Quest?.DiggerObjective.FoundKeysCount() ?? 0;
 
-    public int MaxKeyCount => m_model.quest?.DiggerObjective.MaxKeysCount() ?? 0;
+    public int MaxKeyCount => Quest?.DiggerObjective.MaxKeysCount() ?? 0;
 
     public bool IsQuestCompleted => KeyCount >= MaxKeyCount;
 
-    public bool HasQuestLevelsToPlay => m_model.quest is { } quest && quest.CurrentLevelIndex < quest.Objective.count;
+    public bool HasQuestLevelsToPlay => Quest is { } quest && quest.CurrentLevelIndex < quest.Objective.count;
+
+    private DiggerQuest? Quest => (DiggerQuest?)ActiveQuest;
 
     private static IslandStatusBar StatusBar => Popups.StatusBar;
 
-    public bool IsHoleDug(int index) => m_model.quest?.DiggerObjective.IsHoleDug(index) == true;
+    public bool IsHoleDug(int index) => Quest?.DiggerObjective.IsHoleDug(index) == true;
 
     public override void OnAfterRewardingCompleted(GachaGiftItem[] items, GachaGiftItem[] extraItems)
     {
@@ -70,7 +69,7 @@ public sealed partial class DigQuestSceneController : QuestSceneController
 
     public void OnTileTapped(int index)
     {
-        if (ActionInProgress || IsHoleDug(index) || m_model.quest is not { IsActive: true })
+        if (ActionInProgress || IsHoleDug(index) || Quest is not { IsActive: true })
             return;
         if (m_state_digMode)
         {
@@ -168,15 +167,14 @@ public sealed partial class DigQuestSceneController : QuestSceneController
 
     protected override void Tick()
     {
-        if (m_model.quest != null && !HasQuestLevelsToPlay)
+        if (Quest != null && !HasQuestLevelsToPlay)
             m_ui.PlayButtonVisible = false;
     }
 
     private IEnumerator CoStart()
     {
-        m_model.quest = GameManager.Instance!.CurrentQuest as DiggerQuest;
-        ActiveQuest = m_model.quest;
-        if (m_model.quest is not { } quest)
+        ActiveQuest = GameManager.Instance!.CurrentQuest as DiggerQuest;
+        if (Quest is not { } quest)
         {
             GameManager.Instance.GoToIsland(fromLevel: false, fromQuestIsland: true);
             yield break;
@@ -282,18 +280,6 @@ public sealed partial class DigQuestSceneController : QuestSceneController
         SetChestTappable(true);
         m_ui.SetOnScreenPrompt(false, "", "");
         m_ui.ShowAllButtons();
-        Popups.CloseAllPopups();
-        Popups.ChestUnboxer.Cleanup();
-        while (Popups.IsAnyPopupOpen || Popups.IsAnyOverlayOpen)
-            yield return null;
-        yield return m_ui.CoShowExpired(ActiveQuest);
-        // What was found and won comes with the mail.
-        GameClient.Instance?.PlayerStatus(false, "QuestManagerUpdate");
-        m_ui.ExitScene(showHub: false);
-    }
-
-    public sealed class Model
-    {
-        public DiggerQuest? quest;
+        yield return CoEnd();
     }
 }

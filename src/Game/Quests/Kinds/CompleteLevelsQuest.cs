@@ -38,6 +38,15 @@ public abstract class CompleteLevelsQuest : QuestBase
     /// <summary>None once all levels are won.</summary>
     public string? CurrentLevelName => objective.levelNames.ElementAtOrDefault(objective.progress);
 
+    /// <summary>What players call it.</summary>
+    public virtual string NameTextId => "TID_COMPLETE_LEVELS_QUEST_TITLE";
+
+    /// <summary>How it is played, with the goal in it.</summary>
+    public virtual string RuleTextId => "TID_COMPLETE_LEVELS_QUEST_EXPLANATION";
+
+    /// <summary>Levels to win, or keys to find.</summary>
+    public virtual int Goal => objective.count;
+
     private protected bool IsPlayed => GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Event } game && game.IsCurrentQuest(this);
 
     public int GetLastPlayedLevelAttempts() => LevelAttempts;

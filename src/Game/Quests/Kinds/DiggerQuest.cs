@@ -10,6 +10,12 @@ public sealed class DiggerQuest : CompleteLevelsQuest
 
     public DiggerObjective DiggerObjective => (DiggerObjective)objective;
 
+    public override string NameTextId => "TID_DIG_QUEST_TITLE";
+
+    public override string RuleTextId => "TID_DIG_QUEST_EXPLANATION";
+
+    public override int Goal => DiggerObjective.MaxKeysCount();
+
     public static DiggerQuest BuildMockQuest() =>
         MakeMock(new DiggerQuest(), new DiggerObjective(QuestObjectiveType.ExternalLevels, MockLevels(25)) { keyLevels = [2, 8, 15] });
 

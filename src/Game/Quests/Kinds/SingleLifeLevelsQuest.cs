@@ -12,6 +12,10 @@ public sealed class SingleLifeLevelsQuest() : CompleteLevelsQuest(QuestType.Sing
     /// <summary>How far the player had come when a level was lost last.</summary>
     public int ProgressBeforeFailure => m_progressBeforeFailure;
 
+    public override string NameTextId => "TID_SINGLE_LIFE_QUEST_TITLE";
+
+    public override string RuleTextId => "TID_SINGLE_LIFE_QUEST_EXPLANATION";
+
     public static SingleLifeLevelsQuest BuildMockQuest() =>
         MakeMock(new SingleLifeLevelsQuest(), new QuestCompleteLevelsObjective(QuestObjectiveType.ExternalLevels, MockLevels(5)));
 

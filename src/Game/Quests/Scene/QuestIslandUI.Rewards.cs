@@ -114,8 +114,8 @@ public sealed partial class QuestIslandUI
         wait?.Close();
     }
 
-    /// <summary>Nobody can open the chest any more. What was in it comes with the mail, which the server is asked for.</summary>
-    private IEnumerator CoLeaveExpired(CompleteLevelsQuest quest)
+    /// <summary>Its time is over. What was won comes with the mail, which the server is asked for.</summary>
+    internal IEnumerator CoLeaveExpired(CompleteLevelsQuest? quest)
     {
         yield return CoShowExpired(quest);
         GameClient.Instance?.PlayerStatus(false, "QuestManagerUpdate");

@@ -54,28 +54,13 @@ public sealed partial class QuestIslandUI : Component
     /// <summary>To the quest's next level.</summary>
     public void OnLevelButtonPressed()
     {
-        if (MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsFinishedCurrentMission: true } mission })
-        {
-            mission.OnClaimReward(fromPlayButton: true);
+        if (MicroMissionLogic.ClaimFirst())
             return;
-        }
-
-        if (Inventory.Instance!.GetLivesCount() <= 0 && !GameProgress.Instance!.HasUnlimitedLives())
-        {
-            Popups.GetPopup<PopupGetMoreLives>()?.Open(hasLives =>
-            {
-                if (hasLives)
-                    OnLevelButtonPressed();
-            });
-        }
-        else if (Controller.ActiveQuest is { IsActive: true, IsExpired: false } quest && !quest.CalculateIsCompleted())
-        {
-            Popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
-        }
-        else
-        {
+        // First of all, so that nobody buys lives for what is over.
+        if (Controller.ActiveQuest is not { IsActive: true } quest || quest.CalculateIsCompleted())
             Popups.GetPopup<PopupQuestStatus>()?.Open(PopupQuestStatus.Mode.QuestExpired, Controller.ActiveQuest, () => ExitScene(showHub: true));
-        }
+        else if (PopupGetMoreLives.CheckLives(OnLevelButtonPressed))
+            Popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
     }
 
     /// <summary>Back to where the quest was chosen.</summary>

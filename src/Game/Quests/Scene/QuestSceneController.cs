@@ -81,25 +81,22 @@ public abstract partial class QuestSceneController : Component
             yield break;
         while (ActiveQuest is not { IsExpired: true } || m_ui.IsRewarding)
             yield return Wait.Seconds(1);
+        yield return CoEnd();
+    }
+
+    /// <summary>Whatever stands before the player makes way for the news.</summary>
+    protected IEnumerator CoEnd()
+    {
         Popups.CloseAllPopups();
         Popups.ChestUnboxer.Cleanup();
         while (Popups.IsAnyPopupOpen || Popups.IsAnyOverlayOpen)
             yield return null;
-        yield return m_ui.CoShowExpired(ActiveQuest);
-        m_ui.ExitScene(showHub: false);
+        yield return m_ui.CoLeaveExpired(ActiveQuest);
     }
 
     /// <summary>Nobody should lose a row on one life, or look for keys, without knowing.</summary>
-    protected void Explain(CompleteLevelsQuest quest)
-    {
-        var (title, explanation, count) = quest switch
-        {
-            DiggerQuest dig => ("TID_DIG_QUEST_TITLE", "TID_DIG_QUEST_EXPLANATION", dig.DiggerObjective.MaxKeysCount()),
-            SingleLifeLevelsQuest => ("TID_SINGLE_LIFE_QUEST_TITLE", "TID_SINGLE_LIFE_QUEST_EXPLANATION", quest.Objective.count),
-            _ => ("TID_COMPLETE_LEVELS_QUEST_TITLE", "TID_COMPLETE_LEVELS_QUEST_EXPLANATION", quest.Objective.count),
-        };
-        m_ui.ExplainQuest(Localizer.Localize(title), StringUtils.Format(Localizer.Localize(explanation), count));
-    }
+    protected void Explain(CompleteLevelsQuest quest) =>
+        m_ui.ExplainQuest(Localizer.Localize(quest.NameTextId), StringUtils.Format(Localizer.Localize(quest.RuleTextId), quest.Goal));
 
     protected override void OnCreate() => SetupChest();
 }

@@ -1,7 +1,10 @@
 using System.Collections;
+using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
+using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.Quests;
@@ -11,11 +14,11 @@ internal static class CampaignScreen
 {
     private static PopupManager Popups => PopupManager.Instance!;
 
-    public static PopupSeasonInfo? Open(PopupSeasonInfo.Mode mode, bool forceLockChallengePanel)
+    public static PopupSeasonInfo? Open(PopupSeasonInfo.Mode mode = PopupSeasonInfo.Mode.Idle, bool forceLockChallengePanel = false)
     {
         if (QuestManager.Instance?.CurrentCampaignData is not { } campaign || Popups.GetPopup<PopupSeasonInfo>() is not { } screen)
             return null;
-        screen.SetData(mode, campaign, forceLockChallengePanel, null);
+        screen.SetData(mode, campaign, forceLockChallengePanel);
         screen.Open();
         return screen;
     }
@@ -32,7 +35,7 @@ internal static class CampaignScreen
         if (quests.IsChallengeModeQuest(quest.uniqueId))
         {
             forget();
-            Open(PopupSeasonInfo.Mode.Idle, forceLockChallengePanel: false);
+            Open();
             return false;
         }
 
@@ -40,6 +43,17 @@ internal static class CampaignScreen
         beforeOpening?.Invoke(isLast);
         Open(PopupSeasonInfo.Mode.PlayProgress, forceLockChallengePanel: isLast);
         return true;
+    }
+
+    /// <summary>Who stands beside the campaign's hatchling: of the others in its room the first, and the last if there are more.</summary>
+    public static IEnumerable<HatchlingInfo> FindNeighbours(CampaignData campaign)
+    {
+        string[] others =
+        [
+            .. (GameConfig.GetRoomConfig(GameManager.Instance!.FindRoomIndexForName(campaign.roomId))?.roomHatchlings ?? [])
+                .Select(static entry => entry.hatchling ?? "").Where(id => id != campaign.hatchlingId),
+        ];
+        return others.Where((_, place) => place == 0 || place == others.Length - 1).Select(IslandData.Instance!.GetHatchlingInfo).OfType<HatchlingInfo>();
     }
 
     /// <summary>What is revealed would be covered by the screen, and no offer may come in between.</summary>
@@ -68,7 +82,7 @@ internal static class CampaignScreen
     /// <summary>The screen comes back, and the challenge quests are open from now on.</summary>
     public static IEnumerator CoUnlockBonusMode()
     {
-        var screen = Open(PopupSeasonInfo.Mode.Idle, forceLockChallengePanel: true);
+        var screen = Open(forceLockChallengePanel: true);
         while (screen is { IsAlive: true, IsOpening: true })
             yield return null;
         if (screen is { IsAlive: true, IsOpened: true })

@@ -156,9 +156,10 @@ public sealed partial class ChallengePanel : Component
         m_buttonStartNow.SetActive(false);
         yield return Wait.RealSeconds(m_patience);
         m_patience = Math.Min(m_patience * 2, LongestPatience);
-        GameClient.Instance?.PlayerStatus((error, _) =>
+        // Also without an answer, so that it asks again.
+        GameClient.Instance?.PlayerStatus((_, _) =>
         {
-            if (error == GameRequestError.NoError && IsAlive && Object.IsActive)
+            if (IsAlive && Object.IsActive)
                 UpdateView();
         }, false, "ChallengePanelUpdate");
 

@@ -1,5 +1,4 @@
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
@@ -53,8 +52,8 @@ public class PopupSeasonStatus : PopupSeasonStatusBase
         if (QuestManager.Instance?.CurrentCampaignData is { hatchlingId.Length: > 0 } campaign)
         {
             MainHatchlingInfo = IslandData.Instance?.GetHatchlingInfo(campaign.hatchlingId);
-            if (!campaign.IsHatchlingOffSeason)
-                ShowNeighbours(campaign.roomId, campaign.hatchlingId);
+            foreach (var (place, neighbour) in campaign.IsHatchlingOffSeason ? [] : CampaignScreen.FindNeighbours(campaign).Index())
+                Show(m_sides[place]!, neighbour, "LOOP_IDLE");
         }
 
         if (MainHatchlingInfo != null)
@@ -66,21 +65,6 @@ public class PopupSeasonStatus : PopupSeasonStatusBase
     {
         base.OnLocalizationReloaded(reloaded);
         UpdateText();
-    }
-
-    /// <summary>The first and the last of the others; who is alone there with the one in the middle stands on the left.</summary>
-    private void ShowNeighbours(string roomId, string hatchlingId)
-    {
-        string[] others =
-        [
-            .. (GameConfig.GetRoomConfig(GameManager.Instance!.FindRoomIndexForName(roomId))?.roomHatchlings ?? [])
-                .Select(static entry => entry.hatchling ?? "").Where(other => other != hatchlingId),
-        ];
-        for (int i = 0; i < Math.Min(others.Length, m_sides.Length); i++)
-        {
-            if (m_sides[i] is { } place && IslandData.Instance?.GetHatchlingInfo(i == 0 ? others[0] : others[^1]) is { } info)
-                Show(place, info, "LOOP_IDLE");
-        }
     }
 
     /// <summary>As the player has dressed them.</summary>

@@ -2,7 +2,6 @@ using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.Quests;
 
@@ -70,10 +69,10 @@ public sealed class PanelSeasonPromo : Component
 
     private void UpdateCountdown()
     {
-        bool isAvailable = GameProgress.Instance!.IsSeasonAdsGachaAvailable();
-        m_containerReady.SetActive(isAvailable && Hatch.Services is { } services && services.IsAdsReady(HatchServices.PlacementVideoSeasonAdsGacha));
-        m_containerTimer.SetActive(!isAvailable);
-        if (isAvailable)
+        bool isDue = SeasonGachaBoxUI.IsGiftDue;
+        m_containerReady.SetActive(isDue && SeasonGachaBoxUI.IsGiftReady);
+        m_containerTimer.SetActive(!isDue);
+        if (isDue)
             return;
         var left = SeasonGachaBoxUI.SecondsLeft();
         m_time.Text = TimeUtils.TimeLeftToString(left);

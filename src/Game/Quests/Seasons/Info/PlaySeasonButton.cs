@@ -27,10 +27,11 @@ public sealed class PlaySeasonButton : Component
     public void OnPlay()
     {
         Sounds.ButtonPress();
-        if (MiniEventManager.Instance?.MicroMissionLogic is { IsFinishedCurrentMission: true } mission)
-            mission.OnClaimReward(fromPlayButton: true);
-        else if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
-            CampaignScreen.Open(PopupSeasonInfo.Mode.Idle, forceLockChallengePanel: false);
+        Season.ForgetFinishedChallenge();
+        if (MicroMissionLogic.ClaimFirst())
+            return;
+        if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
+            CampaignScreen.Open();
         else
             IslandMenus.Instance?.LeaveSeasonRoom();
     }

@@ -1,6 +1,4 @@
 using Plumora.Board;
-using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
@@ -34,7 +32,12 @@ public sealed partial class PopupSeasonInfo
         if (isFiller)
             return;
         ShowNext(QuestManager.Instance?.GetNextCampaign());
-        ShowNeighbours(campaign.roomId);
+        foreach (var (place, neighbour) in CampaignScreen.FindNeighbours(campaign).Index())
+        {
+            var (side, animations) = place == 0 ? (m_side1Hatchling, m_side1HatchlingAnimation) : (m_side2Hatchling, m_side2HatchlingAnimation);
+            Show(side, neighbour);
+            side.SetAnimation(0, animations[LookRandom.Next(animations.Length)], true);
+        }
     }
 
     /// <summary>Who gives a season its name lives with the player from then on.</summary>
@@ -53,25 +56,6 @@ public sealed partial class PopupSeasonInfo
         m_nextHatchlingInfo.SetActive(true);
         m_nextHatchlingName.SetText(hatchling.config.m_displayNameId);
         m_nextHatchlingImage.Sprite = HatchlingThumbnailCache.Instance?.GetThumbnail(next.hatchlingId, "");
-    }
-
-    /// <summary>The others of the season's room, from both ends of the list.</summary>
-    private void ShowNeighbours(string roomId)
-    {
-        var others = (GameConfig.GetRoomConfig(GameManager.Instance!.FindRoomIndexForName(roomId))?.roomHatchlings ?? [])
-            .Select(static entry => entry.hatchling ?? "").Where(id => id != m_hatchlingId).ToList();
-        if (others.Count > 0)
-            ShowNeighbour(m_side1Hatchling, others[0], m_side1HatchlingAnimation);
-        if (others.Count > 1)
-            ShowNeighbour(m_side2Hatchling, others[^1], m_side2HatchlingAnimation);
-    }
-
-    private static void ShowNeighbour(SkeletonHatchlingGraphic side, string id, string[] animations)
-    {
-        if (IslandData.Instance!.GetHatchlingInfo(id) is not { } hatchling)
-            return;
-        Show(side, hatchling);
-        side.SetAnimation(0, animations[LookRandom.Next(animations.Length)], true);
     }
 
     private static void Show(SkeletonHatchlingGraphic shown, HatchlingInfo hatchling)

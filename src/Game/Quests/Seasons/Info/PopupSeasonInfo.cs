@@ -51,7 +51,7 @@ public sealed partial class PopupSeasonInfo : PopupBase
     }
 
     /// <summary>Prepares the screen for <see cref="PopupBase.Open()"/>.</summary>
-    public void SetData(Mode mode, CampaignData campaignData, bool forceLockChallengePanel, GachaGiftItem[]? groupRewards)
+    public void SetData(Mode mode, CampaignData campaignData, bool forceLockChallengePanel = false)
     {
         m_isStateFrozen = false;
         m_mode = mode;
@@ -79,7 +79,7 @@ public sealed partial class PopupSeasonInfo : PopupBase
             player.Campaign = null;
         var (room, hatchling, mode) = s_madeUp[World.Slot<DebugWalk>().Counter++ % s_madeUp.Length];
         MadeUpCampaign.Run(room, hatchling);
-        SetData(mode, player.Campaign!, false, null);
+        SetData(mode, player.Campaign!);
         base.DebugOpen();
     }
 

@@ -28,7 +28,13 @@ public sealed partial class SeasonGachaBoxUI : Component
 
     private static bool isSeasonAvailable => GameManager.Instance is { IsInSeasonRoom: true } && QuestManager.Instance is { IsCurrentCampaignRunning: true };
 
-    internal static bool IsGiftReady => GameProgress.Instance!.IsSeasonAdsGachaAvailable() && IsVideoReady;
+    /// <summary>Nobody has to wait for the next one any more, though there may be no video.</summary>
+    internal static bool IsGiftDue => HasKey || GameProgress.Instance!.IsSeasonAdsGachaAvailable();
+
+    internal static bool IsGiftReady => HasKey ? Hatch.IsOnline : IsGiftDue && IsVideoReady;
+
+    /// <summary>A video was watched whose gift didn't come, since an answer was lost.</summary>
+    private static bool HasKey => Inventory.Instance!.GetGachaTokens(ItemTypes.GachaTokenSeasonAds) > 0;
 
     private static bool IsVideoReady => Hatch.IsOnline && Hatch.Services is { } services && services.IsAdsReady(Video);
 
@@ -39,16 +45,17 @@ public sealed partial class SeasonGachaBoxUI : Component
         if (!m_theoreticalAdReported)
             GameAnalytics.UIAction("gift_button", "update_view", "", "from_island_menus");
         m_theoreticalAdReported = true;
-        bool isAvailable = GameProgress.Instance!.IsSeasonAdsGachaAvailable(), isReady = isAvailable && IsVideoReady;
-        m_box.SetActive(IsOffered && (!isAvailable || isReady));
+        bool isDue = IsGiftDue, isReady = IsGiftReady;
+        m_box.SetActive(IsOffered && (!isDue || isReady));
         if (!m_box.ActiveSelf)
             return;
-        m_buttonPlay.SetActive(isReady);
-        SetCountdownState(!isAvailable);
-        if (isReady && !m_seasonAdReported)
+        bool isVideoOffered = isReady && !HasKey;
+        m_buttonPlay.SetActive(isVideoOffered);
+        SetCountdownState(!isDue);
+        if (isVideoOffered && !m_seasonAdReported)
             Hatch.Services!.Ads?.TrackEvent(Video, Lumet.Ads.EventType.Available);
-        m_seasonAdReported = isReady;
-        if (!isAvailable)
+        m_seasonAdReported = isVideoOffered;
+        if (!isDue)
             m_countdownText.Text = TimeUtils.TimeLeftToString(SecondsLeft());
     }
 
@@ -65,6 +72,12 @@ public sealed partial class SeasonGachaBoxUI : Component
         if (!IsGiftReady)
             return;
         Sounds.ButtonPress();
+        if (HasKey)
+        {
+            OpenGift(isVideoSeen: false);
+            return;
+        }
+
         GameManager.Instance?.AllowRebooting = false;
         Hatch.Services!.ShowVideoForReward(Video, () =>
         {
@@ -78,9 +91,11 @@ public sealed partial class SeasonGachaBoxUI : Component
     }
 
     /// <summary>The reward comes even if the player has left the room meanwhile.</summary>
-    public static void OnVideoWatched()
+    public static void OnVideoWatched() => OpenGift(isVideoSeen: true);
+
+    private static void OpenGift(bool isVideoSeen)
     {
-        Popups.StartRoutine(CoReward());
+        Popups.StartRoutine(CoReward(isVideoSeen));
         AudioWrapper.Instance.PostEvent("ui_open_premium_chest");
     }
 
@@ -102,17 +117,18 @@ public sealed partial class SeasonGachaBoxUI : Component
     }
 
     /// <summary>The server gives a key for the video, and takes it for a gift. Only when that has arrived do the counters follow.</summary>
-    private static IEnumerator CoReward()
+    private static IEnumerator CoReward(bool isVideoSeen)
     {
         using var counters = Popups.StatusBar.HoldCounters();
         var wait = Popups.GetPopup<PopupWait>()!;
         wait.Open(showText: true, showSpinner: false);
-        Inventory.Instance!.ApplyOperation(new Inventory.OperationVideoReward(Video));
+        if (isVideoSeen)
+            Inventory.Instance!.ApplyOperation(new Inventory.OperationVideoReward(Video));
         GameRequestError? end = null;
         GameClient.Instance!.PlayerStatus((error, _) => end = error, false, "VideoRewardGacha");
         while (end == null)
             yield return null;
-        if (end == GameRequestError.NoError && Inventory.Instance.GetGachaTokens(ItemTypes.GachaTokenSeasonAds) > 0)
+        if (end == GameRequestError.NoError && HasKey)
         {
             (GameRequestError Error, GachaTokenConsumeResponse? Response)? answer = null;
             GameClient.Instance.ConsumeGachaToken(false, ItemTypes.GachaTokenSeasonAds, (error, response) => answer = (error, response));

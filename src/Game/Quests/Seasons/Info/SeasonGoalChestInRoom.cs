@@ -47,13 +47,7 @@ public sealed partial class SeasonGoalChestInRoom : Component, ITappedInRoom
 
     public void PlayAppearAnimation() => AudioWrapper.Instance.PostEvent("ui_hatchling_invite");
 
-    public void OnTapped()
-    {
-        if (QuestManager.Instance?.CurrentCampaignData is not { } campaign || PopupManager.Instance!.GetPopup<PopupSeasonInfo>() is not { } screen)
-            return;
-        screen.SetData(PopupSeasonInfo.Mode.Idle, campaign, false, null);
-        screen.Open();
-    }
+    public void OnTapped() => CampaignScreen.Open();
 
     /// <summary>The effect outlives the chest.</summary>
     public void PlayDisappearAnimationAndDestroy()

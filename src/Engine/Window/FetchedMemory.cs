@@ -1,0 +1,62 @@
+using System.Runtime.InteropServices;
+
+namespace Plumora.Engine;
+
+/// <summary>
+/// Memory for a large texture, which another thread fetches from the system: that takes longer than a frame. Without a graphics card a
+/// texture lies in whatever block is free, so this one is given back right before.
+/// </summary>
+internal sealed unsafe class FetchedMemory
+{
+    private const int PageBytes = 4096, MostHoles = 8;
+
+    // A texture's rows begin at round addresses, and it may have a few more of them.
+    private const int Round = 64;
+
+    private readonly int m_least, m_bytes;
+    private readonly Task m_fetching;
+    private byte* m_first;
+
+    public FetchedMemory(int width, int height)
+    {
+        m_least = width * height * 4;
+        m_bytes = (width + Round) * (height + Round) * 4;
+        using (NativeHeap.KeepLargeTogether())
+            m_first = Take(m_bytes);
+        m_fetching = Task.Run(() =>
+        {
+            for (int i = 0; i < m_bytes; i += PageBytes)
+                m_first[i] = 0;
+        });
+    }
+
+    ~FetchedMemory() => NativeMemory.Free(m_first);
+
+    public bool IsReady => m_fetching.IsCompleted;
+
+    /// <summary>Makes the texture, on the thread that ordered its memory, if anyone has.</summary>
+    public static T Use<T>(FetchedMemory? memory, Func<T> make) => memory == null ? make() : memory.Use(make);
+
+    private T Use<T>(Func<T> make)
+    {
+        m_fetching.Wait();
+        var holes = new Stack<nint>();
+        using (NativeHeap.KeepLargeTogether())
+        {
+            byte* end = m_first + m_bytes;
+            NativeMemory.Free(m_first);
+            // Others may have left blocks that fit as well, but have been given back to the system.
+            byte* next = Take(m_least);
+            for (; (next + m_least / 2 < m_first || next >= end) && holes.Count < MostHoles; next = Take(m_least))
+                holes.Push((nint)next);
+            NativeMemory.Free(next);
+            m_first = null;
+            var made = make();
+            foreach (nint hole in holes)
+                NativeMemory.Free((void*)hole);
+            return made;
+        }
+    }
+
+    private static byte* Take(int bytes) => (byte*)NativeMemory.Alloc((nuint)bytes);
+}
