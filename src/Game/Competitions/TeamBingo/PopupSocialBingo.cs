@@ -109,7 +109,6 @@ public sealed partial class PopupSocialBingo : PopupBase
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         DisplayFTUE();
     }
 
@@ -119,7 +118,6 @@ public sealed partial class PopupSocialBingo : PopupBase
         AudioWrapper.Instance.PostEvent("ui_back");
         base.OnEnterClosing();
         PopupManager.Instance!.StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void OnDestroyed()
