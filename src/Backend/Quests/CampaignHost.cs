@@ -1,6 +1,5 @@
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
-using Plumora.Board;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using Plumora.Game.Services;

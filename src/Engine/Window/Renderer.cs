@@ -69,6 +69,7 @@ internal sealed class Renderer : IDisposable
         reader.Read = ReadScreen;
         reader.ReadTarget = ReadTarget;
         reader.Render = Render;
+        reader.PaintWhole = PaintWhole;
         reader.Prepare = m_atlas.Prepare;
         reader.IsReady = () => m_atlas.IsReady;
         m_world.Scenes.Loaded += OnSceneLoaded;
@@ -88,6 +89,7 @@ internal sealed class Renderer : IDisposable
         reader.Read = null;
         reader.ReadTarget = null;
         reader.Render = null;
+        reader.PaintWhole = null;
         reader.Prepare = null;
         reader.IsReady = null;
         m_world.Slot<PictureShelf>().Found = null;
@@ -168,6 +170,19 @@ internal sealed class Renderer : IDisposable
         var shown = m_device.PresentationParameters;
         if (m_changes.Find(m_list, shown.BackBufferWidth, shown.BackBufferHeight, m_atlas.Version) > MostRepainted)
             m_changes.TakeAll();
+        PaintChanges();
+    }
+
+    private void PaintWhole()
+    {
+        if (!m_isPainter)
+            return;
+        m_changes.TakeAll();
+        PaintChanges();
+    }
+
+    private void PaintChanges()
+    {
         m_paint.Collect(m_list, m_changes, Background);
         if (m_paint.QuadCount == 0)
             return;

@@ -129,6 +129,24 @@ public sealed class SoundSystemTests : IDisposable
         return crossings;
     }
 
+    [Theory]
+    [InlineData("music", 0)]
+    [InlineData("file/music", 1)]
+    public void Music_is_read_from_the_disk_and_leaves_nothing_there_or_stays_in_memory_where_it_cannot_lie(string folder, int files)
+    {
+        string root = Directory.CreateTempSubdirectory("long").FullName;
+        if (files > 0)
+            File.WriteAllText(Path.Combine(root, "file"), "");
+        var clip = Sounds.Bank.FindClip("march")!;
+        byte[] all = clip.Render(), piece = new byte[1000];
+        var sound = new LongSound(clip, Path.Combine(root, folder));
+        sound.Read(all.Length - piece.Length, piece);
+        Assert.Equal(all.Length, sound.Length);
+        Assert.Equal(all[^piece.Length..], piece);
+        Assert.Equal(files, Directory.GetFiles(root, "*", SearchOption.AllDirectories).Length);
+        Directory.Delete(root, recursive: true);
+    }
+
     [Fact]
     public void Volumes_snapshots_and_presets_add_up()
     {

@@ -4,7 +4,6 @@ using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using srv;
 
 namespace Plumora.Game.LiveEvents;
 

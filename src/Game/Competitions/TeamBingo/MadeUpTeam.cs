@@ -1,6 +1,5 @@
 using Plumora.Game.Economy;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 using RequirementType = Plumora.Game.Competitions.SocialBingoMilestoneRequirementType;

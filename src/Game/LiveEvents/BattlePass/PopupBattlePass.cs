@@ -144,12 +144,5 @@ public sealed partial class PopupBattlePass : PopupMinievent, IListSource
         }
 
         UpdateProgress();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
-    }
-
-    protected override void OnEnterClosing()
-    {
-        base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 }

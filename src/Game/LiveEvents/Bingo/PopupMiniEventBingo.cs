@@ -169,17 +169,10 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
         Popups.StatusBar.PushState();
     }
 
-    protected override void OnEnterOpened()
-    {
-        base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
-    }
-
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
         Popups.StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void OnEnterClosed()

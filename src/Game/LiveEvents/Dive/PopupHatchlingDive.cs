@@ -55,14 +55,6 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
             base.OnBackButtonPress();
     }
 
-    public override void Hide()
-    {
-        bool wasOpened = IsOpened;
-        base.Hide();
-        if (wasOpened)
-            EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
-    }
-
     /// <summary>The map stands as it was before the level when the screen opens; then it moves.</summary>
     public void ShowAfterFinishedPlayLevel(bool isWon)
     {
@@ -99,21 +91,17 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
         BlockInput(false);
         CreateFish();
         StartRoutine(WatchMission());
-        if (IsOpened)
-            EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
     }
 
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         CheckUnClaimChest();
     }
 
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
         Game.PrepareLevelToStart(isSafetyNetEnabled: true);
     }
 

@@ -66,14 +66,12 @@ public sealed partial class PopupMiniEventSuperStreak : PopupMinievent
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         PlaySSAnimation();
     }
 
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
         StopAllRoutines();
     }
 
