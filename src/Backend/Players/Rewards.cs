@@ -116,7 +116,7 @@ public sealed class Rewards(Visit visit)
     /// <summary>What watching a video earns, as its feature or the configuration says.</summary>
     public void GrantVideo(string videoId)
     {
-        if (Array.Exists(visit.Hosts, host => host.Grant(visit, videoId)))
+        if (Array.Exists(visit.Hosts, host => host.GrantVideo(visit, videoId)))
             return;
         if (Array.Find(visit.Player.Config().videoRewards ?? [], video => video.videoRewardId == videoId) is not { } reward)
         {

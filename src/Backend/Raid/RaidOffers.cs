@@ -23,18 +23,12 @@ internal static class RaidOffers
         ];
     }
 
-    /// <summary>Its products have been handed out already. Answers whether it is one of these.</summary>
-    public static bool Sell(Visit visit, QuestConfig.RaidConfig config, RaidHost.Kept kept, string product)
+    public static void NoteSold(Visit visit, QuestConfig.RaidConfig config, RaidHost.Kept kept, string product)
     {
-        if (product.Length == 0)
-            return false;
         if (product == config.dailyOffer)
             kept.dailySoldUntil = NextMorning(visit);
         else if (product == config.weeklyOffer)
             kept.weeklySoldIn = kept.info?.startTime ?? 0;
-        else
-            return product == config.unlimitedOffer;
-        return true;
     }
 
     private static RaidOfferResponse? Offer(string? id, long endTime) =>
