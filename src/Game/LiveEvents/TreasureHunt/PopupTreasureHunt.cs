@@ -19,6 +19,7 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
     private int m_nameSeed;
     private string m_shownLap = "";
     private Tween? m_pointCount;
+    private bool m_isRollOffered = true;
 
     /// <summary>The picture of those who haven't chosen who they are.</summary>
     public static int StandInSeed
@@ -98,6 +99,17 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
         base.OnEnterClosed();
         if (HasBeenOpen && Popups.IsPopupOpen<PopupTreasureHuntIntro>())
             Popups.GetPopup<PopupTreasureHuntIntro>()?.Close();
+    }
+
+    /// <summary>Once the hunt is over, a roll only says so.</summary>
+    protected override void Tick()
+    {
+        base.Tick();
+        bool isRunning = MiniEventManager.Instance is { IsTreasureHuntRunning: true };
+        if (isRunning == m_isRollOffered)
+            return;
+        m_isRollOffered = isRunning;
+        m_goButton.Wear(isRunning ? "ui/button_green" : "ui/button_grey");
     }
 
     private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
