@@ -102,6 +102,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         if (m_pages.Pixels > MostTaken)
             Drop();
         m_framesInScene = 0;
+        m_pages.BeginScene();
     }
 
     public Texture2D Texture(ushort page) => m_pages.Texture(page);
