@@ -110,9 +110,9 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
     public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationAddHatchling { hatchlingId.Length: > 0 } newcomer
         && newcomer.hatchlingId == visit.Own<CampaignBook>().campaign?.hatchlingId;
 
-    public override bool Grant(Visit visit, string productOrVideo)
+    public override bool GrantVideo(Visit visit, string video)
     {
-        if (productOrVideo != HatchServices.PlacementVideoSeasonAdsGacha)
+        if (video != HatchServices.PlacementVideoSeasonAdsGacha)
             return false;
         // Whoever was shown an error has watched another one, and both are heard of together.
         var book = visit.Own<CampaignBook>();

@@ -8,26 +8,9 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
 namespace Plumora.Backend.Quests;
 
-public sealed class CampaignTests : IDisposable
+public sealed class CampaignTests() : OwnServer(static clock => new ServerSettings { Clock = clock, Chance = new Random(3), HasCheats = true })
 {
-    private readonly SetClock m_clock = new();
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
     private PlayerStatusResponse m_last = new();
-
-    public CampaignTests()
-    {
-        // A Monday on which a round begins.
-        m_clock.Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc);
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Chance = new Random(3), HasCheats = true });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
 
     [Fact]
     public void Four_weeks_bring_each_campaign_in_turn()

@@ -77,7 +77,7 @@ public sealed class CompetitionsRoundTests : IDisposable
 
     private void JoinTeam()
     {
-        m_round.Ask(static (client, done) => client.DebugChangeTeamBingo("team=true&minutes=600", (error, _) => done(error)));
+        m_round.Ask(static (client, done) => client.DebugChangeLeague("bingo?team=true&minutes=600", (error, _) => done(error)));
         m_round.Give(ItemTypes.BingoToken, 60);
         m_round.Press<BingoButton>();
         m_round.Press<PopupMiniEventBingo>(static () => Events.BingoLogic!.HasClaimedBingoOnce, "Shell");

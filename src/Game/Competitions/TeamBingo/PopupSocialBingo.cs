@@ -69,9 +69,7 @@ public sealed partial class PopupSocialBingo : PopupBase
 
     public override void DebugOpen()
     {
-        var events = PlayerState.Current.Events;
-        if (MiniEventManager.Instance?.BingoLogic == null)
-            events.Schedule.Add(MadeUpTeam.MakeEvent(PlayerState.Current.Now()));
+        MadeUpTeam.Schedule();
         MiniEventManager.Instance!.BingoLogic?.SetSocialBingoData(MadeUpTeam.Make(PlayerState.Current.Now()));
         Open();
     }
@@ -111,7 +109,6 @@ public sealed partial class PopupSocialBingo : PopupBase
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         DisplayFTUE();
     }
 
@@ -121,7 +118,6 @@ public sealed partial class PopupSocialBingo : PopupBase
         AudioWrapper.Instance.PostEvent("ui_back");
         base.OnEnterClosing();
         PopupManager.Instance!.StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void OnDestroyed()

@@ -183,7 +183,8 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
             var pedestal = OutfitGrid.Add(m_outfitContainer, OutfitPedestal.Large, i, count);
             pedestal.Object.SiblingIndex = 0;
             pedestal.SetData(m_hatchlingModel, outfits[i]);
-            pedestal.DisplayOutfitIcon(m_hatchlingModel.ownedOutfits[i], 0.4f);
+            // A present should look like one.
+            pedestal.DisplayOutfitIcon(m_hatchlingModel.ownedOutfits[i] || IsOutfitFree(outfits[i]), 0.4f);
             if (!pedestal.IsOwned || IsOutfitFree(outfits[i]))
             {
                 GetOutfitPrice(outfits[i], out int tokens, out int seasonTokens, out int coins);
