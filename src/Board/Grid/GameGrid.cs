@@ -9,7 +9,7 @@ namespace Plumora.Board;
 public sealed partial class GameGrid
 {
     // Far beyond any level, yet small enough to be built at once when a broken file asks for it.
-    private const int MaxSize = 256;
+    private const int MaxSize = 64;
 
     // Up, down, right, left: every look at the neighbours keeps this order.
     private static readonly int[] s_directionsX = [0, 0, 1, -1];
@@ -75,6 +75,14 @@ public sealed partial class GameGrid
         foreach (var tile in m_temporaryGrid)
         {
             tile.Dispose();
+        }
+    }
+
+    internal void ForgetQuiet(TileObject t)
+    {
+        if (IsInGrid(t.TileX, t.TileY))
+        {
+            Survey.ForgetQuiet(t.TileX, t.TileY);
         }
     }
 

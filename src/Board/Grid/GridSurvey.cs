@@ -12,7 +12,10 @@ internal sealed class GridSurvey
     private const int Margin = 3;
 
     private readonly int m_stride;
-    private readonly bool[] m_isOpen;
+
+    // A row of cells in each number, the lowest after one that stands for the rim below the board.
+    private readonly ulong[] m_openCells;
+    private readonly ulong[] m_quietCells;
 
     // A bit for each colour, so that one look compares all of them: those that lie in a cell, and those that would make a
     // match there since their like lie around it.
@@ -24,9 +27,10 @@ internal sealed class GridSurvey
     public GridSurvey(int width, int height)
     {
         m_stride = width + 2 * Margin;
-        m_isOpen = new bool[m_stride * (height + 2 * Margin)];
+        m_openCells = new ulong[height + 1];
+        m_quietCells = new ulong[height + 1];
         // The last look at several cells at once reaches beyond them.
-        m_colours = new uint[m_isOpen.Length + Vector<uint>.Count];
+        m_colours = new uint[m_stride * (height + 2 * Margin) + Vector<uint>.Count];
         m_wantedColours = new uint[m_colours.Length];
     }
 
@@ -46,27 +50,38 @@ internal sealed class GridSurvey
     /// <summary>Some cell is or was water.</summary>
     public bool HasWater { get; private set; }
 
+    /// <summary>Some cell is or was a spawner.</summary>
+    public bool HasSpawner { get; private set; }
+
     public void Update(GridTile tile)
     {
-        int index = GetIndex(tile.X, tile.Y);
         bool isOpen = tile.TileObjectCount == 0 && tile.IsActive && !GridTile.IsSpawner(tile.TileType);
-        if (isOpen != m_isOpen[index])
+        ulong cell = 1UL << tile.X;
+        if (isOpen != IsOpen(tile.X, tile.Y))
         {
-            m_isOpen[index] = isOpen;
+            m_openCells[tile.Y + 1] ^= cell;
             OpenCount += isOpen ? 1 : -1;
         }
 
+        m_quietCells[tile.Y + 1] &= ~cell;
         HasWater |= GridTile.IsWaterOrWaterVortex(tile.TileType);
-        m_colours[index] = tile.GetColours();
+        HasSpawner |= GridTile.IsSpawner(tile.TileType);
+        m_colours[GetIndex(tile.X, tile.Y)] = tile.GetColours();
         m_areWantedColoursKnown = false;
     }
 
+    public bool IsOpen(int x, int y) => (m_openCells[y + 1] >> x & 1) != 0;
+
     /// <summary>Whether any of the three cells below is open, straight or aside.</summary>
-    public bool IsOpenBelow(int x, int y)
-    {
-        int below = GetIndex(x, y - 1);
-        return m_isOpen[below] | m_isOpen[below - 1] | m_isOpen[below + 1];
-    }
+    public bool IsOpenBelow(int x, int y) => (GetOpenBelow(y) >> x & 1) != 0;
+
+    /// <summary>Remembers that the piece of a cell lies still, until it leaves, gets company or changes.</summary>
+    public void SetQuiet(int x, int y) => m_quietCells[y + 1] |= 1UL << x;
+
+    public void ForgetQuiet(int x, int y) => m_quietCells[y + 1] &= ~(1UL << x);
+
+    /// <summary>A bit for each cell of a row whose piece lies still and has nothing open below it.</summary>
+    public ulong GetHeldCells(int y) => m_quietCells[y + 1] & ~GetOpenBelow(y);
 
     /// <summary>
     /// False where no match can be: that takes three of a colour in a row or four in a square. Whether the pieces lie on
@@ -107,7 +122,7 @@ internal sealed class GridSurvey
 
         m_areWantedColoursKnown = true;
         var matching = Vector<uint>.Zero;
-        int end = m_isOpen.Length - Margin * m_stride;
+        int end = (m_openCells.Length - 1 + Margin) * m_stride;
         for (int i = Margin * m_stride; i < end; i += Vector<uint>.Count)
         {
             var wanted = GetWantedColours(i);
@@ -135,6 +150,12 @@ internal sealed class GridSurvey
     }
 
     private Vector<uint> GetColours(int index) => new(m_colours, index);
+
+    private ulong GetOpenBelow(int y)
+    {
+        ulong cells = m_openCells[y];
+        return cells | cells << 1 | cells >> 1;
+    }
 
     private int GetIndex(int x, int y) => x + Margin + (y + Margin) * m_stride;
 }
