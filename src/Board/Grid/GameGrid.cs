@@ -56,6 +56,9 @@ public sealed partial class GameGrid
     public bool HasPortalOnMap => PortalEndCount > 0;
     internal int PortalEndCount { get; private set; }
     internal GridSurvey Survey { get; }
+
+    /// <summary>There is or was a piece that a match of its colour beside it breaks.</summary>
+    internal bool HasGems { get; private set; }
     public bool AllowMultiTileObjectOnStreams { get; set; } = true;
 
     public void Dispose()
