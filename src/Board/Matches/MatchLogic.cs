@@ -52,7 +52,7 @@ public class MatchLogic : IMatchLogic
     {
         foreach (var tile in grid.Tiles)
         {
-            if (grid.Survey.MayMatch(tile.X, tile.Y) && CheckMatch(grid, tile.X, tile.Y))
+            if (grid.Survey.Matches.MayMatch(tile.X, tile.Y) && CheckMatch(grid, tile.X, tile.Y))
             {
                 return true;
             }

@@ -36,8 +36,9 @@ public class MatchSuggester : IMatchSuggester
     {
         int neighbourX = x + dx;
         int neighbourY = y + dy;
-        bool mayMatch = grid.Survey.MayMatchAfterSwitch(x, y, neighbourX, neighbourY);
-        bool mayNeighbourMatch = grid.Survey.MayMatchAfterSwitch(neighbourX, neighbourY, x, y);
+        var survey = grid.Survey.Matches;
+        bool mayMatch = survey.MayMatchComingFrom(DirFlags.DirToFlags(dx, dy), x, y);
+        bool mayNeighbourMatch = survey.MayMatchComingFrom(DirFlags.DirToFlags(-dx, -dy), neighbourX, neighbourY);
         if ((!mayMatch && !mayNeighbourMatch)
             || GetMatchableType(grid, x, y) == GetMatchableType(grid, neighbourX, neighbourY)
             || grid.GetTopTileObjectInIce(x, y) || grid.GetTopTileObjectInIce(neighbourX, neighbourY)
