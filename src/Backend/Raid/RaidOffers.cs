@@ -12,12 +12,12 @@ internal static class RaidOffers
 {
     public static RaidOfferResponse[] Tell(Visit visit, QuestConfig.RaidConfig config, RaidHost.Kept kept, MiniEventInfo info)
     {
-        long morning = Math.Min(NextMorning(visit), info.endTime);
+        long morning = NextMorning(visit);
         return
         [
             .. new[]
             {
-                Offer(config.dailyOffer, kept.dailySoldUntil > visit.NowMs ? 0 : morning), Offer(config.weeklyOffer, kept.weeklySoldIn == info.startTime ? 0 : info.endTime),
+                Offer(config.dailyOffer, kept.dailySoldUntil == morning ? 0 : Math.Min(morning, info.endTime)), Offer(config.weeklyOffer, kept.weeklySoldIn == info.startTime ? 0 : info.endTime),
                 Offer(config.unlimitedOffer, info.endTime),
             }.OfType<RaidOfferResponse>(),
         ];

@@ -157,8 +157,8 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
     protected override void Refresh(Visit visit, Kept kept, MiniEventInfo info)
     {
         info.TH_chestEmpty = kept.chest.Count == 0;
-        if (info.TH_chestEmpty)
-            info.TH_chestEndTime = info.endTime;
+        // Whoever turned their clock back doesn't wait until it has caught up.
+        info.TH_chestEndTime = info.TH_chestEmpty ? info.endTime : Math.Min(info.TH_chestEndTime, OpenTimeOfNewChest(visit));
     }
 
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
@@ -241,11 +241,13 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
         if (line == null || kept.hasSurprise || info.TH_dice <= 0)
             return;
         if (kept.chest.Count == 0)
-            info.TH_chestEndTime = visit.NowMs + ((FindConfig(visit)?.chestDuration ?? 0) * MsPerMinute);
+            info.TH_chestEndTime = OpenTimeOfNewChest(visit);
         kept.hasSurprise = true;
         kept.chest.Add(Fix(line, count));
         info.TH_chestEmpty = false;
     }
+
+    private static long OpenTimeOfNewChest(Visit visit) => visit.NowMs + ((FindConfig(visit)?.chestDuration ?? 0) * MsPerMinute);
 
     private static GiftConfig.GiftBucketReward Fix(GiftConfig.GiftBucketReward line, int count) => new()
     {

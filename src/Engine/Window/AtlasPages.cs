@@ -40,6 +40,8 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
         m_spares.KeepOnly(0);
     }
 
+    public void PreparePage() => m_spares.Prepare(1);
+
     /// <summary>Counts frames, and now and then looks for what nobody shows any more once there is more than this.</summary>
     public void BeginFrame(long mostPixels, bool isCovered)
     {

@@ -63,6 +63,9 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         m_painter.Dispose();
     }
 
+    /// <summary>Whatever is shown first needs a page.</summary>
+    public void PreparePage() => m_pages.PreparePage();
+
     /// <summary>Starts a frame in which pictures at their own size take this many pixels a unit.</summary>
     public void BeginFrame(float baseScale, bool isCovered)
     {

@@ -51,6 +51,19 @@ public sealed class DreamTests() : OwnServer(static clock => new ServerSettings
     }
 
     [Fact]
+    public void Whoever_dreamt_by_a_wrong_clock_waits_no_longer_than_others()
+    {
+        var now = m_clock.Now;
+        m_clock.Now = now.AddDays(2);
+        m_game.SignInAgain();
+        Start();
+        long wait = Tell().nextFreeEntry - new DateTimeOffset(m_clock.Now).ToUnixTimeMilliseconds();
+        m_clock.Now = now;
+        m_game.SignInAgain();
+        Assert.Equal(wait, Tell().nextFreeEntry - new DateTimeOffset(now).ToUnixTimeMilliseconds());
+    }
+
+    [Fact]
     public void The_second_dream_of_a_day_costs_gems_and_what_was_gathered_outlives_the_event()
     {
         int gems = Gems();

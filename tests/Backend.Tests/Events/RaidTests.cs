@@ -124,6 +124,22 @@ public sealed class RaidTests() : OwnServer(static clock => new ServerSettings {
         Assert.Equal(["raid_daily", "raid_unlimited"], Find(m_game.Tell())!.raidOffers.Select(static offer => offer.offerID));
     }
 
+    [Fact]
+    public void An_offer_that_was_bought_by_a_wrong_clock_comes_back_tomorrow()
+    {
+        var now = m_clock.Now;
+        m_clock.Now = now.AddYears(1);
+        m_game.SignInAgain();
+        Begin();
+        m_server.Database.Change(transaction => transaction.Run(
+            "INSERT INTO purchases (id, player, product, time) VALUES ('wrong', $1, 'raid_daily', 1)", m_game.Id));
+        m_game.Merge(m_game.Ask<PlayerStatusResponse>("/wallet/sync", m_game.Payload()));
+        Assert.DoesNotContain(Find(m_game.Tell())!.raidOffers, static offer => offer.offerID == "raid_daily");
+        m_clock.Now = now;
+        m_game.SignInAgain();
+        Assert.Contains(Begin().raidOffers, static offer => offer.offerID == "raid_daily");
+    }
+
     private MiniEventInfo Begin(int minutes = 60) =>
         Find(m_game.Merge(m_game.Ask<PlayerStatusResponse>($"/dev/event?name=RaidEvent&mode=on&minutes={minutes}", m_game.Payload())))!;
 

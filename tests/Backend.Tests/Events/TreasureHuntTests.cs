@@ -118,6 +118,19 @@ public sealed class TreasureHuntTests : OwnServer
     }
 
     [Fact]
+    public void A_chest_that_was_filled_by_a_wrong_clock_opens_like_any_other()
+    {
+        var now = m_clock.Now;
+        Tell();
+        m_clock.Now = now.AddDays(2);
+        m_game.SignInAgain();
+        long wait = Tell([Surprise(20), .. Roll(3)]).TH_chestEndTime - Now;
+        m_clock.Now = now.AddHours(1);
+        m_game.SignInAgain();
+        Assert.Equal(wait, Tell().TH_chestEndTime - Now);
+    }
+
+    [Fact]
     public void A_hunt_ends_with_prizes_and_its_last_dice_wait_for_the_next()
     {
         Tell();
