@@ -22,6 +22,7 @@ internal sealed class FilmBench() : Command("film", """
       @200,300   taps there, in pixels from the top; also for swipes, as in @200,900>3,3
       Escape     presses a key                         size=800x600 the window gets another size
       flashes    from here, only what is seen for a single frame, between the frames before and after
+      seams      from here, only frames that look different when all of them is painted anew, and what they should look like
     """)
 {
     private const int LevelsOfShore = 10;
@@ -55,6 +56,7 @@ internal sealed class FilmBench() : Command("film", """
         m_hand = new FilmHand(world, Step);
         window.FrameDone += Play;
         window.Run();
+        m_strip.TellOfSeams();
         m_strip.Save(args[1], int.Parse(m_options["--columns"]), float.Parse(m_options["--scale"], CultureInfo.InvariantCulture));
         return 0;
 
@@ -99,6 +101,8 @@ internal sealed class FilmBench() : Command("film", """
             m_strip.IsRolling = step == "roll";
         else if (step == "flashes")
             m_strip.WatchForFlashes();
+        else if (step == "seams")
+            m_strip.WatchForSeams();
         else if (step == "auto")
             LevelManager.Instance!.Get<GridInput>()!.useAutoPlay = true;
         else if (step.StartsWith("size=", StringComparison.Ordinal))

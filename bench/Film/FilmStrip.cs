@@ -12,6 +12,7 @@ internal sealed class FilmStrip(DesktopWindow window, int each, string part)
 
     private readonly List<(SKImage Picture, string Told)> m_pictures = [];
     private FlashFinder? m_flashes;
+    private SeamFinder? m_seams;
     private int m_frame;
 
     public bool IsRolling
@@ -23,15 +24,34 @@ internal sealed class FilmStrip(DesktopWindow window, int each, string part)
     /// <summary>From now on takes only pictures of what is seen for a single frame, with the frames before and after.</summary>
     public void WatchForFlashes() => (m_flashes, IsRolling) = (new FlashFinder(), true);
 
+    /// <summary>From now on takes only pictures of frames that weren't painted as they should have been, each before a right one.</summary>
+    public void WatchForSeams() => (m_seams, IsRolling) = (new SeamFinder(), true);
+
+    public void TellOfSeams() => m_seams?.Tell();
+
     public void Expose()
     {
         if (!IsRolling || m_frame++ % each != 0 && m_flashes == null)
             return;
+        var image = Read();
+        if (m_seams != null)
+        {
+            ScreenPicture.PaintWhole();
+            foreach (var taken in m_seams.Look(image, Read()))
+                Keep(taken);
+            return;
+        }
+
+        foreach (var taken in m_flashes == null ? [image] : m_flashes.Look(image) ?? [])
+            Keep(taken);
+    }
+
+    private PixelImage Read()
+    {
         var shown = window.GraphicsDevice.PresentationParameters;
         var image = new PixelImage(shown.BackBufferWidth, shown.BackBufferHeight, hasAlpha: false);
         window.GraphicsDevice.GetBackBufferData(image.Pixels);
-        foreach (var taken in m_flashes == null ? [image] : m_flashes.Look(image) ?? [])
-            Keep(taken);
+        return image;
     }
 
     private void Keep(PixelImage image)

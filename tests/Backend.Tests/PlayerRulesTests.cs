@@ -321,9 +321,9 @@ public sealed class PlayerRulesTests : IDisposable
             return new GachaTokenConsumeResponse { giftItems = [new GachaGiftItem { stringId = call.Text("name") }] };
         });
 
-        public override bool Grant(Visit visit, string productOrVideo)
+        public override bool GrantVideo(Visit visit, string video)
         {
-            if (productOrVideo != Video)
+            if (video != Video)
                 return false;
             GachaGiftItem hat = new() { type = ItemTypes.Outfit, stringId = "hat", count = 1 };
             GachaGiftItem hour = new() { type = ItemTypes.UnlimitedLives, count = 60 };

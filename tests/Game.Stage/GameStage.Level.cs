@@ -1,5 +1,6 @@
 using System.Numerics;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
@@ -74,6 +75,17 @@ public sealed partial class GameStage
         Point(x + dx, y + dy, true);
         World.StepSeconds(0.1);
         Point(x + dx, y + dy, false);
+    }
+
+    /// <summary>A finger takes a booster over to a cell, and lets go unless it is told to hold on.</summary>
+    public void Drag(IngameBoosterButton button, int x, int y, bool letGo = true)
+    {
+        var rect = button.Rect;
+        PointScreen(Pixels(rect.ToWorld(new Vector3((rect.Min + rect.Max) / 2, 0)), Camera.Interface), true);
+        Point(x, y, true);
+        World.Step();
+        if (letGo)
+            Point(x, y, false);
     }
 
     /// <summary>Plays until the player may move again, or the level has ended; answers whether that came.</summary>

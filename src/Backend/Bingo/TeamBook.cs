@@ -3,7 +3,6 @@ using Plumora.Backend.Players;
 using Plumora.Backend.Rivals;
 using Plumora.Game.Competitions;
 using Plumora.Game.Player;
-using srv;
 using RequirementType = Plumora.Game.Competitions.SocialBingoMilestoneRequirementType;
 
 namespace Plumora.Backend.Bingo;

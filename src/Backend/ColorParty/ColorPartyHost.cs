@@ -1,7 +1,6 @@
 using Plumora.Backend.Boards;
 using Plumora.Backend.Events;
 using Plumora.Backend.Players;
-using Plumora.Backend.Web;
 using Plumora.Game.Player;
 using srv;
 

@@ -35,7 +35,8 @@ internal sealed class Honesty(Visit visit)
     private bool AllowsAlways(Inventory.OperationBase operation) => operation switch
     {
         Inventory.OperationTutorial or Inventory.OperationPurchase or Inventory.OperationSell or Inventory.OperationDebug
-            or Inventory.OperationCraftingDebug or Inventory.OperationContinueDream => false,
+            or Inventory.OperationCraftingDebug or Inventory.OperationContinueDream
+            or Inventory.OperationUpdateRaidToken or Inventory.OperationUpdateTreasureHuntPoint => false,
         Inventory.OperationBuy buy => buy.itemToBuy is { } item && IsPrice(buy, item.itemType),
         // Coins for gems that were paid before, and a key instead of a hatchling that is at home already.
         Inventory.OperationAddItem add => add.itemType is ItemTypes.BirdCoin or ItemTypes.GachaToken

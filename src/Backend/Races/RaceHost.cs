@@ -1,6 +1,5 @@
 using Plumora.Backend.Boards;
 using Plumora.Backend.Players;
-using Plumora.Backend.Web;
 using Plumora.Game.Player;
 using srv;
 

@@ -153,15 +153,29 @@ public sealed class ChangedAreas
                 high = seen.W > 0 ? Vector2.Max(high, pixel) : end;
             }
 
+            bool covers = batch.Page == AtlasImage.CoverPage;
+            if (covers)
+                (low, high) = Inside(Corners(quad));
             low = Vector2.Max(Vector2.Max(low, clip.Min), Vector2.Zero);
             high = Vector2.Min(Vector2.Min(high, clip.Max), end);
-            if (low.X >= high.X || low.Y >= high.Y)
+            if (!(low.X < high.X && low.Y < high.Y))
                 continue;
-            if (batch.Page == AtlasImage.CoverPage)
+            if (covers)
                 Cover(low, high);
             else
                 Show(quad, Vector2.Max(low - Vector2.One, Vector2.Zero), Vector2.Min(high + Vector2.One, end), sum);
         }
+    }
+
+    /// <summary>An upright rectangle that a shape fills; none when it's turned too far, or reaches behind the eye.</summary>
+    private static (Vector2 Low, Vector2 High) Inside(ReadOnlySpan<Vector2> corners)
+    {
+        Vector2 one = corners[0], above = corners[1], other = corners[2], beside = corners[3];
+        if (one.X > beside.X)
+            (one, above, other, beside) = (beside, other, above, one);
+        if (one.Y > above.Y)
+            (one, above, other, beside) = (above, one, beside, other);
+        return (new Vector2(Math.Max(one.X, above.X), Math.Max(one.Y, beside.Y)), new Vector2(Math.Min(other.X, beside.X), Math.Min(other.Y, above.Y)));
     }
 
     /// <summary>Counts a shape in every square in which it isn't wholly covered.</summary>

@@ -154,7 +154,7 @@ public sealed partial class DrawList
         if (!isSeen && IsOutside(left + down, left + up, right + up, right + down))
             return;
         if (image.IsOpaque && color >> 24 == 255)
-            AddCover(min, max, place);
+            AddCover(image, min, max, partMin, partMax, place);
         Vector2 from = image.At(partMin), to = image.At(partMax);
         var quad = NextQuad(image.Page);
         Set(ref quad[0], left + down, color, from);
@@ -172,16 +172,25 @@ public sealed partial class DrawList
             Set(ref quad[i], Vector3.Transform(new Vector3(points[i], 0), place), colors[i], image.At(parts[i]));
     }
 
+    private void AddCover(AtlasImage image, Vector2 min, Vector2 max, Vector2 partMin, Vector2 partMax, in Matrix4x4 place)
+    {
+        var air = new Vector2(Islands.Air / image.Scale);
+        var stretch = (max - min) / (partMax - partMin);
+        min += Vector2.Max(image.Min + air - partMin, Vector2.Zero) * stretch;
+        max -= Vector2.Max(partMax - image.Max + air, Vector2.Zero) * stretch;
+        AddCover(min, max, place);
+    }
+
     /// <summary>Nothing that was drawn before is seen in this area.</summary>
     internal void AddCover(Vector2 min, Vector2 max, in Matrix4x4 place)
     {
-        if (m_opacity < 1 || !IsUpright(place))
+        if (m_opacity < 1)
             return;
         var quad = NextQuad(AtlasImage.CoverPage);
         Set(ref quad[0], Vector3.Transform(new Vector3(min, 0), place), uint.MaxValue, default);
+        Set(ref quad[1], Vector3.Transform(new Vector3(min.X, max.Y, 0), place), uint.MaxValue, default);
         Set(ref quad[2], Vector3.Transform(new Vector3(max, 0), place), uint.MaxValue, default);
-        quad[1] = quad[0];
-        quad[3] = quad[2];
+        Set(ref quad[3], Vector3.Transform(new Vector3(max.X, min.Y, 0), place), uint.MaxValue, default);
     }
 
     /// <summary>Where white is found in every shared texture.</summary>

@@ -11,20 +11,24 @@ internal sealed class HeldShape
     private const float SmallestMove = 0.25f, LargestWait = 0.5f;
     private const int SmallestTint = 2, LargestTint = 6;
 
+    // What moves in steps stands still for some frames in between.
+    private const int FramesToRest = 8;
+
     private Vertex[] m_shown = [];
     private ushort[] m_pages = [];
     private ulong m_sum;
+    private int m_sameFrames;
     private bool m_isBehind;
 
     /// <summary>Puts the last shape in the place of the new one, unless that can be told from it or it's time for a new one.</summary>
     public void Update(Span<Vertex> vertices, ReadOnlySpan<ushort> pages, float pixelsPerUnit, bool isTime)
     {
         ulong sum = Checksum.Mix<Vertex>(0, vertices);
-        bool isResting = sum == m_sum;
+        m_sameFrames = sum == m_sum ? m_sameFrames + 1 : 0;
         m_sum = sum;
-        if (isResting && !m_isBehind)
+        if (m_sameFrames > 0 && !m_isBehind)
             return;
-        m_isBehind = !isResting && pages.SequenceEqual(m_pages)
+        m_isBehind = m_sameFrames < FramesToRest && pages.SequenceEqual(m_pages)
             && IsNear(vertices, (isTime ? SmallestMove : LargestWait) / pixelsPerUnit, isTime ? SmallestTint : LargestTint);
         if (m_isBehind)
         {

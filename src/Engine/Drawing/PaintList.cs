@@ -80,8 +80,11 @@ public sealed class PaintList
         return MathF.Abs(left.X) < Straight && MathF.Abs(right.X) < Straight && MathF.Abs(low.Y) < Straight && MathF.Abs(high.Y) < Straight
             && vertices[0].Texture.X == vertices[1].Texture.X && vertices[2].Texture.X == vertices[3].Texture.X
             && vertices[0].Texture.Y == vertices[3].Texture.Y && vertices[1].Texture.Y == vertices[2].Texture.Y
-            && vertices[0].Color == vertices[1].Color && vertices[0].Color == vertices[2].Color && vertices[0].Color == vertices[3].Color;
+            && HasOneColor(vertices);
     }
+
+    private static bool HasOneColor(ReadOnlySpan<Vertex> vertices) =>
+        vertices[0].Color == vertices[1].Color && vertices[0].Color == vertices[2].Color && vertices[0].Color == vertices[3].Color;
 
     private void Begin(Vector2 window)
     {
@@ -127,7 +130,8 @@ public sealed class PaintList
         var max = Vector2.Max(Vector2.Max(one, other), Vector2.Max(corners[1], corners[3]));
         // What reaches behind the eye could be anywhere.
         bool isKnown = float.IsFinite(one.X + other.X + corners[1].X + corners[3].X);
-        vertices.CopyTo(NextQuad(part, area, isKnown ? Within(part.Clip, new ClipArea(min, max)) : part.Clip));
+        bool isPlain = vertices[0].Color == uint.MaxValue && HasOneColor(vertices);
+        vertices.CopyTo(NextQuad(part with { IsPlain = isPlain }, area, isKnown ? Within(part.Clip, new ClipArea(min, max)) : part.Clip));
     }
 
     private void AddUpright(in Part part, int area, ClipArea place, in Vertex paint, Vector2 from, Vector2 to)

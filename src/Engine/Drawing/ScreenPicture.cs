@@ -5,6 +5,12 @@ public static class ScreenPicture
 {
     /// <summary>The game area in pixels, or none without a window.</summary>
     public static PixelImage? Take() => World.Current.Slot<ScreenReader>().Read?.Invoke();
+
+    /// <summary>
+    /// Paints the last frame once more, all of it. Nothing may look different then: without a graphics card, only what has changed
+    /// is painted in each frame.
+    /// </summary>
+    public static void PaintWhole() => World.Current.Slot<ScreenReader>().PaintWhole?.Invoke();
 }
 
 /// <summary>What only the window that draws a world can do for it.</summary>
@@ -13,6 +19,7 @@ internal sealed class ScreenReader
     public Func<PixelImage>? Read { get; set; }
     public Func<CameraPicture, PixelImage>? ReadTarget { get; set; }
     public Action<Camera>? Render { get; set; }
+    public Action? PaintWhole { get; set; }
 
     /// <summary>Answers whether all pictures below an object are ready to be shown.</summary>
     public Func<SceneObject, bool>? Prepare { get; set; }

@@ -15,7 +15,6 @@ public sealed class SoundDevice : ISoundOutput
     // A piece of music takes many times as long to make as a short sound, which shall not wait for it.
     private readonly Workshop m_effects;
     private readonly Workshop m_music;
-    private readonly LongSounds m_long = new();
     private readonly Lazy<bool> m_opening;
     private int m_voices;
 
@@ -23,8 +22,8 @@ public sealed class SoundDevice : ISoundOutput
     {
         var world = World.Current;
         m_opening = new Lazy<bool>(() => Open(world));
-        m_effects = new Workshop(world, m_opening, m_long);
-        m_music = new Workshop(world, m_opening, m_long);
+        m_effects = new Workshop(world, m_opening);
+        m_music = new Workshop(world, m_opening);
     }
 
     public bool IsHeard => !m_opening.IsValueCreated || m_opening.Value;
@@ -38,9 +37,7 @@ public sealed class SoundDevice : ISoundOutput
         try
         {
             var heard = surface is SoundEffect effect ? effect.CreateInstance()
-                : m_long.Take(clip) is { } samples ? new SoundStream(samples, from).Heard : null;
-            if (heard == null)
-                return null;
+                : new SoundStream((LongSound)surface, from).Heard;
             heard.IsLooped = isLoop && heard is not DynamicSoundEffectInstance;
             var voice = new Voice(this, heard);
             voice.Begin(gain, semitones, pan);
@@ -87,14 +84,13 @@ public sealed class SoundDevice : ISoundOutput
 
         private readonly World m_world;
         private readonly Lazy<bool> m_opening;
-        private readonly LongSounds m_long;
         private readonly LinkedList<AudioClip> m_urgent = new(), m_others = new();
         private readonly HashSet<AudioClip> m_known = [];
         private bool m_isClosed;
 
-        public Workshop(World world, Lazy<bool> opening, LongSounds longSounds)
+        public Workshop(World world, Lazy<bool> opening)
         {
-            (m_world, m_opening, m_long) = (world, opening, longSounds);
+            (m_world, m_opening) = (world, opening);
             new Thread(Work) { IsBackground = true, Name = "Sounds", Priority = ThreadPriority.BelowNormal }.Start();
         }
 
@@ -160,23 +156,15 @@ public sealed class SoundDevice : ISoundOutput
             }
         }
 
+        private static string FolderOf(World world) => world.Temporary is DiskFiles disk ? disk.Root : Path.GetTempPath();
+
         private void Make(AudioClip clip)
         {
             try
             {
-                byte[] samples = clip.Render();
-                if (!clip.Recipe.IsLoop || !clip.Recipe.IsStereo)
-                {
-                    clip.Surface = new SoundEffect(
-                        samples, AudioClip.SampleRate, clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono);
-                    return;
-                }
-
-                m_long.Add(clip, samples);
-                lock (m_known)
-                    m_known.Remove(clip);
-                // It left many times its own size behind, which would lie there for minutes.
-                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+                var ears = clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono;
+                clip.Surface = clip.Recipe is { IsLoop: true, IsStereo: true } ? new LongSound(clip, FolderOf(m_world))
+                    : new SoundEffect(clip.Render(), AudioClip.SampleRate, ears);
             }
             catch (Exception fault)
             {

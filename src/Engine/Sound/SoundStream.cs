@@ -8,16 +8,16 @@ internal sealed class SoundStream
     private const float PieceSeconds = 0.75f;
     private const int PiecesAhead = 3;
 
-    private readonly byte[] m_samples;
+    private readonly LongSound m_sound;
     private readonly byte[] m_piece;
     private int m_at;
 
-    public SoundStream(byte[] samples, double from)
+    public SoundStream(LongSound sound, double from)
     {
         const int Frame = 4;
-        m_samples = samples;
-        m_piece = new byte[Math.Min((int)(PieceSeconds * AudioClip.SampleRate) * Frame, samples.Length)];
-        m_at = (int)(from * AudioClip.SampleRate % (samples.Length / Frame)) * Frame;
+        m_sound = sound;
+        m_piece = new byte[Math.Min((int)(PieceSeconds * AudioClip.SampleRate) * Frame, sound.Length)];
+        m_at = (int)(from * AudioClip.SampleRate % (sound.Length / Frame)) * Frame;
         var heard = new DynamicSoundEffectInstance(AudioClip.SampleRate, AudioChannels.Stereo);
         heard.BufferNeeded += (_, _) => Submit();
         Heard = heard;
@@ -29,10 +29,10 @@ internal sealed class SoundStream
 
     private void Submit()
     {
-        int untilEnd = Math.Min(m_piece.Length, m_samples.Length - m_at);
-        Buffer.BlockCopy(m_samples, m_at, m_piece, 0, untilEnd);
-        Buffer.BlockCopy(m_samples, 0, m_piece, untilEnd, m_piece.Length - untilEnd);
-        m_at = (m_at + m_piece.Length) % m_samples.Length;
+        int untilEnd = Math.Min(m_piece.Length, m_sound.Length - m_at);
+        m_sound.Read(m_at, m_piece.AsSpan(0, untilEnd));
+        m_sound.Read(0, m_piece.AsSpan(untilEnd));
+        m_at = (m_at + m_piece.Length) % m_sound.Length;
         Heard.SubmitBuffer(m_piece);
     }
 }

@@ -116,9 +116,15 @@ public sealed class DesktopWindow : Game
     {
         FitScreen();
         m_world.Input.SetWheel(TakeWheel());
-        long start = Stopwatch.GetTimestamp();
-        m_world.Step(Even(Stopwatch.GetElapsedTime(m_lastFrame, start).TotalSeconds));
-        m_lastFrame = start;
+        long shown = Stopwatch.GetTimestamp();
+        Step();
+        // What comes behind a covered screen takes many short frames, none of which has to wait for the display.
+        while (m_world.Screen.IsCovered && Stopwatch.GetElapsedTime(shown).TotalSeconds < FrameSeconds)
+        {
+            // Others may be painting what it waits for.
+            Thread.Sleep(1);
+            Step();
+        }
     }
 
     protected override void EndDraw()
@@ -145,6 +151,13 @@ public sealed class DesktopWindow : Game
         }
 
         base.Dispose(disposing);
+    }
+
+    private void Step()
+    {
+        long start = Stopwatch.GetTimestamp();
+        m_world.Step(Even(Stopwatch.GetElapsedTime(m_lastFrame, start).TotalSeconds));
+        m_lastFrame = start;
     }
 
     private void ConnectInput(Sdl sdl)

@@ -9,6 +9,9 @@ internal static class Islands
     private const int SmallestImage = 160 * 160;
     private const float WorthIt = 0.75f;
 
+    /// <summary>How many pixels at its sides may be soft in an image that hides what lies behind it.</summary>
+    public const int Air = 2;
+
     /// <summary>Areas in units around the image's origin, or none when the image is small or mostly filled.</summary>
     public static (Vector2 Min, Vector2 Max)[]? Find(ReadOnlySpan<uint> pixels, int width, int height, Vector2 origin, Vector2 perUnit)
     {
@@ -53,7 +56,6 @@ internal static class Islands
     /// <summary>Whether nothing is seen through an image, but for the air around it.</summary>
     public static bool IsOpaque(ReadOnlySpan<uint> pixels, int width, int height)
     {
-        const int Air = 2;
         for (int y = Air; y < height - Air; y++)
         {
             if (pixels.Slice(y * width + Air, width - 2 * Air).ContainsAnyInRange(0u, 0xFEFFFFFFu))

@@ -69,6 +69,7 @@ internal sealed class Renderer : IDisposable
         reader.Read = ReadScreen;
         reader.ReadTarget = ReadTarget;
         reader.Render = Render;
+        reader.PaintWhole = PaintWhole;
         reader.Prepare = m_atlas.Prepare;
         reader.IsReady = () => m_atlas.IsReady;
         m_world.Scenes.Loaded += OnSceneLoaded;
@@ -88,6 +89,7 @@ internal sealed class Renderer : IDisposable
         reader.Read = null;
         reader.ReadTarget = null;
         reader.Render = null;
+        reader.PaintWhole = null;
         reader.Prepare = null;
         reader.IsReady = null;
         m_world.Slot<PictureShelf>().Found = null;
@@ -103,12 +105,15 @@ internal sealed class Renderer : IDisposable
             buffer.Dispose();
     }
 
-    /// <summary>Nothing but the background. The driver compiles its programs when they are first used, so this takes longer than it looks.</summary>
+    /// <summary>
+    /// Nothing but the background, and all that has to be ready before there is more: the driver compiles its programs when they are first used.
+    /// </summary>
     public void DrawEmpty()
     {
         Clear();
         if (m_isPainter)
             Paint();
+        m_atlas.PreparePage();
     }
 
     private void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
@@ -168,6 +173,19 @@ internal sealed class Renderer : IDisposable
         var shown = m_device.PresentationParameters;
         if (m_changes.Find(m_list, shown.BackBufferWidth, shown.BackBufferHeight, m_atlas.Version) > MostRepainted)
             m_changes.TakeAll();
+        PaintChanges();
+    }
+
+    private void PaintWhole()
+    {
+        if (!m_isPainter)
+            return;
+        m_changes.TakeAll();
+        PaintChanges();
+    }
+
+    private void PaintChanges()
+    {
         m_paint.Collect(m_list, m_changes, Background);
         if (m_paint.QuadCount == 0)
             return;

@@ -46,7 +46,14 @@ public sealed class CompetitionsFeature : Feature, IHasManagers, IHasRecords, IH
             PeakLeagueManager.Instance?.GetLeagueData()?.IncreseMyScore(1);
     }
 
-    public void AddTools(DebugPanel panel, SceneObject page) => new LeagueTools(panel, page).Build();
+    public void AddTools(DebugPanel panel, SceneObject page)
+    {
+        var tools = new CompetitionTools(panel, page, "Leagues");
+        tools.Add("League ends", "league?end=true");
+        tools.Add("League: next", static () => $"league?league={(GameProgress.Instance!.GetCurrentLeague() + 1) % GameData.Instance!.GetLeaguesCount()}");
+        tools.AddPoints("League: 500", "league?points=500");
+        tools.Add("Peak league ends", "peak?end=true");
+    }
 
     /// <summary>Nothing stays of whoever played before.</summary>
     public void Load(PlayerRecords player)

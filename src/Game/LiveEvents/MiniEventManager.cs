@@ -71,7 +71,7 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
         int refusals = 0;
         while (!isDone && refusals < TriesForTesters)
         {
-            while (Hatch.Services is not { IsLoggedIn: true } || GameClient.Instance == null)
+            while (Hatch.Services is not { IsLoggedIn: true, IsLoginInProgress: false } || GameClient.Instance == null)
                 yield return null;
             GameClient.Instance.DebugSwitchEvents(names, "on", MinutesForTesters, (error, response) =>
             {

@@ -81,6 +81,14 @@ public sealed partial class QuestManager
             return;
         }
 
+        NoteEntry(campaign, origin);
+        CampaignScreen.Open();
+        EventManager.SendSimpleEvent(Events.CampaignEntered);
+    }
+
+    /// <summary>The player knows it from now on, whatever has opened its screen.</summary>
+    internal void NoteEntry(CampaignData campaign, string origin)
+    {
         if (campaign.IsOffSeason)
         {
             GameAnalytics.UIAction("offseason_event", "click", "open_offseason", origin);
@@ -91,12 +99,8 @@ public sealed partial class QuestManager
             GameAnalytics.UIAction("seasonal_event", "click", "open_seasonal_or_season", origin);
             UserPrefs.Instance?.SetInt("SeasonEntered" + campaign.id, 1);
             Season.SetSeasonStarted(campaign.id);
-            if (Season.s_completedSeasonQuest is { } quest && IsChallengeModeQuest(quest.uniqueId))
-                Season.Instance?.ResetCompletedSeasonQuest();
+            Season.ForgetFinishedChallenge();
         }
-
-        CampaignScreen.Open();
-        EventManager.SendSimpleEvent(Events.CampaignEntered);
     }
 
     /// <summary>What was stored of a campaign is there again.</summary>

@@ -249,6 +249,16 @@ public class DrawListTests : IDisposable
         sea.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
         Assert.Equal(0, Find());
 
+        // Rocked a little, it still covers most of that; at its corners the sea can be seen again.
+        board.Transform.LocalAngles = new Vector3(0, 0, 5);
+        Find();
+        sea.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
+        Assert.Equal(0, Find());
+        board.Transform.LocalAngles = new Vector3(0, 0, 45);
+        Find();
+        sea.Transform.LocalPosition += new Vector3(0.1f, 0, 0);
+        Assert.True(Find() > 0);
+
         m_world.Screen.Resize(576, 1024);
         Assert.Equal(1, Find());
 
@@ -293,6 +303,9 @@ public class DrawListTests : IDisposable
         }
 
         Assert.InRange(changes, 15, 30);
+        // It rests once it has stood still for longer than things do that move in steps.
+        for (int frame = 0; frame < 8; frame++)
+            Show();
         Assert.Equal(bird.LocalPosition.X, Show(), 0.001f * Pixel);
         bird.LocalPosition += new Vector3(Pixel, 0, 0);
         Assert.Equal(bird.LocalPosition.X, Show(), 0.001f * Pixel);

@@ -30,6 +30,17 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
+    public void Only_buttons_have_their_sounds_made_before_one_of_their_group_is_heard()
+    {
+        Assert.Equal(["press", "back"], m_stage.Ear.Made);
+        Sounds.Play("drop");
+        Assert.Equal("drop", m_stage.Ear.Made[2]);
+        Assert.Contains("lark", m_stage.Ear.Made);
+        // Nobody may ever hear a long loop.
+        Assert.DoesNotContain("march", m_stage.Ear.Made);
+    }
+
+    [Fact]
     public void Pause_holds_the_time_and_loops_end_with_their_object()
     {
         var bird = new SceneObject("Bird");
@@ -127,6 +138,24 @@ public sealed class SoundSystemTests : IDisposable
         for (int i = 4; i < AudioClip.SampleRate / 5 * 4; i += 4)
             crossings += BitConverter.ToInt16(samples, i) < 0 != BitConverter.ToInt16(samples, i - 4) < 0 ? 1 : 0;
         return crossings;
+    }
+
+    [Theory]
+    [InlineData("music", 0)]
+    [InlineData("file/music", 1)]
+    public void Music_is_read_from_the_disk_and_leaves_nothing_there_or_stays_in_memory_where_it_cannot_lie(string folder, int files)
+    {
+        string root = Directory.CreateTempSubdirectory("long").FullName;
+        if (files > 0)
+            File.WriteAllText(Path.Combine(root, "file"), "");
+        var clip = Sounds.Bank.FindClip("march")!;
+        byte[] all = clip.Render(), piece = new byte[1000];
+        var sound = new LongSound(clip, Path.Combine(root, folder));
+        sound.Read(all.Length - piece.Length, piece);
+        Assert.Equal(all.Length, sound.Length);
+        Assert.Equal(all[^piece.Length..], piece);
+        Assert.Equal(files, Directory.GetFiles(root, "*", SearchOption.AllDirectories).Length);
+        Directory.Delete(root, recursive: true);
     }
 
     [Fact]

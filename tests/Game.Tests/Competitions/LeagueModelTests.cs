@@ -20,10 +20,10 @@ public sealed class LeagueModelTests : IDisposable
         Assert.False(board.IncreseMyScore(5));
         int told = 0;
         EventManager.Connect(Events.LeagueUpdated, () => told++);
-        Assert.False(board.Update(null, "", Answer("another", 0, 1)));
+        Assert.False(board.Update(Answer("another", 0, 1)));
         Assert.Equal((0, 0), (told, board.EntryCount));
 
-        Assert.True(board.Update(null, "", Answer("week", 2, 90, 80, 80, 70)));
+        Assert.True(board.Update(Answer("week", 2, 90, 80, 80, 70)));
         Assert.Equal([(90, 1, false), (80, 2, true), (80, 2, false), (70, 4, false)], board.players.Select(static row => (row.score, row.rank, row.isMyEntry)));
         Assert.All(board.players, static row => Assert.NotEqual("", row.name));
         Assert.True(board.IncreseMyScore(10));
@@ -38,7 +38,7 @@ public sealed class LeagueModelTests : IDisposable
         var answer = Answer("week", 0, 9, 8, 7, 6, 5, 4, 3);
         (answer.limit, answer.promotedLowestRank, answer.demotedHighestRank) = (10, 3, 8);
         answer.prizeTiers = [.. new[] { 1, 2, 4, 11 }.Select(static rank => new LeaderboardPrizeEntry { rank = rank, prizes = [new LeaderboardPrize { type = Inventory.ItemTypes.HardCoin, count = rank }] })];
-        board.Update(null, "", answer);
+        board.Update(answer);
         Assert.Equal([0, 1, 1, 2, 2, 3, 3], new[] { 1, 2, 3, 4, 10, 11, 40 }.Select(board.FindTier));
         Assert.Equal(3, board.FindTier(0));
 

@@ -1,4 +1,3 @@
-using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
@@ -29,16 +28,5 @@ internal static class BoostersStage
         stage.Inventory.ApplyOperation(new Inventory.OperationUse(item, item.count));
         if (count > 0)
             stage.Inventory.ApplyOperation(new Inventory.OperationAddItem(type, "", count));
-    }
-
-    /// <summary>A finger takes a booster over to a cell, and lets go unless it is told to hold on.</summary>
-    public static void Drag(this GameStage stage, IngameBoosterButton button, int x, int y, bool letGo = true)
-    {
-        var rect = button.Rect;
-        stage.PointScreen(stage.Pixels(rect.ToWorld(new((rect.Min + rect.Max) / 2, 0)), Camera.Interface), true);
-        stage.Point(x, y, true);
-        stage.World.Step();
-        if (letGo)
-            stage.Point(x, y, false);
     }
 }

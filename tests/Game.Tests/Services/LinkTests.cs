@@ -26,6 +26,7 @@ public sealed class LinkTests : IDisposable
         Assert.True(Services.IsFBConnected);
         Assert.Equal(("1001", true), (Services.LastFBUserId, Services.HasSavedFBorAppleAccessToken));
         Assert.Equal((1, 1), (m_accounts.Count<FindPlayer>(), m_device.Dialogs.Asked.Count(question => question == "AskAccount")));
+        Assert.Equal("", m_device.FindUntold("social_signup social_network=facebook social_id=1001\nattribution_info event=Signup"));
 
         m_device.Kill();
         m_device.StartAt(m_accounts);

@@ -25,6 +25,7 @@ public sealed partial class PopupCredits
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupCredits>(static popup =>
     {
+        popup.m_isFullScreen = true;
         (popup.m_openDirection, popup.m_closeDirection) = (PopupManager.Direction.None, PopupManager.Direction.None);
         popup.m_overlayType = PopupManager.OverlayType.None;
         popup.m_scrollSpeed = 40;

@@ -46,13 +46,6 @@ public sealed partial class PopupCredits : PopupBase
     {
         base.OnEnterOpened();
         StartRoutine(ScrollCredits());
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
-    }
-
-    protected override void OnEnterClosing()
-    {
-        base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     private IEnumerator ScrollCredits()

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using Plumora.Engine;
-using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Competitions;

@@ -16,7 +16,7 @@ public abstract class LeaderboardModel<TRow>(string id) where TRow : Leaderboard
 
     public string configName { get; set; } = "";
 
-    public bool IsUpdated { get; protected set; }
+    public bool IsUpdated { get; private set; }
 
     public List<TRow> players
     {
@@ -58,5 +58,7 @@ public abstract class LeaderboardModel<TRow>(string id) where TRow : Leaderboard
         (this.limit, this.configName) = (limit, configName);
         m_entries = [.. players.Select((told, index) => LeaderboardRow.Read<TRow>(told, index, index == myIndex))];
         m_prizeEntries = [.. prizeTiers.Select(LeaguePrizeEntry.Read)];
+        m_entries.ForEach(static row => row.Introduce());
+        IsUpdated = true;
     }
 }

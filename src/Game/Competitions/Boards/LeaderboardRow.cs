@@ -1,6 +1,7 @@
 using System.Globalization;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Competitions;
@@ -34,19 +35,19 @@ public class LeaderboardRow
     };
 
     /// <summary>Gives the row its name. Of the player, the device knows best; until they have chosen who they are, they see what others see.</summary>
-    public void Introduce(IProfileNameManager? names, string socialNetworkId)
+    public void Introduce()
     {
         if (isMyEntry && GameProgress.Instance is { } progress)
         {
             if (facebookId.Length == 0)
-                facebookId = socialNetworkId;
+                facebookId = Hatch.Services?.LastFBUserId ?? "";
             if (progress.GetAvatarSeed() != 0)
                 imageRandomSeed = progress.GetAvatarSeed();
             if (progress.GetNameSeed() != 0)
                 (nameRandomSeed, name) = (progress.GetNameSeed(), "");
         }
 
-        if (name.Length == 0 && names != null)
+        if (name.Length == 0 && HatchlingNameManager.Instance is { } names)
             name = names.GetProfileName(nameRandomSeed.ToString(CultureInfo.InvariantCulture));
     }
 }

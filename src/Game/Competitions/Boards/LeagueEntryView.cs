@@ -2,7 +2,6 @@ using System.Globalization;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
 using srv;
 

@@ -93,14 +93,8 @@ public abstract partial class PopupLeaderboard : PopupBase
 
     protected override void OnEnterOpened()
     {
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
+        base.OnEnterOpened();
         FocusToOwnEntry();
-    }
-
-    protected override void OnEnterClosing()
-    {
-        base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void OnEnterClosed()

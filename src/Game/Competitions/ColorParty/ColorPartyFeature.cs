@@ -55,9 +55,5 @@ public sealed class ColorPartyFeature : Feature, ILevelCompanion, IAtStake, IHas
         ? new Stake(PopupOutOfTurns.MakeRow("Colours", "colorParty/drop", game.CollectedColorPartyToken))
         : null;
 
-    public void AddTools(DebugPanel panel, SceneObject page)
-    {
-        CompetitionTools.Add(panel, page, "Party: 50 points to me", "party?points=50");
-        CompetitionTools.Add(panel, page, "Party: 50 points to the first", "party?points=50&place=1");
-    }
+    public void AddTools(DebugPanel panel, SceneObject page) => new CompetitionTools(panel, page, "Party").AddPoints("Party: 50 points", "party?points=50");
 }

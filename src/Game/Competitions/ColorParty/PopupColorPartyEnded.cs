@@ -1,7 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
-using srv;
 
 namespace Plumora.Game.Competitions;
 

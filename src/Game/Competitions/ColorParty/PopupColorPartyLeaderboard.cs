@@ -1,9 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.Competitions;
 
@@ -57,7 +55,7 @@ public sealed class PopupColorPartyLeaderboard : PopupBase
         if (Logic?.Standings is not { } standings)
             return;
         var league = new ColorPartyLeagueModel(standings.id);
-        league.Update(HatchlingNameManager.Instance, Hatch.Services?.LastFBUserId ?? "", standings);
+        league.Update(standings);
         m_list.Show(LeaderboardLine.List(league, static (row, _) => row.rank, static tier => GameData.Instance!.GetSSLeagueRankData(tier).icon));
     }
 }

@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.Competitions;
 

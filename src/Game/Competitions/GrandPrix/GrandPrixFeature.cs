@@ -44,8 +44,8 @@ public sealed class GrandPrixFeature : Feature, ILevelCompanion, IHasIslandButto
 
     public void AddTools(DebugPanel panel, SceneObject page)
     {
-        CompetitionTools.Add(panel, page, "Race: 20 points to me", "race?points=20");
-        CompetitionTools.Add(panel, page, "Race: 20 points to the first", "race?points=20&place=1");
-        CompetitionTools.Add(panel, page, "Race ends", "race?end=true");
+        var tools = new CompetitionTools(panel, page, "Race");
+        tools.AddPoints("Race: 20 points", "race?points=20");
+        tools.Add("Race ends", "race?end=true");
     }
 }

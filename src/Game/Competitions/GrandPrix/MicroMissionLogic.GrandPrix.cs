@@ -4,7 +4,6 @@ using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using srv;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -24,6 +23,12 @@ public sealed partial class MicroMissionLogic
     public int GrandPrixScheduleIndex => Info.SME_grandPrixScheduleIndex;
 
     public bool CanSendGrandPrixPoint => IsSocial && GrandPrixJoined && GrandPrixID.Length > 0;
+
+    public void TakeJoinGift()
+    {
+        if (GrandPrixJoined)
+            JoinGift.Take("Race", Info.SME_grandPrixEndTime);
+    }
 
     public DateTime GetGrandPrixEndTime() => TimeOf(Info.SME_grandPrixEndTime);
 

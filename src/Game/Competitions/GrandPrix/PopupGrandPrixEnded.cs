@@ -1,6 +1,5 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using srv;
 
 namespace Plumora.Game.Competitions;
 

@@ -12,7 +12,7 @@ public sealed partial class GameClient
 
     public void ClaimLeague(string campaignId, Action<GameRequestError, ClaimLeagueResponse?> handler, bool test = false) => SendNow(new RequestClaimLeague(campaignId, test), WithStatus(handler));
 
-    /// <summary>For testers: what happens to which league, such as "league?end=true".</summary>
+    /// <summary>For testers: what happens to which league, race, party or team, such as "league?end=true".</summary>
     public void DebugChangeLeague(string change, Action<GameRequestError, PlayerStatusResponse?> handler) => EnqueueWhenLoggedIn(() => new RequestChangeLeague(change), handler);
 }
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;

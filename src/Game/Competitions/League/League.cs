@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
 using srv;
 
@@ -16,7 +15,7 @@ public sealed class League(string id) : LeaderboardSource(id)
     public static bool IsPeakLeagueId(string id) =>
         id.Length > 0 && (PeakLeagueManager.Instance?.GetLeagueId() == id || GameProgress.Instance?.GetUnclaimedPeakLeagueIds().Contains(id) == true);
 
-    public void Update(IProfileNameManager? names, string socialNetworkId)
+    public void Update()
     {
         if (!Begin())
             return;
@@ -25,14 +24,14 @@ public sealed class League(string id) : LeaderboardSource(id)
         if (GameClient.Instance is not { } client)
             return;
         if (m_isPeakLeague)
-            client.GetLeaderboard(Id, (error, response) => Take("Peak League", error, response is { } told ? ToLeague(told) : null, names, socialNetworkId));
+            client.GetLeaderboard(Id, (error, response) => Take("Peak League", error, response is { } told ? ToLeague(told) : null));
         else
-            client.GetLeague(Id, (error, response) => Take("League", error, response, names, socialNetworkId));
+            client.GetLeague(Id, (error, response) => Take("League", error, response));
     }
 
-    private void Take(string kind, GameRequestError error, LeagueResponse? response, IProfileNameManager? names, string socialNetworkId)
+    private void Take(string kind, GameRequestError error, LeagueResponse? response)
     {
-        if (error == GameRequestError.NoError && response is { errorMsg: "" or null } && Data.Update(names, socialNetworkId, response))
+        if (error == GameRequestError.NoError && response is { errorMsg: "" or null } && Data.Update(response))
         {
             Log.Info($"League::UpdateLeaderboard - updated leaderboard \"{Id}\"");
             return;

@@ -1,4 +1,3 @@
-using Plumora.Game.App;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -24,7 +23,7 @@ internal static class LeagueExhibit
     {
         long now = new DateTimeOffset(GameProgress.Instance!.ServerUtcNow).ToUnixTimeMilliseconds();
         PlayerState.Current.League = new LeagueInfo { id = Id, startTime = now - 100_000_000, endTime = now + 200_000_000, isLeaderboardReady = true };
-        Hold(Id).Update(null, "", MakeBoard(players));
+        Hold(Id).Update(MakeBoard(players));
     }
 
     public static void ShowPeak(int players)
@@ -32,13 +31,13 @@ internal static class LeagueExhibit
         PeakLeagueManager.Instance!.GenerateDebugLeague();
         var board = MakeBoard(players);
         (board.id, board.promotedLowestRank, board.demotedHighestRank) = (PeakLeagueManager.Instance.GetLeagueId(), -1, -1);
-        Hold(board.id).Update(null, "", board);
+        Hold(board.id).Update(board);
     }
 
     public static void ShowSuperStreak(int players)
     {
         var board = MakeBoard(players);
-        SSLeagueManager.Instance!.GetLeagueData(Id).Update(null, "", new SSLeaderboardResponse { id = Id, limit = board.limit, players = board.players, myIndex = board.myIndex, prizeTiers = board.prizeTiers });
+        SSLeagueManager.Instance!.GetLeagueData(Id).Update(new SSLeaderboardResponse { id = Id, limit = board.limit, players = board.players, myIndex = board.myIndex, prizeTiers = board.prizeTiers });
     }
 
     /// <summary>Nobody asks the server for it.</summary>

@@ -2,7 +2,6 @@ using System.Collections;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.Competitions;
@@ -18,8 +17,6 @@ public sealed partial class LeagueManager : SceneSingleton<LeagueManager, Single
     private Routine? m_updater;
 
     public int LeaderBoardCount => m_leaderboards.Count;
-
-    public string CurrentFBUserId => Hatch.Services?.LastFBUserId ?? "";
 
     public League? GetLeague(int index) => index >= 0 && index < m_leaderboards.Count ? m_leaderboards[index] : null;
 
@@ -59,7 +56,7 @@ public sealed partial class LeagueManager : SceneSingleton<LeagueManager, Single
     {
         if (force)
             league.ResetUpdateTime();
-        league.Update(HatchlingNameManager.Instance, CurrentFBUserId);
+        league.Update();
         league.SetMinimumUpdateInterval(GetMinimumUpdateInterval(league.Id));
     }
 

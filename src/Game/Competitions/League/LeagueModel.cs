@@ -1,6 +1,4 @@
-using Plumora.Board;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using srv;
 
 namespace Plumora.Game.Competitions;
@@ -15,22 +13,13 @@ public sealed class LeagueModel(string id) : LeaderboardModel<LeagueEntry>(id)
     public int DemotedHighestRank { get; private set; } = -1;
 
     /// <summary>Answers whether the answer was for this board. If not, nothing changes.</summary>
-    public bool UpdateFromData(LeagueResponse? response)
+    public bool Update(LeagueResponse response)
     {
-        if (response == null || string.IsNullOrEmpty(response.id) || response.id != id)
+        if (response.id.Length == 0 || response.id != id)
             return false;
         Take(response.limit, response.configName, response.players, response.myIndex, response.prizeTiers);
         (PromotedLowestRank, DemotedHighestRank) = (response.promotedLowestRank, response.demotedHighestRank);
-        return true;
-    }
-
-    public bool Update(IProfileNameManager? names, string socialNetworkId, LeagueResponse response)
-    {
-        Log.Info($"LeagueData::Update - updating leaderboard \"{id}\" data");
-        if (!UpdateFromData(response))
-            return false;
-        IsUpdated = true;
-        Rank(names, socialNetworkId);
+        Rank();
         return true;
     }
 
@@ -40,23 +29,16 @@ public sealed class LeagueModel(string id) : LeaderboardModel<LeagueEntry>(id)
         if (MyEntry is not { } own)
             return false;
         own.score += extraScore;
-        SortEntries();
-        Rank(null, "");
+        Rank();
         return true;
     }
 
-    public void SortEntries() => m_entries.Sort();
-
     /// <summary>Equal scores share the better place.</summary>
-    private void Rank(IProfileNameManager? names, string socialNetworkId)
+    private void Rank()
     {
+        m_entries.Sort();
         for (int i = 0; i < m_entries.Count; i++)
-        {
             m_entries[i].rank = i > 0 && m_entries[i].score == m_entries[i - 1].score ? m_entries[i - 1].rank : i + 1;
-            m_entries[i].Introduce(names ?? HatchlingNameManager.Instance, socialNetworkId);
-        }
-
-        SortEntries();
         EventManager.SendSimpleEvent(Events.LeagueUpdated);
     }
 }

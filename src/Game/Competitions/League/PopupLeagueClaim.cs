@@ -3,7 +3,6 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
-using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;

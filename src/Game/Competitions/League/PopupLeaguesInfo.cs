@@ -10,6 +10,7 @@ public sealed class PopupLeaguesInfo : PopupBase
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLeaguesInfo>(static popup =>
     {
+        popup.m_isFullScreen = true;
         popup.ComesFromBelow();
         var made = popup.Object.DressPopup(940, 36, top: 150);
         var way = made.AddPicture("Sky", "leagues/sky").Sized(800, 560).Object;
@@ -23,17 +24,5 @@ public sealed class PopupLeaguesInfo : PopupBase
 
     public override void OnOverlayTapped()
     {
-    }
-
-    protected override void OnEnterOpened()
-    {
-        base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
-    }
-
-    protected override void OnEnterClosing()
-    {
-        base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 }

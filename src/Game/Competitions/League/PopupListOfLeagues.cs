@@ -63,14 +63,6 @@ public sealed partial class PopupListOfLeagues : PopupBase
         StartRoutine(SetPositionsNextFrame());
     }
 
-    protected override void OnEnterOpened() => EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
-
-    protected override void OnEnterClosing()
-    {
-        base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
-    }
-
     private void Spawn()
     {
         for (int league = 0; league < GameData.Instance!.GetLeaguesCount(); league++)

@@ -1,5 +1,3 @@
-using Plumora.Game.Economy;
-
 namespace Plumora.Game.Player;
 
 public sealed partial class GameProgress

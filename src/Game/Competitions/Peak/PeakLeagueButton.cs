@@ -3,7 +3,6 @@ using System.Globalization;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using LeagueStatus = Plumora.Game.Competitions.LeagueCycleManager.LeagueStatus;
 
 namespace Plumora.Game.Competitions;

@@ -13,7 +13,7 @@ public sealed partial class PopupPeakLeague : PopupLeaderboard
     {
         popup.Dress("TID_PEAK_LEAGUE_TITLE", "icons/trophy");
         popup.Head.AddPicture("Summit", "leagues/summit").Sized(960, 290).At(0, 4);
-        popup.m_timer = PeakCountdown.AddTo(popup.Head).Anchor(1, 0).At(-150, 62);
+        popup.m_timer = TimeChip.AddTo(popup.Head, new PeakCountdown()).Anchor(1, 0).At(-150, 62);
     });
 
     protected override (Events Started, Events Updated, Events Failed) Updates =>

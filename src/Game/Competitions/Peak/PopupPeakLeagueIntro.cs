@@ -17,7 +17,7 @@ public sealed class PopupPeakLeagueIntro : PopupBase
         var view = made.AddPicture("Summit", "leagues/summit").Sized(880, 266).Object;
         view.AddPicture("Trophy", "icons/trophy").At(0, 30).Sized(180, 180).Breathing();
         made.AddText("Description", "TID_PEAK_LEAGUE_INTRO", 54, Kit.Brown).Sized(860, 160).GrowingDown();
-        popup.m_timer = PeakCountdown.AddTo(made);
+        popup.m_timer = TimeChip.AddTo(made, new PeakCountdown());
         made.AddTextButton("Go", "TID_BUTTON_CONTINUE", popup.OnCloseButtonPressed, width: 480).Breathing();
         made.AddTitle("TID_PEAK_LEAGUE_TITLE", 720);
     });

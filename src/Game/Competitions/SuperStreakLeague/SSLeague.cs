@@ -1,5 +1,4 @@
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Competitions;
@@ -9,14 +8,14 @@ public sealed class SSLeague(string id) : LeaderboardSource(id)
 {
     public SSLeagueModel Data { get; } = new(id);
 
-    public void Update(IProfileNameManager? names, string socialNetworkId)
+    public void Update()
     {
         if (!Begin())
             return;
         EventManager.SendSimpleEvent(Events.SSLeagueUpdateStarted);
         GameClient.Instance?.GetSSLeaderboard(Id, (error, response) =>
         {
-            if (error != GameRequestError.NoError || response is not { errorMsg: "" or null } || !Data.Update(names, socialNetworkId, response))
+            if (error != GameRequestError.NoError || response is not { errorMsg: "" or null } || !Data.Update(response))
                 EventManager.SendSimpleEvent(Events.SSLeagueUpdateFailed);
         });
     }

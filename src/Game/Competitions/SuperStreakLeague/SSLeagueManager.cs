@@ -1,5 +1,4 @@
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 
 namespace Plumora.Game.Competitions;
 
@@ -33,6 +32,6 @@ public sealed class SSLeagueManager : SceneSingleton<SSLeagueManager, SingletonP
     {
         if (force)
             league.ResetUpdateTime();
-        league.Update(HatchlingNameManager.Instance, LeagueManager.Instance?.CurrentFBUserId ?? "");
+        league.Update();
     }
 }

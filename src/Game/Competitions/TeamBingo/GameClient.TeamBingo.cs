@@ -13,12 +13,7 @@ public sealed partial class GameClient
     public void SocialBingoTeamLogSenGift(int dataIndex, Action<GameRequestError, ResponseBase?> handler) => SendNow(new SB_TeamLog_RequestSendGift(dataIndex), handler);
 
     public void GetSocialBingo(string socialBingoID, Action<GameRequestError, SocialBingoStatusResponse?> handler) => SendNow(new RequestGetSocialBingoStatus(socialBingoID), handler);
-
-    /// <summary>For testers: what happens to the team, such as "bingos=1".</summary>
-    public void DebugChangeTeamBingo(string change, Action<GameRequestError, PlayerStatusResponse?> handler) => EnqueueWhenLoggedIn(() => new RequestChangeTeamBingo(change), handler);
 }
-
-internal sealed class RequestChangeTeamBingo(string change) : PayloadRequest<PlayerStatusResponse>("/dev/bingo?" + change, "DebugChangeTeamBingo");
 
 internal sealed class SB_RequestClaimMilestone(int index, bool isPersonal) : PayloadRequest<SB_MilestoneClaimResponse>($"/event/bingo/claim{(isPersonal ? "Personal" : "Team")}Milestone?index={index}", "SocialBingoMilestoneClaim");
 

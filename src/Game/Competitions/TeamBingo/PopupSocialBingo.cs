@@ -1,10 +1,8 @@
-using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Competitions;
@@ -71,9 +69,7 @@ public sealed partial class PopupSocialBingo : PopupBase
 
     public override void DebugOpen()
     {
-        var events = PlayerState.Current.Events;
-        if (MiniEventManager.Instance?.BingoLogic == null)
-            events.Schedule.Add(MadeUpTeam.MakeEvent(PlayerState.Current.Now()));
+        MadeUpTeam.Schedule();
         MiniEventManager.Instance!.BingoLogic?.SetSocialBingoData(MadeUpTeam.Make(PlayerState.Current.Now()));
         Open();
     }
@@ -113,7 +109,6 @@ public sealed partial class PopupSocialBingo : PopupBase
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         DisplayFTUE();
     }
 
@@ -123,7 +118,6 @@ public sealed partial class PopupSocialBingo : PopupBase
         AudioWrapper.Instance.PostEvent("ui_back");
         base.OnEnterClosing();
         PopupManager.Instance!.StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void OnDestroyed()

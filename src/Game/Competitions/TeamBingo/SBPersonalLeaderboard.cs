@@ -1,6 +1,4 @@
-using Plumora.Game.Hatchlings;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Competitions;
@@ -15,7 +13,7 @@ public sealed class SBPersonalLeaderboard : SBLeaderboard<SBPersonalLeagueEntry>
         if (status.personalLeague is not { } told)
             return null;
         var league = new SBPersonalLeagueModel(told.id);
-        league.Update(HatchlingNameManager.Instance, Hatch.Services?.LastFBUserId ?? "", told, logic);
+        league.Update(told, logic);
         return league;
     }
 }

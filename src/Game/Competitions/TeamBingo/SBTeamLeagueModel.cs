@@ -6,16 +6,8 @@ namespace Plumora.Game.Competitions;
 /// <summary>The board on which teams stand. Their names are the server's, too.</summary>
 public sealed class SBTeamLeagueModel(string id) : LeaderboardModel<SBTeamLeagueEntry>(id)
 {
-    public void Update(SBTeamLeague? league, BingoLogic logic)
+    public void Update(SBTeamLeague league, BingoLogic logic)
     {
-        UpdateFromData(league, logic);
-        IsUpdated = true;
-    }
-
-    public void UpdateFromData(SBTeamLeague? league, BingoLogic logic)
-    {
-        if (league == null)
-            return;
         Take(logic.TeamLeagueSize, "", [], league.myTeamIndex, league.prizeTiers);
         m_entries = [.. league.teams.Select((team, index) => new SBTeamLeagueEntry { name = team.name, score = team.score, rank = team.rank, Index = index, isMyEntry = index == league.myTeamIndex })];
     }

@@ -1,5 +1,4 @@
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using srv;
 
 namespace Plumora.Game.Competitions;

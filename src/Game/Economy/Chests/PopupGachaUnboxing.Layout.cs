@@ -29,6 +29,7 @@ public sealed partial class PopupGachaUnboxing
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupGachaUnboxing>(static popup =>
     {
+        popup.m_isFullScreen = true;
         popup.ComesFromBelow();
         popup.m_moveInEasing = Ease.OutCubic;
         popup.m_overlayType = PopupManager.OverlayType.None;

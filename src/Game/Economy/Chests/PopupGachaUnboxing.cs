@@ -70,17 +70,10 @@ public sealed partial class PopupGachaUnboxing : PopupBase
         SetTable();
     }
 
-    protected override void OnEnterOpened()
-    {
-        base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
-    }
-
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
         StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
         EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
     }
 

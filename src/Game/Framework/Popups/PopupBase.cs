@@ -43,6 +43,9 @@ public abstract class PopupBase : Component
     public bool m_hideStatusBar;
     public bool m_customSounds;
 
+    /// <summary>It covers the island, where nobody needs to be drawn or to move meanwhile.</summary>
+    public bool m_isFullScreen;
+
     /// <summary>Cleared by a popup that stays for the next time instead of going when it has closed.</summary>
     public bool CanBeDestroyed { get; set; }
 
@@ -119,7 +122,11 @@ public abstract class PopupBase : Component
 
     protected virtual void OnExitOpening() { }
 
-    protected virtual void OnEnterOpened() => SetAnimTrigger(TRIGGER_OPENED);
+    protected virtual void OnEnterOpened()
+    {
+        SetAnimTrigger(TRIGGER_OPENED);
+        TellIsland(Events.FullScreenPopupOpened);
+    }
 
     protected virtual void OnExitOpened() { }
 
@@ -151,6 +158,7 @@ public abstract class PopupBase : Component
             AudioWrapper.Instance.PostEvent("ui_menuclose");
         SetAnimTrigger(TRIGGER_CLOSING);
         LeaveStatusBar();
+        TellIsland(Events.FullScreenPopupClosing);
     }
 
     protected virtual void OnExitClosing()
@@ -218,6 +226,7 @@ public abstract class PopupBase : Component
         IsHidden = true;
         PopupManager.Instance!.HidePopup(this);
         LeaveStatusBar();
+        TellIsland(Events.FullScreenPopupClosing);
     }
 
     /// <summary>Stands there again if it was hidden.</summary>
@@ -229,6 +238,7 @@ public abstract class PopupBase : Component
         PopupManager.Instance!.ShowPopup(this);
         OnPopupObjectEnabled();
         ArrangeStatusBar();
+        TellIsland(Events.FullScreenPopupOpened);
     }
 
     /// <summary>For a popup's buttons: the first one that is pressed counts.</summary>
@@ -279,6 +289,12 @@ public abstract class PopupBase : Component
     }
 
     public void SetAnimTrigger(string trigger) => m_animator?.SetTrigger(trigger);
+
+    private void TellIsland(Events change)
+    {
+        if (m_isFullScreen)
+            EventManager.SendSimpleEvent(change);
+    }
 
     private void ArrangeStatusBar()
     {

@@ -39,6 +39,7 @@ public sealed partial class PopupHatchlingCollection
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupHatchlingCollection>(static popup =>
     {
+        popup.m_isFullScreen = true;
         popup.ComesFromBelow();
         popup.m_moveInEasing = Ease.OutCubic;
         popup.m_overlayType = PopupManager.OverlayType.None;

@@ -127,7 +127,6 @@ public sealed partial class PopupHatchlingCollection : PopupBase
     {
         base.OnEnterOpened();
         AudioWrapper.Instance.PostEvent(m_audioOnOpenCollectionSparkle);
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         m_drawnRooms.Clear();
         DrawNeighbours();
     }
@@ -139,7 +138,6 @@ public sealed partial class PopupHatchlingCollection : PopupBase
         DisableScrolling = DisableClosing = DisableDetailView = ActionInProgress = false;
         base.OnEnterClosing();
         StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void OnEnterClosed()

@@ -102,7 +102,12 @@ public sealed partial class IslandEntryEvents : Component
             yield return button.CoPlayEntryEvent();
     }
 
-    protected override void OnCreate() => EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, static () => FastForwardTapped = true);
+    protected override void OnCreate()
+    {
+        EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, static () => FastForwardTapped = true);
+        // Whoever presses play early would find a gift lying on the board.
+        EventManager.ConnectFor(this, Events.StartingLevel, Cancel);
+    }
 
     protected override void OnDestroyed()
     {

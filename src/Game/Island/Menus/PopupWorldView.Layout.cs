@@ -20,6 +20,7 @@ public sealed partial class PopupWorldView
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupWorldView>(static popup =>
     {
+        popup.m_isFullScreen = true;
         popup.ComesFromBelow();
         popup.m_moveInEasing = Ease.OutCubic;
         var made = popup.Object.Fill();

@@ -54,18 +54,6 @@ public sealed partial class PopupWorldView : PopupBase
         PopupManager.Instance!.StartRoutine(FindPlace());
     }
 
-    protected override void OnEnterOpened()
-    {
-        base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
-    }
-
-    protected override void OnEnterClosing()
-    {
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
-        base.OnEnterClosing();
-    }
-
     private void BuildWorlds()
     {
         var rooms = GameManager.Instance!.Rooms;

@@ -35,7 +35,7 @@ public sealed partial class PopupLevelInfo
     {
         popup.ComesFromBelow();
         popup.m_openDuration = 0.35f;
-        popup.m_closeDuration = 0.25f;
+        popup.m_closeDuration = 0.2f;
         var made = popup.Object.DressPopup(950, spacing: 30, top: 116, bottom: 70);
         popup.m_birds.Add(made.AddPerchedBird("pyrra", -338, "IDLE_1"));
         popup.m_birds.Add(made.AddPerchedBird("vexel", 338, "IDLE_2"));

@@ -33,6 +33,7 @@ public sealed partial class PopupBattlePass
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupBattlePass>(static popup =>
     {
+        popup.m_isFullScreen = true;
         popup.ComesFromBelow();
         popup.m_moveInEasing = Ease.OutCubic;
         popup.m_overlayType = PopupManager.OverlayType.None;

@@ -38,6 +38,7 @@ public sealed partial class PopupMiniEventBingo
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupMiniEventBingo>(static popup =>
     {
+        popup.m_isFullScreen = true;
         popup.m_customSounds = true;
         popup.m_hideStatusBar = true;
         popup.ComesFromBelow();

@@ -61,8 +61,7 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
     /// <summary>With a card half open.</summary>
     public override void DebugOpen()
     {
-        if (Logic == null)
-            PlayerState.Current.Events.Schedule.Add(MadeUpBingo.Make(PlayerState.Current.Now()));
+        MadeUpEvents.Run(MadeUpBingo.Make());
         Open(Host, HostsOwnOutfit, showTutorial: false);
     }
 
@@ -169,17 +168,10 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
         Popups.StatusBar.PushState();
     }
 
-    protected override void OnEnterOpened()
-    {
-        base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
-    }
-
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
         Popups.StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void OnEnterClosed()

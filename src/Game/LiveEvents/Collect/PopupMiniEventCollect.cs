@@ -94,7 +94,6 @@ public sealed partial class PopupMiniEventCollect : PopupMinievent
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         if (Logic is { } logic && (logic.CurrentTokens > 0 && logic.CurrentTokens != logic.PreviousTokens || Waiting.Count > 0))
             StartRoutine(CoGainProgress(logic));
     }
@@ -103,7 +102,6 @@ public sealed partial class PopupMiniEventCollect : PopupMinievent
     {
         base.OnEnterClosing();
         PopupManager.Instance!.StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void Tick()

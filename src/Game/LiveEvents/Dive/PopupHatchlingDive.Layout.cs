@@ -28,6 +28,7 @@ public sealed partial class PopupHatchlingDive
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupHatchlingDive>(static popup =>
     {
+        popup.m_isFullScreen = true;
         popup.ComesFromBelow();
         popup.m_moveInEasing = Ease.OutCubic;
         popup.m_overlayType = PopupManager.OverlayType.None;

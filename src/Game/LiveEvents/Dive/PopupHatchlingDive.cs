@@ -39,10 +39,6 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
     public void LookAt(int levels, int progress)
     {
         Dive!.FakeData(levels, progress);
-        // No server would open them.
-        var dive = Dive.Data!;
-        dive.smallChestClaimed = Array.ConvertAll(dive.smallChestLevelIndexes, level => level <= progress);
-        dive.grandChestClaimed = dive.IsClearAll;
         Open();
     }
 
@@ -53,14 +49,6 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
     {
         if (!m_blockInput.ActiveSelf)
             base.OnBackButtonPress();
-    }
-
-    public override void Hide()
-    {
-        bool wasOpened = IsOpened;
-        base.Hide();
-        if (wasOpened)
-            EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     /// <summary>The map stands as it was before the level when the screen opens; then it moves.</summary>
@@ -99,21 +87,17 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
         BlockInput(false);
         CreateFish();
         StartRoutine(WatchMission());
-        if (IsOpened)
-            EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
     }
 
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         CheckUnClaimChest();
     }
 
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
         Game.PrepareLevelToStart(isSafetyNetEnabled: true);
     }
 

@@ -49,6 +49,7 @@ public sealed partial class PopupDreamEvent
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupDreamEvent>(static popup =>
     {
+        popup.m_isFullScreen = true;
         popup.m_customSounds = true;
         popup.m_openDirection = PopupManager.Direction.Up;
         popup.m_closeDirection = PopupManager.Direction.Up;

@@ -145,7 +145,6 @@ public sealed partial class PopupDreamEvent : PopupBase
     {
         base.OnEnterOpened();
         AudioWrapper.Instance.PostEvent("ui_menuopen_sparkle");
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
     }
 
     protected override void OnEnterClosing()
@@ -153,7 +152,6 @@ public sealed partial class PopupDreamEvent : PopupBase
         base.OnEnterClosing();
         DisableAutoPlay();
         StatusBar.PopState();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
         if (m_originalMusic.Length > 0)
             AudioWrapper.Instance.PlayMusic(m_originalMusic);
     }

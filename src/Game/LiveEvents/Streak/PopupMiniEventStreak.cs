@@ -24,8 +24,7 @@ public sealed partial class PopupMiniEventStreak : PopupMinievent
     /// <summary>After a win.</summary>
     public override void DebugOpen()
     {
-        if (Logic == null)
-            PlayerState.Current.Events.Schedule.Add(MadeUpStreak.Make(PlayerState.Current.Now()));
+        MadeUpStreak.Schedule();
         Logic!.Set(current: 3, last: 2);
         Open();
     }
@@ -66,14 +65,7 @@ public sealed partial class PopupMiniEventStreak : PopupMinievent
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         StartRoutine(coRunStartFlow());
-    }
-
-    protected override void OnEnterClosing()
-    {
-        base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
     }
 
     protected override void OnEnterClosed()

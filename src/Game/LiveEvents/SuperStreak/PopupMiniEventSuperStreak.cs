@@ -38,8 +38,7 @@ public sealed partial class PopupMiniEventSuperStreak : PopupMinievent
     /// <summary>On the way from the first milestone.</summary>
     public override void DebugOpen()
     {
-        if (Logic == null)
-            PlayerState.Current.Events.Schedule.Add(MadeUpSuperStreak.Make(PlayerState.Current.Now()));
+        MadeUpSuperStreak.Schedule();
         Logic!.UpdateLastStreakForAnim(5);
         Open();
     }
@@ -66,14 +65,12 @@ public sealed partial class PopupMiniEventSuperStreak : PopupMinievent
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupOpened);
         PlaySSAnimation();
     }
 
     protected override void OnEnterClosing()
     {
         base.OnEnterClosing();
-        EventManager.SendSimpleEvent(Events.FullScreenPopupClosing);
         StopAllRoutines();
     }
 

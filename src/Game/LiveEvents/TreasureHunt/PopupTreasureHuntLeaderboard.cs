@@ -1,9 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -48,7 +46,7 @@ public sealed class PopupTreasureHuntLeaderboard : PopupBase
         if (MiniEventManager.Instance?.TreasureHuntLogic is not { Standings: { } standings } logic)
             return;
         var league = new TreasureHuntLeagueModel(logic.LeaderboardID);
-        league.Update(HatchlingNameManager.Instance, Hatch.Services?.LastFBUserId ?? "", standings);
+        league.Update(standings);
         m_list.Show(LeaderboardLine.List(league, static (row, _) => row.rank, FindChest), fromTop: true);
 
         string FindChest(int tier) => league.GetPrizeEntry(tier) is { numberOfPrices: > 0 } ? GameData.Instance!.GetSSLeagueRankData(tier).icon : "";

@@ -41,9 +41,14 @@ public sealed partial class Season
             menus.GoToSeasonRoom(campaign.roomId);
             while (menus is { IsAlive: true, IsArriving: true } || PopupManager.Instance is { IsAnyPopupOpen: true } or { IsAnyPopupOpening: true })
             {
-                // Somebody was faster.
+                // A tap on the chest was faster.
                 if (PopupManager.Instance!.IsPopupOpen<PopupSeasonInfo>())
+                {
+                    quests.NoteEntry(campaign, origin);
+                    EventManager.SendSimpleEvent(Events.CampaignEntered);
                     yield break;
+                }
+
                 yield return null;
             }
 

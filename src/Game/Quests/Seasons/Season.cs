@@ -43,6 +43,13 @@ public sealed partial class Season : SceneSingleton<Season, SingletonPolicyDontD
 
     public void ResetCompletedSeasonQuest() => Left.Quest = null;
 
+    /// <summary>Nothing follows it but the wait for the next one, which the season's screen shows at once.</summary>
+    public static void ForgetFinishedChallenge()
+    {
+        if (Left.Quest is { } quest && QuestManager.Instance?.IsChallengeModeQuest(quest.uniqueId) == true)
+            Left.Quest = null;
+    }
+
     /// <summary>The player owns the decoration, but hasn't been shown that yet.</summary>
     public static bool IsDecoItemInInventoryPending(string decoItemId) => StateOf(decoItemId) == Pending;
 

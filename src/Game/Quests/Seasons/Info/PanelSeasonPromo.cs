@@ -2,7 +2,6 @@ using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.Quests;
 

@@ -27,6 +27,7 @@ public sealed class PlaySeasonButton : Component
     public void OnPlay()
     {
         Sounds.ButtonPress();
+        Season.ForgetFinishedChallenge();
         if (MicroMissionLogic.ClaimFirst())
             return;
         if (QuestManager.Instance is { IsCurrentCampaignRunning: true })

@@ -1,0 +1,40 @@
+using Plumora.Engine;
+
+namespace Plumora.Bench;
+
+/// <summary>Compares frames of which only the changed parts were painted with the same frames painted whole.</summary>
+internal sealed class SeamFinder
+{
+    private const int MostShown = 12;
+
+    // A picture that is cut elsewhere has its colours rounded differently.
+    private const int Rounding = 4;
+
+    private int m_frames;
+    private int m_wrongFrames;
+    private int m_wrongPixels;
+    private int m_greatest;
+
+    /// <summary>Answers both pictures when they differ.</summary>
+    public PixelImage[] Look(PixelImage frame, PixelImage whole)
+    {
+        m_frames++;
+        int wrong = 0;
+        for (int i = 0; i < frame.Pixels.Length; i++)
+        {
+            int difference = 0;
+            for (int part = 0; part < 24; part += 8)
+                difference = Math.Max(difference, Math.Abs((int)(frame.Pixels[i] >> part & 255) - (int)(whole.Pixels[i] >> part & 255)));
+            wrong += difference > Rounding ? 1 : 0;
+            m_greatest = Math.Max(m_greatest, difference);
+        }
+
+        if (wrong == 0)
+            return [];
+        m_wrongPixels = Math.Max(m_wrongPixels, wrong);
+        return ++m_wrongFrames > MostShown ? [] : [frame, whole];
+    }
+
+    public void Tell() => Console.WriteLine(
+        $"{m_wrongFrames} of {m_frames} frames differ, in {m_wrongPixels} pixels at most, by up to {m_greatest} of 255");
+}
