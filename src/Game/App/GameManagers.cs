@@ -17,6 +17,9 @@ public static class GameManagers
     private static readonly Type[] s_configuration =
         [typeof(GameConfig.ConfigData), typeof(List<MiniEventInfo>), typeof(OfferConfig.OfferData[]), typeof(HatchlingCatalogue), typeof(CampaignData)];
 
+    /// <summary>They are on the title, or wait with the popups for something to be won.</summary>
+    private static readonly string[] s_firstFigures = ["chest", "golden_egg", "piggybank", "bird", "beast", "egg"];
+
     /// <summary>
     /// Has other threads learn how records are read, and find all popups. <see cref="Spawn"/> needs that soon and would do one after the other.
     /// </summary>
@@ -30,6 +33,7 @@ public static class GameManagers
     {
         if (SingletonSpawner.SpawnDone)
             return;
+        Array.ForEach(s_firstFigures, FigureLibrary.Prepare);
         foreach (var (name, build) in Features.Of<IHasScenes>().SelectMany(feature => feature.Scenes))
             World.Current.Scenes.Register(name, build);
         new SceneObject("Spawner").Add(new SingletonSpawner

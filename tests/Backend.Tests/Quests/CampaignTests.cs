@@ -88,13 +88,17 @@ public sealed class CampaignTests() : OwnServer(static clock => new ServerSettin
         Assert.Equal(QuestType.SingleLifeLevels, (QuestType)Tell().quests!.Single().typeId);
     }
 
-    [Theory, InlineData(1), InlineData(24 * 7)]
-    public void A_chest_that_nobody_opened_in_time_waits_in_a_bundle(int hoursLate)
+    /// <summary>The game may have told of something else between the end and the last win.</summary>
+    [Theory, InlineData(1, false), InlineData(24 * 7, false), InlineData(1, true), InlineData(24 * 7, true)]
+    public void A_chest_that_nobody_opened_in_time_waits_in_a_bundle(int hoursLate, bool isInLevel)
     {
         Wait(hours: 24);
         Tell();
-        Tell(4);
+        var won = Tell(4);
         Wait(hours: 6 * 24 + hoursLate);
+        if (isInLevel)
+            Tell(4);
+        m_last = won;
         var chest = Assert.Single(Tell(5).itemBundles, static bundle => bundle.source == BundleSource.TowerFortune);
         Assert.Equal([ItemTypes.Outfit, ItemTypes.BirdCoin], chest.items.Take(2).Select(static gift => gift.type));
         Assert.Single(Tell().itemBundles, static bundle => bundle.source == BundleSource.TowerFortune);

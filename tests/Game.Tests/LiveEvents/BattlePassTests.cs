@@ -105,6 +105,28 @@ public sealed class BattlePassTests : IDisposable
     }
 
     [Fact]
+    public void Once_new_steps_were_counted_the_first_gift_that_waits_is_in_sight()
+    {
+        PopupBattlePass.HAS_SEEN_BATTLE_PASS_ONBOARDING = true;
+        m_info.milestoneRewards = [.. Enumerable.Range(0, 20).Select(static step => new BattlePassMilestoneRewardInfo
+        {
+            score = step == 0 ? 0 : 2, freeRewards = [new GiftConfig.GiftBucketReward { type = Inventory.ItemTypes.BirdCoin, min = 40, max = 40 }],
+        })];
+        m_info.milestoneFreeRewardsClaimed = [.. Enumerable.Range(0, 20).Select(static step => step < 4)];
+        m_info.milestonePremiumRewardsClaimed = new bool[20];
+        m_stage.Tell(m_info);
+        (m_info.milestone, m_info.progress) = (9, 1);
+        m_stage.Tell(m_info);
+        var popup = m_stage.Get<PopupBattlePass>();
+        popup.Open();
+        m_stage.World.StepSeconds(2);
+        Assert.True(m_stage.Popups.IsGlobalInputBlocked);
+        Assert.True(m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked, 60 * 30));
+        Assert.NotNull(popup.GetMilestoneNodeProgress(4));
+        Assert.Equal((4, 5), (Logic.FirstUnclaimed, Logic.MilestoneUnclaimed));
+    }
+
+    [Fact]
     public void The_island_s_button_follows_a_season_that_begins_while_the_player_is_at_home()
     {
         var progress = BattlePassButton.Template.Make(Canvas.Make("Home")).GetBelow<BattlePassProgressUI>(includeHidden: true)!.Object;
