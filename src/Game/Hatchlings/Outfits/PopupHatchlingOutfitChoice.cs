@@ -213,9 +213,12 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
 
     private void OnOutfitChanged(string? outfitId)
     {
+        bool isOwned = outfitId != null && Inventory.Instance!.GetOutfitItem(outfitId) != null;
         m_chosenOutfit = outfitId;
+        if (isOwned || outfitId == HatchlingThumbnailCache.NoOutfit)
+            m_model.originalOutfit = outfitId;
         SendOutfitEvent(outfitId);
-        m_collectionHatchling.UpdateOutfit(outfitId, outfitId != null && Inventory.Instance!.GetOutfitItem(outfitId) != null);
+        m_collectionHatchling.UpdateOutfit(outfitId, isOwned);
     }
 
     /// <summary>What one opening is about.</summary>
@@ -226,7 +229,7 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
         public bool showCloseButton;
         public bool closeOnDressup;
 
-        /// <summary>What was worn before; a tried outfit that isn't owned gives way to it.</summary>
+        /// <summary>What was put on last; a tried outfit that isn't owned gives way to it.</summary>
         public string? originalOutfit;
 
         public HatchlingInventoryItem? hatchlingInventoryItem;
