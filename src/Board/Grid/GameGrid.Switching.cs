@@ -23,6 +23,13 @@ public partial class GameGrid
             return false;
         }
 
+        if (smoothSwitch && mover.IsSingleTile && GetTileObjectCount(targetX, targetY) == 0 && m_nullTile.TileObjectCount == 0)
+        {
+            FallIntoEmptyTile(mover, m_activeGrid[targetX + targetY * m_width]);
+            mover.MoveReason = moveReason;
+            return true;
+        }
+
         // A large piece can be taken by any of its cells; it moves from its own.
         int fromX = mover.TileX;
         int fromY = mover.TileY;
@@ -46,6 +53,14 @@ public partial class GameGrid
         SetMotion(mover, smoothSwitch);
         PlaceDisplaced(mover, fromX, fromY, z, smoothSwitch, moveReason);
         return true;
+    }
+
+    // Nearly every move is one of these. Nothing has to make room, so that the piece needn't wait beside the board.
+    private void FallIntoEmptyTile(TileObject mover, GridTile target)
+    {
+        m_activeGrid[mover.TileX + mover.TileY * m_width].RemoveTileObject(mover);
+        target.AddTileObject(mover, AllowMultiTileObjectOnStreams);
+        SetMotion(mover, true);
     }
 
     public bool MoveTileObject(TileObject? tileObject, int targetX, int targetY, TileObject.MoveReasons moveReason) =>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Plumora.Board;
 
 /// <summary>
@@ -68,14 +70,10 @@ public partial class CascadeLogic
         var tiles = grid.Tiles.Slice(y * grid.Width, grid.Width);
         for (int x = 0; x < tiles.Length; x++)
         {
-            if ((held >> x & 1) != 0)
-            {
-                m_heldCount++;
-            }
-            else
-            {
-                isActive |= UpdateTileCascade(grid, tiles[x], checkPortal);
-            }
+            int heldHere = BitOperations.TrailingZeroCount(~(held >> x));
+            m_heldCount += heldHere;
+            x += heldHere;
+            isActive |= x < tiles.Length && UpdateTileCascade(grid, tiles[x], checkPortal);
         }
 
         DrawForHeld();

@@ -19,7 +19,7 @@ public abstract partial class GameLogic
     public virtual bool UpdateMatchCascade()
     {
         int eventsBefore = GameEvents.Count;
-        if (UpdateTileObjects())
+        if (eventsBefore == m_lastEventBeforeRest ? LetTileObjectsRest() : UpdateTileObjects())
         {
             return true;
         }
@@ -70,6 +70,15 @@ public abstract partial class GameLogic
         m_grid.UpdateStacks();
         var tileObjects = GetCurrentTileObjects();
         bool isMoving = TakeEarlySteps(tileObjects);
+        return TakeLastSteps(tileObjects) || isMoving;
+    }
+
+    /// <summary>The same where nothing is gone, and nothing moves yet.</summary>
+    private bool LetTileObjectsRest() => TakeLastSteps(GetCurrentTileObjects());
+
+    private bool TakeLastSteps(ReadOnlySpan<TileObject> tileObjects)
+    {
+        bool isMoving = false;
         m_objectUpdateTimeOffset = TileObject.MAX_TIME_OFFSET;
         foreach (var tileObject in tileObjects)
         {
