@@ -8,11 +8,13 @@ internal sealed class GridSurvey
 {
     // A row of cells in each number, the lowest after one that stands for the rim below the board.
     private readonly ulong[] m_openCells;
+    private readonly ulong[] m_filledCells;
     private readonly ulong[] m_quietCells;
 
     public GridSurvey(int width, int height)
     {
         m_openCells = new ulong[height + 1];
+        m_filledCells = new ulong[height + 1];
         m_quietCells = new ulong[height + 1];
         Matches = new MatchSurvey(width, height);
     }
@@ -38,6 +40,15 @@ internal sealed class GridSurvey
             OpenCount += isOpen ? 1 : -1;
         }
 
+        if (tile.GetTopTileObject() == null)
+        {
+            m_filledCells[tile.Y + 1] &= ~cell;
+        }
+        else
+        {
+            m_filledCells[tile.Y + 1] |= cell;
+        }
+
         m_quietCells[tile.Y + 1] &= ~cell;
         HasWater |= GridTile.IsWaterOrWaterVortex(tile.TileType);
         HasSpawner |= GridTile.IsSpawner(tile.TileType);
@@ -53,6 +64,9 @@ internal sealed class GridSurvey
     public void SetQuiet(int x, int y) => m_quietCells[y + 1] |= 1UL << x;
 
     public void ForgetQuiet(int x, int y) => m_quietCells[y + 1] &= ~(1UL << x);
+
+    /// <summary>A bit for each cell of a row in which some piece lies.</summary>
+    public ulong GetFilledCells(int y) => m_filledCells[y + 1];
 
     /// <summary>A bit for each cell of a row whose piece lies still and has nothing open below it.</summary>
     public ulong GetHeldCells(int y) => m_quietCells[y + 1] & ~GetOpenBelow(y);

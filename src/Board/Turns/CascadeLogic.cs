@@ -66,16 +66,18 @@ public partial class CascadeLogic
     public virtual bool UpdateCascedesHorizontalLine(GameGrid grid, int y, bool checkPortal)
     {
         bool isActive = false;
-        ulong held = grid.Survey.GetHeldCells(y);
         var tiles = grid.Tiles.Slice(y * grid.Width, grid.Width);
-        for (int x = 0; x < tiles.Length; x++)
+        ulong held = grid.Survey.GetHeldCells(y);
+        for (ulong others = grid.Survey.GetFilledCells(y) & ~held; others != 0; others &= others - 1)
         {
-            int heldHere = BitOperations.TrailingZeroCount(~(held >> x));
-            m_heldCount += heldHere;
-            x += heldHere;
-            isActive |= x < tiles.Length && UpdateTileCascade(grid, tiles[x], checkPortal);
+            int x = BitOperations.TrailingZeroCount(others);
+            ulong heldBefore = held & ((1UL << x) - 1);
+            held ^= heldBefore;
+            m_heldCount += BitOperations.PopCount(heldBefore);
+            isActive |= UpdateTileCascade(grid, tiles[x], checkPortal);
         }
 
+        m_heldCount += BitOperations.PopCount(held);
         DrawForHeld();
         return isActive;
     }
