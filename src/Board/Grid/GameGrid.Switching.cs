@@ -23,10 +23,14 @@ public partial class GameGrid
             return false;
         }
 
+        // Nearly every move is a fall into an empty cell, for which nothing has to wait beside the board. Pieces that wait
+        // there already would be counted anew at each move, so they keep the long way.
         if (smoothSwitch && mover.IsSingleTile && GetTileObjectCount(targetX, targetY) == 0 && m_nullTile.TileObjectCount == 0)
         {
-            FallIntoEmptyTile(mover, m_activeGrid[targetX + targetY * m_width]);
+            GetTileInternal(mover.TileX, mover.TileY)!.RemoveTileObject(mover);
+            GetTileInternal(targetX, targetY)!.AddTileObject(mover, AllowMultiTileObjectOnStreams);
             mover.MoveReason = moveReason;
+            SetMotion(mover, true);
             return true;
         }
 
@@ -53,14 +57,6 @@ public partial class GameGrid
         SetMotion(mover, smoothSwitch);
         PlaceDisplaced(mover, fromX, fromY, z, smoothSwitch, moveReason);
         return true;
-    }
-
-    // Nearly every move is one of these. Nothing has to make room, so that the piece needn't wait beside the board.
-    private void FallIntoEmptyTile(TileObject mover, GridTile target)
-    {
-        m_activeGrid[mover.TileX + mover.TileY * m_width].RemoveTileObject(mover);
-        target.AddTileObject(mover, AllowMultiTileObjectOnStreams);
-        SetMotion(mover, true);
     }
 
     public bool MoveTileObject(TileObject? tileObject, int targetX, int targetY, TileObject.MoveReasons moveReason) =>

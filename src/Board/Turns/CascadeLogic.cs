@@ -100,11 +100,8 @@ public partial class CascadeLogic
 
         if (IsHeld(grid, tileObject, tile))
         {
-            if (tileObject.IsMatchable)
-            {
-                grid.Survey.SetQuiet(tile.X, tile.Y);
-            }
-
+            // Others can change their mind about falling without a word.
+            grid.Survey.SetQuiet(tile, tileObject.IsMatchable);
             m_heldCount++;
             return false;
         }
