@@ -32,6 +32,7 @@ public partial class GameGrid
         {
             tileObject.IsInLiveList = true;
             m_tileObjects.Add(tileObject);
+            HasGems |= TileObject.IsColoredLava(tileObject.TileObjectType) || TileObject.IsGemblockMarble(tileObject.TileObjectType);
         }
 
         return true;

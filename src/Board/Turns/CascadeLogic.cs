@@ -64,9 +64,18 @@ public partial class CascadeLogic
     public virtual bool UpdateCascedesHorizontalLine(GameGrid grid, int y, bool checkPortal)
     {
         bool isActive = false;
-        foreach (var tile in grid.Tiles.Slice(y * grid.Width, grid.Width))
+        ulong held = grid.Survey.GetHeldCells(y);
+        var tiles = grid.Tiles.Slice(y * grid.Width, grid.Width);
+        for (int x = 0; x < tiles.Length; x++)
         {
-            isActive |= UpdateTileCascade(grid, tile, checkPortal);
+            if ((held >> x & 1) != 0)
+            {
+                m_heldCount++;
+            }
+            else
+            {
+                isActive |= UpdateTileCascade(grid, tiles[x], checkPortal);
+            }
         }
 
         DrawForHeld();
@@ -91,6 +100,11 @@ public partial class CascadeLogic
 
         if (IsHeld(grid, tileObject, tile))
         {
+            if (tileObject.IsMatchable)
+            {
+                grid.Survey.SetQuiet(tile.X, tile.Y);
+            }
+
             m_heldCount++;
             return false;
         }
