@@ -76,9 +76,10 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
             GameClient.Instance.DebugSwitchEvents(names, "on", MinutesForTesters, (error, response) =>
             {
                 isDone = error == GameRequestError.NoError;
-                refusals += response == null ? 0 : 1;
-                if (!isDone)
-                    Log.Warning($"MiniEventManager :: the events can't be switched on: {error} {response?.errorMsg}");
+                if (isDone || response == null)
+                    return;
+                refusals++;
+                Log.Warning($"MiniEventManager :: the events can't be switched on: {error} {response.errorMsg}");
             });
             yield return Wait.RealSeconds(2);
         }

@@ -87,6 +87,8 @@ public sealed class BattlePassTests : IDisposable
     {
         m_info.premiumProductId = "battle_pass";
         m_stage.Tell(m_info);
+        Assert.False(Arrives());
+        m_stage.Progress.SetLastLevelIndex(20);
         Assert.Equal((true, false), (Arrives(), Arrives()));
         (m_info.startTime, m_info.SBP_midSeasonTokenDoublerStart, m_info.SBP_midSeasonTokenDoublerDuration) = (m_info.startTime - 3_600_000, 1, 120);
         m_stage.Tell(m_info);
