@@ -15,6 +15,8 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
     // Some scenes never rest; this long after they came into view they have most of what they need.
     private const int FramesToSettle = 90;
 
+    private const int MillisecondsToCollect = 500;
+
     // A page of which less than one part in so many is shown is worth the effort of drawing that elsewhere.
     private const long WorthKeeping = 4;
 
@@ -130,11 +132,15 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
         m_spares.KeepOnly(spares);
         bool isFirst = m_isNewScene;
         m_isNewScene = false;
-        Task.Run(() =>
+        Task.Run(async () =>
         {
-            // The scene before has left much, and most of what holds drawings is too small to be noticed by the collector.
+            // The scene before has left many drawings. What the collector sees of each is too small to hurry it, and it works beside the game.
             if (isFirst)
+            {
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+                await Task.Delay(MillisecondsToCollect).ConfigureAwait(false);
+            }
+
             NativeHeap.Tidy();
         });
     }
