@@ -44,7 +44,7 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
                 kept.tokensOnTheWay = level.isComplete ? MostOfLevel : 0;
                 break;
             case Inventory.OperationWithdrawMoney { itemType: Inventory.ItemTypes.HardCoin, description: TokensForGems } payment:
-                kept.tokensOnTheWay = (long)payment.count * Math.Max(Config(visit)?.raidTokenPerGems ?? 0, 1);
+                kept.tokensOnTheWay = (long)payment.count * Math.Max(kept.info?.raidTokenPerGems ?? Config(visit)?.raidTokenPerGems ?? 0, 1);
                 break;
             case Inventory.OperationUpdateRaidToken won:
                 kept.tokensOnTheWay = 0;

@@ -25,6 +25,15 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
     }
 
     [Fact]
+    public void A_chest_that_a_newer_version_has_moved_still_holds_something()
+    {
+        long start = Begin().startTime;
+        m_game.Tell(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
+        m_server.Settings.Events.eventConfig!.diveConfigs![0].smallChests![0].level = 3;
+        Assert.NotEmpty(Claim("smallchest", 2));
+    }
+
+    [Fact]
     public void A_chest_opens_once_when_it_is_reached_and_while_the_dive_runs()
     {
         long start = Begin().startTime;

@@ -40,6 +40,14 @@ public sealed class TreasureHuntTests : OwnServer
     }
 
     [Fact]
+    public void A_newer_version_changes_the_dice_of_the_next_hunt()
+    {
+        Tell();
+        m_server.Settings.Events.eventConfig!.treasureHuntConfigs![0].streakBonusDice = [0];
+        Assert.Equal((4, 1), Describe(Win(0, 1)));
+    }
+
+    [Fact]
     public void Each_die_brings_the_points_of_one_roll()
     {
         Tell();
