@@ -133,6 +133,32 @@ public sealed class TreasureHuntScreensTests : IDisposable
         Assert.Equal(["20", "50", "-", "2h"], display.m_items.Select(static slot => !slot.Object.ActiveSelf ? "-" : slot.Object.GetBelow<Label>()!.Text));
     }
 
+    [Fact]
+    public void Nobody_is_sold_dice_for_a_hunt_that_is_over()
+    {
+        m_stage.Tell(m_hunt);
+        var island = OpenIsland();
+        island.OnClickMoreDice();
+        Assert.True(m_stage.Popups.IsPopupOpen<PopupGetMoreDice>());
+        m_stage.Popups.CloseAllPopups();
+        m_stage.World.StepSeconds(1);
+
+        m_hunt.endTime = m_hunt.startTime + 1;
+        m_stage.Tell(m_hunt);
+        island = OpenIsland();
+        island.OnClickMoreDice();
+        Assert.False(m_stage.Popups.IsPopupOpen<PopupGetMoreDice>());
+        Assert.Equal("This event is over.", m_stage.Text(m_stage.Get<PopupGenericError>(), "Message"));
+
+        // It can also end while the shop is open.
+        m_stage.Popups.CloseAllPopups();
+        m_stage.World.StepSeconds(1);
+        m_stage.Get<PopupGetMoreDice>().Open();
+        m_stage.World.StepSeconds(1);
+        EventManager.SendEvent(new TreasureHuntOfferPurchase("any"));
+        Assert.Equal("This event is over.", m_stage.Text(m_stage.Get<PopupGenericError>(), "Message"));
+    }
+
     private static TreasureHuntLogic Logic => MiniEventManager.Instance!.TreasureHuntLogic!;
 
     private static int[] Empty(PopupTreasureHunt island) =>

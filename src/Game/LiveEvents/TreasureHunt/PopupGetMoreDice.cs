@@ -70,9 +70,12 @@ public sealed class PopupGetMoreDice : PopupBase
         base.OnDestroyed();
     }
 
+    /// <summary>Nobody can roll them any more once the hunt is over, and it may end while this shop is open.</summary>
+    private static bool IsOfUse() => EventOffer.CheckRunning(MiniEventManager.Instance is { IsTreasureHuntRunning: true });
+
     private void OnTreasureHuntOfferPurchase(TreasureHuntOfferPurchase wish)
     {
-        if (!IsOpened || m_unboxingMask.ActiveSelf || OfferConfig.Instance is not { } offers || offers.GetCurrentOfferDataV2(wish.offerID) is not { } offer)
+        if (!IsOpened || m_unboxingMask.ActiveSelf || !IsOfUse() || OfferConfig.Instance is not { } offers || offers.GetCurrentOfferDataV2(wish.offerID) is not { } offer)
             return;
         m_goods = OfferProducts.Find(offer);
         if (m_goods is not { } goods)
@@ -81,7 +84,10 @@ public sealed class PopupGetMoreDice : PopupBase
         {
             case OfferConfig.OfferType.GemOffer:
                 PopupShop.OfferToBuyGemsIfNecessary("unbox_gem_offer", offer.gemPrice, () =>
-                    offers.PurchaseNonIAPOffer(goods.Product, OpenReason, offer, goods.StoreProduct, HoldCounters, OnPurchaseSuccess, LetCountersGo, null, null));
+                {
+                    if (IsOfUse())
+                        offers.PurchaseNonIAPOffer(goods.Product, OpenReason, offer, goods.StoreProduct, HoldCounters, OnPurchaseSuccess, LetCountersGo, null, null);
+                });
                 break;
             case OfferConfig.OfferType.NormalOffer:
                 offers.PurchaseNormalOffer(goods.Product, OpenReason, offer, goods.StoreProduct, HoldCounters, null, OnPurchaseSuccess, LetCountersGo, null);

@@ -39,7 +39,7 @@ public sealed partial class PopupTreasureHunt
         Sounds.ButtonPress();
         if (!Connection.Check() || m_hatchlingJumping || m_inputBlock.ActiveSelf)
             return;
-        if (!EventOffer.CheckRunning(MiniEventManager.Instance is { IsTreasureHuntRunning: true }) || Logic is not { } logic)
+        if (!EventOffer.CheckRunning(IsHuntRunning) || Logic is not { } logic)
             Close();
         else if (logic.Dice > 0)
             StartRoutine(IE_RollDice(logic));

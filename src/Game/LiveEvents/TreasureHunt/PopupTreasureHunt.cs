@@ -34,11 +34,19 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
 
     private static PopupManager Popups => PopupManager.Instance!;
 
+    private static bool IsHuntRunning => MiniEventManager.Instance is { IsTreasureHuntRunning: true };
+
     private static TreasureHuntLogic? Logic => MiniEventManager.Instance?.TreasureHuntLogic;
 
     public void OnClickInfo() => OpenBeside<PopupTreasureHuntFTUE>();
 
-    public void OnClickMoreDice() => OpenBeside<PopupGetMoreDice>();
+    public void OnClickMoreDice()
+    {
+        if (EventOffer.CheckRunning(IsHuntRunning))
+            OpenBeside<PopupGetMoreDice>();
+        else
+            Sounds.ButtonPress();
+    }
 
     public void OnClickChest() => OpenBeside<PopupTreasureHuntChest>();
 
@@ -105,7 +113,7 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
     protected override void Tick()
     {
         base.Tick();
-        bool isRunning = MiniEventManager.Instance is { IsTreasureHuntRunning: true };
+        bool isRunning = IsHuntRunning;
         if (isRunning == m_isRollOffered)
             return;
         m_isRollOffered = isRunning;
@@ -190,7 +198,8 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
             wait?.Close();
             if (error != GameRequestError.NoError || standings == null)
             {
-                Popups.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
+                if (EventOffer.CheckRunning(IsHuntRunning))
+                    Popups.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
                 return;
             }
 
