@@ -101,6 +101,19 @@ public sealed class BingoTests
         }
     }
 
+    [Fact]
+    public void The_plus_beside_an_empty_counter_leads_to_the_shop()
+    {
+        using var stage = new GameStage().Start();
+        stage.Tell(MakeBingo(stage));
+        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+        var card = stage.Get<PopupMiniEventBingo>();
+        card.Open("", -1, showTutorial: false);
+        stage.World.StepSeconds(1);
+        stage.Tap(card, "More");
+        Assert.True(stage.Popups.IsPopupOpen<PopupBuyBingoBall>());
+    }
+
     private static bool Arrives(GameStage stage)
     {
         stage.World.StepSeconds(1);

@@ -86,6 +86,7 @@ public sealed partial class PopupMiniEventBingo
         m_tokenCounter.Wrap = false;
         m_buyMoreToken = m_counterPanel.AddPicture("More", "ui/button_round_green").Anchor(1, 0.5f).At(-14, -2).Sized(74, 80).Breathing(0.08f, 0.6f).Hidden().Object;
         m_buyMoreToken.AddPicture("Plus", "icons/plus").Sized(48, 48).At(0, 5);
+        m_buyMoreToken.Add(new Button()).Clicked += OpenBingoSlot;
     }
 
     private void AddHost(SceneObject shore)
