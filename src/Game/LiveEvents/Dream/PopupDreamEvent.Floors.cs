@@ -256,6 +256,7 @@ public sealed partial class PopupDreamEvent
                         RevealPig(cloud);
                 }
 
+                main.MakeLast();
                 yield return Wait.Seconds(1.4f * m_revealDuration);
                 if (outcome.mainReward.replacedItem != null)
                 {
