@@ -62,6 +62,7 @@ public sealed class PlayerLoginTests : IDisposable
         Assert.Equal((expected, true), (Services.UserLoginStatus, Services.IsFBConnected));
         bool isSwitched = expected == HatchServices.UserLoginStatuses.SwitchedUser;
         Assert.Equal(isSwitched ? first : second, UserPrefs.CurrentUserId);
+        Assert.Equal(isSwitched, m_device.FindUntold("fb_mobile_complete_registration").Length > 0);
         m_device.World.StepSeconds(0.2);
         m_device.Sync();
         Assert.Equal(isSwitched ? 20 : 3, m_device.Progress.LastLevelIndex);

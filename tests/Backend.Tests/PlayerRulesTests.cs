@@ -76,7 +76,7 @@ public sealed class PlayerRulesTests : IDisposable
             new Inventory.OperationAddItem(ItemTypes.HardCoin, null, 1000), new Inventory.OperationAddItem(ItemTypes.BirdCoin, null, -50),
             new Inventory.OperationBuy(new InventoryItemBase(ItemTypes.BoosterHammer), 0, 50, ItemTypes.BirdCoin),
             new Inventory.OperationAddHatchling("ch1_h3_marl", null, true), new Inventory.OperationAddHatchling("nobody", null, true),
-            new Inventory.OperationClaimBundle("none"), new Inventory.OperationUpdateRaidToken(5),
+            new Inventory.OperationClaimBundle("none"), new Inventory.OperationUpdateRaidToken(5), new Inventory.OperationAddItem(ItemTypes.GachaToken, null, 1000),
         ];
         var payload = m_game.Payload([.. bad, new Inventory.OperationBuy(outfit, 0, 1, ItemTypes.BirdCoin)]);
         string text = JsonSerializer.Serialize(payload, Records.Sent).Replace("\"inventoryHistory\":[", "\"inventoryHistory\":[{\"__type\":\"Inventory+OperationDance, Plumora\",\"opId\":\"dance\",\"action\":\"Dance\"},");
@@ -321,9 +321,9 @@ public sealed class PlayerRulesTests : IDisposable
             return new GachaTokenConsumeResponse { giftItems = [new GachaGiftItem { stringId = call.Text("name") }] };
         });
 
-        public override bool Grant(Visit visit, string productOrVideo)
+        public override bool GrantVideo(Visit visit, string video)
         {
-            if (productOrVideo != Video)
+            if (video != Video)
                 return false;
             GachaGiftItem hat = new() { type = ItemTypes.Outfit, stringId = "hat", count = 1 };
             GachaGiftItem hour = new() { type = ItemTypes.UnlimitedLives, count = 60 };

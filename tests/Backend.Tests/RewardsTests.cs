@@ -122,11 +122,11 @@ public sealed class RewardsTests : IDisposable
 
         public override void Tell(Visit visit, PlayerStatusResponse status) => status.specialOfferId = "keys " + visit.Own<Tokens>().count;
 
-        public override bool Grant(Visit visit, string productOrVideo)
+        public override bool GrantVideo(Visit visit, string video)
         {
             visit.Leave(new ItemBundle
             {
-                id = productOrVideo, items = [.. Enumerable.Range(0, 2).Select(static _ => new GachaGiftItem { type = ItemTypes.Outfit, stringId = "hat", count = 1 })],
+                id = video, items = [.. Enumerable.Range(0, 2).Select(static _ => new GachaGiftItem { type = ItemTypes.Outfit, stringId = "hat", count = 1 })],
             });
             return true;
         }

@@ -28,6 +28,7 @@ internal sealed class QuietRules : IGridFeeder, IMatchLogic, IMatchSuggester, IG
     public bool ApplyTemporaryTopTileSwitch(GameGrid grid, int sourceX, int sourceY, int targetX, int targetY) => false;
     public void CancelTemporaryTopTileSwitch() { }
     public Match? GetMatch(GameGrid grid, int x, int y, bool ignoreRest) => null;
+    public Match.Type FindMatchType(GameGrid grid, int x, int y) => Match.Type.Empty;
     public bool CheckMatch(GameGrid grid, int x, int y) => false;
     public bool ContainsMatches(GameGrid grid) => false;
     public void SetIsSquareMatchOn(bool isOn) { }

@@ -60,25 +60,24 @@ internal sealed class BattlePassHost : EventHost<BattlePassHost.Kept>
     }
 
     /// <summary>Nobody pays for nothing: what this season has no use for opens the next one.</summary>
-    public override bool Grant(Visit visit, string productOrVideo)
+    public override void GrantProduct(Visit visit, string product)
     {
         var (info, config) = (Find(visit), ConfigOf(visit));
-        if (productOrVideo.Length == 0 || (productOrVideo != info?.premiumProductId && productOrVideo != info?.outOfMovesPremiumProductId
-            && productOrVideo != config?.premiumProductId && productOrVideo != config?.outOfMovesPremiumProductId))
+        if (product != info?.premiumProductId && product != info?.outOfMovesPremiumProductId
+            && product != config?.premiumProductId && product != config?.outOfMovesPremiumProductId)
         {
-            return false;
+            return;
         }
 
         if (info is not { premiumUnlocked: false })
         {
             visit.Own<Kept>().waitingPasses++;
-            return true;
+            return;
         }
 
         if (visit.Player.Events.Logic<BattlePassLogic>() is { MidSeasonBoostAvailable: true } pass)
             DoubleFor(visit, info, pass.MidSeasonTokenDoublerDuration);
         info.premiumUnlocked = true;
-        return true;
     }
 
     /// <summary>Its gifts fit those who are at home when it begins, and nobody is left gifts of a pass that they have never seen.</summary>

@@ -84,7 +84,7 @@ internal sealed class TeamBook
     }
 
     /// <summary>When the other may get the next gift, in ms; 0 for at once.</summary>
-    public long NextGift(int other) => m_team.Find(Me).sent.TryGetValue(other, out long last) ? last + m_rules.giftInterval * MsPerMinute : 0;
+    public long NextGift(int other) => m_team.Find(Me).sent.TryGetValue(other, out long last) ? Math.Min(last, m_visit.NowMs) + m_rules.giftInterval * MsPerMinute : 0;
 
     public int CountGifts(int other) => m_team.Find(Me).waiting.GetValueOrDefault(other);
 
@@ -166,7 +166,7 @@ internal sealed class TeamBook
     {
         var sender = m_team.Find(seat);
         long now = ToMs(time);
-        if (sender.sent.TryGetValue(other, out long last) && now < last + m_rules.giftInterval * MsPerMinute)
+        if (sender.sent.TryGetValue(other, out long last) && now >= last && now < last + m_rules.giftInterval * MsPerMinute)
             return;
         sender.sent[other] = now;
         sender.gifts++;

@@ -50,7 +50,15 @@ public static class BoardVisits
         }
 
         /// <summary>Any board that the player is or was on, by the id of its competition; none if there isn't one.</summary>
-        public Board? FindBoard(string id) => visit.Own<OwnBoards>().Find(id) is { } key && visit.Shared<Board>(key) is { Exists: true } board ? board : null;
+        public Board? FindBoard(string id)
+        {
+            if (visit.Own<OwnBoards>().Find(id) is not { } key || visit.Shared<Board>(key) is not { Exists: true } board)
+                return null;
+            // The server's clock may have been ahead when it began, or when its end was seen.
+            board.start = Math.Min(board.start, visit.QueueEnd);
+            board.isFinal &= visit.NowMs >= board.end;
+            return board;
+        }
 
         /// <summary>The player's own seat. Others see the name and picture with which it was asked for last.</summary>
         public Board.Seat? FindSeat(Board board)

@@ -51,9 +51,6 @@ public sealed class EventCalendar
         return new OpenTime(start, start.AddDays(DaysOfWeek));
     }
 
-    /// <summary>Which week of the round it is, from 0.</summary>
-    public int WeekInRound(DateTime now) => (int)(now - RoundOf(now)).TotalDays / DaysOfWeek;
-
     /// <summary>What comes twice a round differs there.</summary>
     public bool IsSecondHalf(DateTime now) => (now - RoundOf(now)).TotalDays * 2 >= roundDays;
 

@@ -45,7 +45,7 @@ internal sealed class ChestsHost : FeatureHost
         string bucket = chest.initialBucketIds?.ElementAtOrDefault(opened) ?? chest.bucketId ?? "";
         var drawn = record.next is { } wanted ? [Make(wanted)] : visit.DrawGift(bucket);
         record.next = null;
-        var gifts = visit.Rewards.Grant(drawn, Sender);
+        GachaGiftItem[] gifts = [.. Rewards.Join(visit.Rewards.Grant(drawn, Sender))];
         visit.ProductRewards.Add(new ProductRewards { iapProduct = typeName, rewards = gifts });
         return new GachaTokenConsumeResponse { giftId = bucket, giftItems = gifts };
     }

@@ -65,7 +65,8 @@ internal sealed class DiveHost : FeatureHost, IScheduled
         if (at < 0 || dive.progress < level || dive.smallChestClaimed[at])
             throw new RefusedCallException($"There is no chest to open after level {level}");
         dive.smallChestClaimed[at] = true;
-        return Open(visit, Array.Find(Config(visit)?.smallChests ?? [], chest => chest.level == level)?.rewards);
+        // A newer version may have moved it since the dive began.
+        return Open(visit, Config(visit)?.smallChests?.ElementAtOrDefault(at)?.rewards);
     }
 
     private static HatchlingDiveClaimChestResponse ClaimGrandChest(Visit visit)

@@ -57,6 +57,10 @@ internal sealed class DreamHost : EventHost<DreamHost.Kept>
         info.floors = [.. (config.floors ?? []).Select(static floor => new DreamFloor { floorType = floor.floorType, choiceCount = floor.rewardAmount + floor.failCount })];
     }
 
+    /// <summary>Whoever turned their clock back doesn't wait until it has caught up.</summary>
+    protected override void Refresh(Visit visit, Kept kept, MiniEventInfo info) =>
+        info.nextFreeEntry = Math.Min(info.nextFreeEntry, visit.NowMs + ((FindConfig(visit)?.entryCooldownMinutes ?? 0) * MsPerMinute));
+
     /// <summary>What was gathered is the player's, also in a nightmare.</summary>
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
     {

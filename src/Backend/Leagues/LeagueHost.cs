@@ -113,7 +113,11 @@ internal sealed class LeagueHost : FeatureHost
     {
         var kept = visit.Own<LeagueRecord>();
         if (kept.claims.Find(claim => claim.id == id) is { } paid)
+        {
+            // It is there again when the clock was ahead at the first claim.
+            kept.open.Remove(id);
             return new ClaimLeagueResponse { giftItems = paid.gifts, rank = paid.rank, prevLeague = paid.league };
+        }
         if (!kept.open.Contains(id) || visit.FindBoard(id) is not { } board)
             throw new RefusedCallException("The player wasn't in this league");
         if (visit.NowMs < board.end)

@@ -25,22 +25,20 @@ internal sealed class PiggyBankHost : EventHost<PiggyBankHost.Kept>
     }
 
     /// <summary>What was in it is granted already.</summary>
-    public override bool Grant(Visit visit, string productOrVideo)
+    public override void GrantProduct(Visit visit, string product)
     {
         if (Find(visit) is not { } info)
-            return false;
-        if (productOrVideo == info.PB_goldenEggProductID)
+            return;
+        if (product == info.PB_goldenEggProductID)
         {
             info.PB_goldenEggProgress = 0;
-            return true;
         }
-
-        if (productOrVideo != info.PB_thresholdLv1ProductID && productOrVideo != info.PB_thresholdLv2ProductID)
-            return false;
-        info.PB_piggyBankProgress = visit.Own<Kept>().counted = 0;
-        if (++info.PB_goldenEggProgress == info.PB_goldenEggPBRequire)
-            info.PB_piggyBankGoldenEggReachCount++;
-        return true;
+        else if (product == info.PB_thresholdLv1ProductID || product == info.PB_thresholdLv2ProductID)
+        {
+            info.PB_piggyBankProgress = visit.Own<Kept>().counted = 0;
+            if (++info.PB_goldenEggProgress == info.PB_goldenEggPBRequire)
+                info.PB_piggyBankGoldenEggReachCount++;
+        }
     }
 
     protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)

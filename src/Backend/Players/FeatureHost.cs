@@ -48,8 +48,13 @@ public abstract class FeatureHost
     /// <summary>Counts a reward itself (dice, minutes of a boost) instead of the player's items; answers whether it did.</summary>
     public virtual bool Take(Visit visit, GachaGiftItem gift) => false;
 
-    /// <summary>Grants what a store product or a watched video stands for; answers whether it is one of its own.</summary>
-    public virtual bool Grant(Visit visit, string productOrVideo) => false;
+    /// <summary>A product was paid for, and what the catalogue says of it was handed out. Grants what else it stands for.</summary>
+    public virtual void GrantProduct(Visit visit, string product)
+    {
+    }
+
+    /// <summary>Grants what a video stands for that the game says was watched; answers whether it is one of its own.</summary>
+    public virtual bool GrantVideo(Visit visit, string video) => false;
 
     /// <summary>The player wants to be forgotten. Their own records are gone already; here go their traces in shared ones.</summary>
     public virtual void Forget(Storage.Transaction transaction, string playerId)

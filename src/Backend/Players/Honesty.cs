@@ -35,12 +35,13 @@ internal sealed class Honesty(Visit visit)
     private bool AllowsAlways(Inventory.OperationBase operation) => operation switch
     {
         Inventory.OperationTutorial or Inventory.OperationPurchase or Inventory.OperationSell or Inventory.OperationDebug
-            or Inventory.OperationCraftingDebug or Inventory.OperationContinueDream => false,
+            or Inventory.OperationCraftingDebug or Inventory.OperationContinueDream
+            or Inventory.OperationUpdateRaidToken or Inventory.OperationUpdateTreasureHuntPoint => false,
         Inventory.OperationBuy buy => buy.itemToBuy is { } item && IsPrice(buy, item.itemType),
         // Coins for gems that were paid before, and a key instead of a hatchling that is at home already.
-        Inventory.OperationAddItem add => add.itemType is ItemTypes.BirdCoin or ItemTypes.GachaToken
+        Inventory.OperationAddItem add => add.itemType == ItemTypes.BirdCoin
             || add is { itemType: ItemTypes.TreasureHuntDice, count: -1 }
-            || (add.count == 1 && visit.File.takenAlong.GetValueOrDefault(add.itemType) > 0),
+            || (add.count == 1 && (add.itemType == ItemTypes.GachaToken || visit.File.takenAlong.GetValueOrDefault(add.itemType) > 0)),
         Inventory.OperationAddHatchling hatchling => IsInvited(hatchling.hatchlingId),
         _ => true,
     };

@@ -81,8 +81,7 @@ public sealed class Rewards(Visit visit)
     }
 
     /// <summary>
-    /// What an event owes at its end, in one bundle. Minutes that multiply an event's steps go straight to that event's next time, and
-    /// gifts for a level stay single: it uses one up whole, whatever its count.
+    /// What an event owes at its end, in one bundle. Minutes that multiply an event's steps go straight to that event's next time.
     /// </summary>
     /// <param name="about">What else is told of its end; somebody who gets nothing hears of it, too.</param>
     public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines, Dictionary<string, JsonElement>? about = null)
@@ -90,22 +89,34 @@ public sealed class Rewards(Visit visit)
         var left = new List<GachaGiftItem>();
         foreach (var gift in lines.Select(Draw))
         {
-            if ((ChestUnboxer.IsMicroMissionBooster(gift.type) || ChestUnboxer.IsBattlePassBooster(gift.type)) && IsTaken(gift.type, gift.stringId, gift.count))
-                continue;
-            if (gift.type is not (ItemTypes.LevelBoundInventoryItem or ItemTypes.Outfit) && left.Find(same => same.type == gift.type && same.stringId == gift.stringId) is { } known)
-                known.count += gift.count;
-            else
+            if (!(ChestUnboxer.IsMicroMissionBooster(gift.type) || ChestUnboxer.IsBattlePassBooster(gift.type)) || !IsTaken(gift.type, gift.stringId, gift.count))
                 left.Add(gift);
         }
 
         if (left.Count > 0 || about != null)
-            visit.Leave(new ItemBundle { id = id, source = source, sourceData = about ?? [], items = [.. left] });
+            visit.Leave(new ItemBundle { id = id, source = source, sourceData = about ?? [], items = Join(left) });
+    }
+
+    /// <summary>What was drawn twice lies there once, and more of it. Gifts for a level stay single: it uses one up whole, whatever its count.</summary>
+    public static List<GachaGiftItem> Join(IEnumerable<GachaGiftItem> gifts)
+    {
+        var joined = new List<GachaGiftItem>();
+        foreach (var gift in gifts)
+        {
+            bool isCounted = gift is { type: not (ItemTypes.LevelBoundInventoryItem or ItemTypes.Outfit), replacedItem: null };
+            if (isCounted && joined.Find(same => same.type == gift.type && same.stringId == gift.stringId && same.replacedItem == null) is { } known)
+                known.count += gift.count;
+            else
+                joined.Add(gift);
+        }
+
+        return joined;
     }
 
     /// <summary>What watching a video earns, as its feature or the configuration says.</summary>
     public void GrantVideo(string videoId)
     {
-        if (Array.Exists(visit.Hosts, host => host.Grant(visit, videoId)))
+        if (Array.Exists(visit.Hosts, host => host.GrantVideo(visit, videoId)))
             return;
         if (Array.Find(visit.Player.Config().videoRewards ?? [], video => video.videoRewardId == videoId) is not { } reward)
         {

@@ -15,6 +15,9 @@ public sealed class CampaignBook
     /// <summary>In the order of the campaign's items.</summary>
     public List<KeptQuest> quests = [];
 
+    /// <summary>Not complete when its campaign ended; its last level may have been in play just then.</summary>
+    public KeptQuest? late;
+
     /// <summary>When the player's game has told of its quests last.</summary>
     public long heard;
 

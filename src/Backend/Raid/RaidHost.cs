@@ -9,6 +9,10 @@ namespace Plumora.Backend.Raid;
 internal sealed class RaidHost : EventHost<RaidHost.Kept>
 {
     private const string Sender = "raid";
+    private const string TokensForGems = "raid_token";
+
+    /// <summary>Far more than a level holds.</summary>
+    private const int MostOfLevel = 200;
 
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.RaidEvent;
 
@@ -27,15 +31,35 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
         return true;
     }
 
-    /// <summary>A level may end after its raid, and the server may have closed that before it hears of the win.</summary>
+    /// <summary>Tokens come right behind what brings them: a won level, or gems.</summary>
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) =>
+        operation is Inventory.OperationUpdateRaidToken { tokenAmount: >= 0 } won && won.tokenAmount <= visit.Own<Kept>().tokensOnTheWay;
+
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {
-        if (operation is Inventory.OperationUpdateRaidToken won && Find(visit) == null)
-            visit.Own<Kept>().waitingTokens += won.tokenAmount;
+        var kept = visit.Own<Kept>();
+        switch (operation)
+        {
+            case Inventory.OperationLevel level:
+                kept.tokensOnTheWay = level.isComplete ? MostOfLevel : 0;
+                break;
+            case Inventory.OperationWithdrawMoney { itemType: Inventory.ItemTypes.HardCoin, description: TokensForGems } payment:
+                kept.tokensOnTheWay = (long)payment.count * Math.Max(kept.info?.raidTokenPerGems ?? Config(visit)?.raidTokenPerGems ?? 0, 1);
+                break;
+            case Inventory.OperationUpdateRaidToken won:
+                kept.tokensOnTheWay = 0;
+                // A level may end after its raid, and the server may have closed that before it hears of the win.
+                if (kept.info == null)
+                    kept.waitingTokens += won.tokenAmount;
+                break;
+        }
     }
 
-    public override bool Grant(Visit visit, string productOrVideo) =>
-        Config(visit) is { } config && RaidOffers.Sell(visit, config, visit.Own<Kept>(), productOrVideo);
+    public override void GrantProduct(Visit visit, string product)
+    {
+        if (Config(visit) is { } config)
+            RaidOffers.NoteSold(visit, config, visit.Own<Kept>(), product);
+    }
 
     protected override bool IsFor(Visit visit) => visit.File.lastLevelIndex >= (Config(visit)?.fromLevel ?? 0);
 
@@ -95,6 +119,9 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
     {
         /// <summary>For the next raid.</summary>
         public int waitingTokens;
+
+        /// <summary>As many may the game add next.</summary>
+        public long tokensOnTheWay;
 
         /// <summary>The daily offer comes back then, and the weekly one with another raid.</summary>
         public long dailySoldUntil, weeklySoldIn;

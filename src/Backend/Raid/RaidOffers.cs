@@ -12,29 +12,23 @@ internal static class RaidOffers
 {
     public static RaidOfferResponse[] Tell(Visit visit, QuestConfig.RaidConfig config, RaidHost.Kept kept, MiniEventInfo info)
     {
-        long morning = Math.Min(NextMorning(visit), info.endTime);
+        long morning = NextMorning(visit);
         return
         [
             .. new[]
             {
-                Offer(config.dailyOffer, kept.dailySoldUntil > visit.NowMs ? 0 : morning), Offer(config.weeklyOffer, kept.weeklySoldIn == info.startTime ? 0 : info.endTime),
+                Offer(config.dailyOffer, kept.dailySoldUntil == morning ? 0 : Math.Min(morning, info.endTime)), Offer(config.weeklyOffer, kept.weeklySoldIn == info.startTime ? 0 : info.endTime),
                 Offer(config.unlimitedOffer, info.endTime),
             }.OfType<RaidOfferResponse>(),
         ];
     }
 
-    /// <summary>Its products have been handed out already. Answers whether it is one of these.</summary>
-    public static bool Sell(Visit visit, QuestConfig.RaidConfig config, RaidHost.Kept kept, string product)
+    public static void NoteSold(Visit visit, QuestConfig.RaidConfig config, RaidHost.Kept kept, string product)
     {
-        if (product.Length == 0)
-            return false;
         if (product == config.dailyOffer)
             kept.dailySoldUntil = NextMorning(visit);
         else if (product == config.weeklyOffer)
             kept.weeklySoldIn = kept.info?.startTime ?? 0;
-        else
-            return product == config.unlimitedOffer;
-        return true;
     }
 
     private static RaidOfferResponse? Offer(string? id, long endTime) =>

@@ -42,7 +42,7 @@ internal sealed class ShopHost : FeatureHost
             visit.ProductRewards.Add(Counter.HandOut(visit, product));
             ChainBook.TakeStep(visit, id);
             foreach (var host in visit.Hosts)
-                host.Grant(visit, id);
+                host.GrantProduct(visit, id);
         }
     }
 }

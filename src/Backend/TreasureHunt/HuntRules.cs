@@ -9,9 +9,6 @@ public static class HuntRules
     public const int RoadLength = 24;
     public const int StartDice = 3;
 
-    private const int Sides = 6;
-    private const int PointsOnFirstLap = 10;
-
     /// <summary>The points that these levels lead to when all dice are rolled at once. More levels never bring less.</summary>
     public static int Play(IEnumerable<PlayedLevel> levels, int[] diceOfStreak, Draws chance)
     {
@@ -32,7 +29,7 @@ public static class HuntRules
             for (; dice > 0; dice--)
             {
                 int gained = 0;
-                for (int left = chance.Next(Sides) + 1; left > 0; left--)
+                for (int left = chance.Next(TreasureHuntLogic.DieSides) + 1; left > 0; left--)
                 {
                     if (++step == RoadLength)
                     {
@@ -40,7 +37,7 @@ public static class HuntRules
                         road = new Boosts(ref chance);
                     }
 
-                    gained += PointsOnFirstLap + lap;
+                    gained += TreasureHuntLogic.PointsOnFirstLap + lap;
                 }
 
                 points += gained * road.FactorAt(step);

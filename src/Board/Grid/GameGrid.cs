@@ -9,7 +9,7 @@ namespace Plumora.Board;
 public sealed partial class GameGrid
 {
     // Far beyond any level, yet small enough to be built at once when a broken file asks for it.
-    private const int MaxSize = 256;
+    private const int MaxSize = 64;
 
     // Up, down, right, left: every look at the neighbours keeps this order.
     private static readonly int[] s_directionsX = [0, 0, 1, -1];
@@ -56,6 +56,10 @@ public sealed partial class GameGrid
     public bool HasPortalOnMap => PortalEndCount > 0;
     internal int PortalEndCount { get; private set; }
     internal GridSurvey Survey { get; }
+
+    /// <summary>There is or was a piece that a match of its colour beside it breaks.</summary>
+    internal bool HasGems { get; private set; }
+
     public bool AllowMultiTileObjectOnStreams { get; set; } = true;
 
     public void Dispose()

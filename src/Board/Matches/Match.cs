@@ -20,7 +20,7 @@ public sealed partial class Match : IComparable, IComparable<Match>
 
         // Most matches touch no gem: look before making any list.
         int colour = TileObjectType - TileObject.Type.Matchable1;
-        if (TouchesGem(grid, colour))
+        if (grid.HasGems && TouchesGem(grid, colour))
         {
             CollectGems(grid, colour);
         }

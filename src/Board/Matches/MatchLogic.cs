@@ -46,13 +46,19 @@ public class MatchLogic : IMatchLogic
         return m_isSquareMatchOn && isWeakerThanSquare ? FindSquareMatch(grid, x, y, ignoreRest) ?? match : match;
     }
 
+    public virtual Match.Type FindMatchType(GameGrid grid, int x, int y)
+    {
+        var type = MeasureLines(grid, x, y, true, out _);
+        return m_isSquareMatchOn && type <= Match.Type.Line3 && HasSquare(grid, x, y) ? Match.Type.Square4 : type;
+    }
+
     public virtual bool CheckMatch(GameGrid grid, int x, int y) => GetMatch(grid, x, y, true) is not null;
 
     public virtual bool ContainsMatches(GameGrid grid)
     {
         foreach (var tile in grid.Tiles)
         {
-            if (grid.Survey.MayMatch(tile.X, tile.Y) && CheckMatch(grid, tile.X, tile.Y))
+            if (grid.Survey.Matches.MayMatch(tile.X, tile.Y) && CheckMatch(grid, tile.X, tile.Y))
             {
                 return true;
             }
@@ -77,21 +83,13 @@ public class MatchLogic : IMatchLogic
 
     public virtual Match? GetSquareMatch(GameGrid grid, int x1, int y1, int x2, int y2, bool ignoreRest)
     {
-        var first = GetTileObject(grid, x1, y1, 0);
-        var second = first is { IsMatchable: true, IsDry: false } ? GetTileObject(grid, x2, y2, 0) : null;
-        if (first is null || second is not { IsMatchable: true, IsDry: false }
-            || first.TileObjectType != second.TileObjectType)
+        if (!IsSquare(grid, x1, y1, x2, y2))
         {
             return null;
         }
 
+        var first = GetTileObject(grid, x1, y1, 0)!;
         int z = first.Z;
-        var type = first.MatchableType;
-        if (GetMatchCount(grid, x1, y1, z, type, 1, 0) < 1 || GetMatchCount(grid, x2, y2, z, type, 1, 0) < 1)
-        {
-            return null;
-        }
-
         m_collectedObjects.Clear();
         m_collectedTiles.Clear();
         Collect(grid, x1, y1, z);
@@ -123,6 +121,20 @@ public class MatchLogic : IMatchLogic
         };
     }
 
+    private bool IsSquare(GameGrid grid, int x1, int y1, int x2, int y2)
+    {
+        var first = GetTileObject(grid, x1, y1, 0);
+        var second = first is { IsMatchable: true, IsDry: false } ? GetTileObject(grid, x2, y2, 0) : null;
+        return first is not null && second is { IsMatchable: true, IsDry: false }
+            && first.TileObjectType == second.TileObjectType
+            && GetMatchCount(grid, x1, y1, first.Z, first.MatchableType, 1, 0) >= 1
+            && GetMatchCount(grid, x2, y2, first.Z, first.MatchableType, 1, 0) >= 1;
+    }
+
+    private bool HasSquare(GameGrid grid, int x, int y) =>
+        IsSquare(grid, x - 1, y, x - 1, y + 1) || IsSquare(grid, x - 1, y, x - 1, y - 1)
+        || IsSquare(grid, x, y, x, y + 1) || IsSquare(grid, x, y, x, y - 1);
+
     private Match? FindSquareMatch(GameGrid grid, int x, int y, bool ignoreRest)
     {
         // Each of the four squares around a cell also holds the piece above or below it, and mostly both differ.
@@ -137,39 +149,13 @@ public class MatchLogic : IMatchLogic
 
     private Match? GetLineMatch(GameGrid grid, int x, int y, bool ignoreRest)
     {
-        var top = ReadTile(grid, x, y)?.GetTopTileObject();
-        if (top is not { IsMatchable: true, IsDry: false, IsResting: true }
-            || (!ignoreRest && top.RestCount > 1)
-            || GridTile.IsPit(grid.GetTileType(x, y)))
-        {
-            return null;
-        }
-
-        int z = top.Z;
-        var type = top.MatchableType;
-        int left = GetMatchCount(grid, x, y, z, type, -1, 0);
-        int right = GetMatchCount(grid, x, y, z, type, 1, 0);
-        int down = GetMatchCount(grid, x, y, z, type, 0, -1);
-        int up = GetMatchCount(grid, x, y, z, type, 0, 1);
-        int horizontalLength = left + right >= 2 ? left + right + 1 : 1;
-        int verticalLength = down + up >= 2 ? down + up + 1 : 1;
-        bool centeredHorizontally = left > 0 && right > 0;
-        bool centeredVertically = down > 0 && up > 0;
-
-        GetAdditionalMatchShapes(grid, x, y, z, type,
-            ref horizontalLength, ref verticalLength, ref left, ref down, ref right, ref up);
-        if (horizontalLength * verticalLength < 2)
-        {
-            return null;
-        }
-
-        var matchType =
-            GetMatchType(horizontalLength, verticalLength, centeredHorizontally, centeredVertically);
+        var matchType = MeasureLines(grid, x, y, ignoreRest, out var lines);
         if (matchType == Match.Type.Empty)
         {
             return null;
         }
 
+        (int z, int horizontalLength, int verticalLength, int left, int down, int right, int up) = lines;
         m_collectedObjects.Clear();
         m_collectedTiles.Clear();
         if (horizontalLength > 1)
@@ -191,6 +177,36 @@ public class MatchLogic : IMatchLogic
         CollectAdditionalMatchedTiles(grid, x, y, z, m_collectedObjects, m_collectedTiles,
             horizontalLength, verticalLength, left, down, right, up);
         return new Match(matchType, m_collectedObjects, m_collectedTiles, grid);
+    }
+
+    private Match.Type MeasureLines(GameGrid grid, int x, int y, bool ignoreRest, out Lines lines)
+    {
+        lines = default;
+        var top = ReadTile(grid, x, y)?.GetTopTileObject();
+        if (top is not { IsMatchable: true, IsDry: false, IsResting: true }
+            || (!ignoreRest && top.RestCount > 1)
+            || GridTile.IsPit(grid.GetTileType(x, y)))
+        {
+            return Match.Type.Empty;
+        }
+
+        int z = top.Z;
+        var type = top.MatchableType;
+        int left = GetMatchCount(grid, x, y, z, type, -1, 0);
+        int right = GetMatchCount(grid, x, y, z, type, 1, 0);
+        int down = GetMatchCount(grid, x, y, z, type, 0, -1);
+        int up = GetMatchCount(grid, x, y, z, type, 0, 1);
+        int horizontalLength = left + right >= 2 ? left + right + 1 : 1;
+        int verticalLength = down + up >= 2 ? down + up + 1 : 1;
+        bool centeredHorizontally = left > 0 && right > 0;
+        bool centeredVertically = down > 0 && up > 0;
+
+        GetAdditionalMatchShapes(grid, x, y, z, type,
+            ref horizontalLength, ref verticalLength, ref left, ref down, ref right, ref up);
+        lines = new Lines(z, horizontalLength, verticalLength, left, down, right, up);
+        return horizontalLength * verticalLength < 2
+            ? Match.Type.Empty
+            : GetMatchType(horizontalLength, verticalLength, centeredHorizontally, centeredVertically);
     }
 
     private int GetMatchCount(GameGrid grid, int x, int y, int z, TileObject.Type type, int dx, int dy)
@@ -261,4 +277,7 @@ public class MatchLogic : IMatchLogic
 
     private static bool CanMoveIntoEmpty(TileObject tileObject, GameGrid grid, int x, int y) =>
         tileObject.Z == 0 && tileObject.CanMove && tileObject.IsSingleTile && grid.GetIsInteractive(x, y);
+
+    /// <summary>How far a colour reaches from a cell along its row and column, on that cell's layer.</summary>
+    private readonly record struct Lines(int Z, int HorizontalLength, int VerticalLength, int Left, int Down, int Right, int Up);
 }

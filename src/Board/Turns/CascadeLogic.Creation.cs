@@ -14,12 +14,12 @@ public partial class CascadeLogic
         bool isAnyMade = false;
         for (int x = 0; x < grid.Width; x++)
         {
-            for (int y = 1; y < grid.Height; y++)
+            for (int y = 1; grid.Survey.HasSpawner && y < grid.Height; y++)
             {
                 isAnyMade |= FeedFromSpawner(grid, x, y);
             }
 
-            isAnyMade |= FeedFromAbove(grid, x);
+            isAnyMade |= grid.Survey.IsOpen(x, grid.Height - 1) && FeedFromAbove(grid, x);
         }
 
         return isAnyMade;

@@ -9,8 +9,15 @@ public partial class CrumbixGameLogic
 
     public virtual void Damaged(TileObject tileObject, TileObject? damager, int damage) => m_levelWinCondition?.ObjectDamaged(tileObject);
 
-    public virtual void TileObjectChanged(TileObject tileObject, TileObject? changer, TileObject.ChangeType changeType) =>
+    public virtual void TileObjectChanged(TileObject tileObject, TileObject? changer, TileObject.ChangeType changeType)
+    {
+        if (m_grid.GetTileInternal(tileObject.TileX, tileObject.TileY) is { } tile)
+        {
+            m_grid.Survey.SetQuiet(tile, false);
+        }
+
         m_levelWinCondition?.TileObjectChanged(tileObject, changer, changeType);
+    }
 
     public virtual void TileChanged(IGridTile tile, GridTile.Type prevType, TileObject? changer) =>
         m_levelWinCondition?.TileChanged(tile, prevType);

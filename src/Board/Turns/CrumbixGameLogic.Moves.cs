@@ -106,7 +106,7 @@ public partial class CrumbixGameLogic
     private bool FindMatches()
     {
         m_matches.Clear();
-        var survey = m_grid.Survey;
+        var survey = m_grid.Survey.Matches;
         if (!survey.MayHoldMatch)
         {
             return false;

@@ -35,8 +35,11 @@ internal sealed class PictureShelf
 
     private static Sprite? Read(string name)
     {
-        if (ReadText(name) is not { } text)
+        string[] layers = name.Split(Pictures.LayerMark);
+        string?[] texts = Array.ConvertAll(layers, static layer => World.Current.Content.ReadText($"art/{PictureDyes.Split(layer).File}.svg"));
+        if (texts.Contains(null))
             return null;
+        string text = texts[0]!;
         float[] box = Numbers(Attribute(text, "viewBox"), 4) ?? [0, 0, 100, 100];
         float[] pivot = Numbers(Attribute(text, "data-pivot"), 2) ?? [0.5f, 0.5f];
         float[] border = Numbers(Attribute(text, "data-border"), 4) ?? [0, 0, 0, 0];
@@ -46,21 +49,17 @@ internal sealed class PictureShelf
             Border = new Vector4(border[0], border[1], border[2], border[3]),
             IsStrip = Attribute(text, "data-strip") == "true",
             IsTile = Attribute(text, "data-tile") == "true",
-            Source = text,
+            Writing = new Lazy<string>(() => Write(layers, texts!)),
         };
     }
 
-    /// <summary>The text of a file, or of all files of a layered name, drawn one over the other in the frame of the first.</summary>
-    private static string? ReadText(string name)
+    /// <summary>The dyed text of a file, or of all files of a layered name, drawn one over the other in the frame of the first.</summary>
+    private static string Write(string[] layers, string[] texts)
     {
-        string[] layers = name.Split(Pictures.LayerMark);
-        string?[] texts = Array.ConvertAll(layers, ReadLayer);
-        if (texts.Contains(null))
-            return null;
-        if (texts is [{ } only])
-            return only;
-        string first = texts[0]!;
-        return first[..StartOfDrawing(first)] + string.Concat(texts.Select(static (text, layer) => TakeDrawing(text!, layer))) + "</svg>";
+        string[] dyed = [.. layers.Zip(texts, Dye)];
+        string first = dyed[0];
+        return dyed.Length == 1 ? first
+            : first[..StartOfDrawing(first)] + string.Concat(dyed.Select(static (text, layer) => TakeDrawing(text, layer))) + "</svg>";
     }
 
     /// <summary>Eyes stay as they are, whatever colour their wearer has: one picture serves all.</summary>
@@ -71,11 +70,10 @@ internal sealed class PictureShelf
             && World.Current.Content.ReadText($"art/{file}.svg") is { } text && PictureDyes.Of(text) == null;
     }
 
-    private static string? ReadLayer(string layer)
+    private static string Dye(string layer, string text)
     {
-        var (file, dyes) = PictureDyes.Split(layer);
-        string? text = World.Current.Content.ReadText($"art/{file}.svg");
-        return text != null && dyes.Length > 0 && PictureDyes.Of(text) is { } own ? PictureDyes.Apply(text, own, dyes) : text;
+        string[] dyes = PictureDyes.Split(layer).Dyes;
+        return dyes.Length > 0 && PictureDyes.Of(text) is { } own ? PictureDyes.Apply(text, own, dyes) : text;
     }
 
     /// <summary>Every file names its colours from "a" on, so each layer needs names of its own.</summary>

@@ -27,7 +27,10 @@ public sealed class Sprite(string name, Vector2 size)
     internal bool IsRepeated => IsStrip || IsTile;
 
     /// <summary>The SVG text, or none for pictures made otherwise.</summary>
-    public string? Source { get; init; }
+    public string? Source => Writing?.Value;
+
+    /// <summary>Dyes and layers take their time, so the text is written by the thread that draws it.</summary>
+    internal Lazy<string>? Writing { get; init; }
 
     internal PixelImage? Pixels { get; init; }
 

@@ -15,6 +15,7 @@ public sealed class SoundSystem : Component
     private readonly Dictionary<string, AudioComponent> m_components = [];
     private readonly List<SoundVoice> m_voices = [];
     private readonly HashSet<string> m_unknown = [];
+    private readonly HashSet<SceneObject> m_preparedGroups = [];
     private double m_lastTime;
     private bool m_isSilenced;
 
@@ -62,6 +63,7 @@ public sealed class SoundSystem : Component
         if (component.Clip is not { } clip)
             return false;
         Output?.Prepare(clip, isUrgent: true);
+        Prepare(component.Object.Parent!);
         m_voices.Add(new SoundVoice(component, clip, source, finished, component.TakeEntry(clip.Recipe)) { Semitones = component.Vary() });
         return true;
     }
@@ -158,13 +160,9 @@ public sealed class SoundSystem : Component
             m_components[sound.Name] = component;
         }
 
-        // Long loops may begin when they are ready, and few of them are ever heard. Every screen has buttons, so theirs come first.
-        foreach (var sound in Bank.Events.OrderByDescending(static sound => sound.Group == ButtonGroup))
-        {
-            if (m_components[sound.Name].Clip is { Recipe: { IsStereo: false } or { IsLoop: false } } clip)
-                Output?.Prepare(clip);
-        }
-
+        // Every screen has buttons.
+        if (groups.TryGetValue(ButtonGroup, out var buttons))
+            Prepare(buttons);
         World.Slot<Holder>().System = this;
     }
 
@@ -207,6 +205,21 @@ public sealed class SoundSystem : Component
         var holder = World.Slot<Holder>();
         if (holder.System == this)
             holder.System = null;
+    }
+
+    /// <summary>
+    /// Has the sounds of a group made, once the first of them is heard: others will follow, while those of most events never do. Long loops
+    /// may begin when they are ready.
+    /// </summary>
+    private void Prepare(SceneObject group)
+    {
+        if (Output == null || !m_preparedGroups.Add(group))
+            return;
+        foreach (var place in group.Children)
+        {
+            if (place.Get<AudioComponent>() is { Clip: { Recipe: { IsStereo: false } or { IsLoop: false } } clip })
+                Output.Prepare(clip);
+        }
     }
 
     private void Begin(SoundVoice started)

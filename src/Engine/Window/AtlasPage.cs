@@ -2,20 +2,18 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Plumora.Engine;
 
-/// <summary>A texture and the images on it. Those that many share are filled row by row.</summary>
+/// <summary>A texture and the images on it. Those that many share have a white corner.</summary>
 internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isShared = false, bool isUsed = false) : IDisposable
 {
     public const int Width = 2048, Height = 2048;
     private const int WhiteSize = 4;
-    private const int RowsAtOnce = 32;
 
-    private static readonly uint[] s_empty = new uint[Width * RowsAtOnce];
+    private static readonly uint[] s_empty = new uint[1 << 16];
 
-    private readonly List<Row> m_rows = [];
     private readonly List<(AtlasImage Image, int Pixels)> m_images = [];
 
     // Two images may touch, since each has air around it; the white corner has none.
-    private int m_top = WhiteSize + 1;
+    private readonly PageSpace m_space = new(Width, Height, WhiteSize + 1);
 
     public Texture2D Texture { get; } = texture;
 
@@ -23,7 +21,7 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isS
 
     public long Pixels { get; } = (long)texture.Width * texture.Height;
 
-    public bool IsNearlyFull => m_top > Height / 4 * 3;
+    public bool IsNearlyFull => m_space.Left < Pixels / 4;
 
     /// <summary>Changes with all that may be seen on it.</summary>
     public int Version { get; set; }
@@ -79,31 +77,11 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isS
     /// <summary>A free place for an image, or none when the page is full.</summary>
     public (int X, int Y)? Place(int width, int height)
     {
-        int best = -1;
-        for (int i = 0; i < m_rows.Count; i++)
-        {
-            var row = m_rows[i];
-            bool fits = row.Height >= height && row.Height <= height * 1.3f + 4 && Width - row.Right >= width;
-            if (fits && (best < 0 || row.Height < m_rows[best].Height))
-                best = i;
-        }
-
-        if (best < 0)
-        {
-            int rowHeight = (height + 3) / 4 * 4;
-            if (m_top + rowHeight > Height)
-                return null;
-            // What lay here before would shine through at the edges of the new images.
-            if (isUsed)
-                Empty(m_top, Math.Min(m_top + rowHeight + 1, Height));
-            m_rows.Add(new Row(m_top, rowHeight, 0));
-            m_top += rowHeight;
-            best = m_rows.Count - 1;
-        }
-
-        var chosen = m_rows[best];
-        m_rows[best] = chosen with { Right = chosen.Right + width };
-        return (chosen.Right, chosen.Top);
+        var place = m_space.Take(width, height);
+        // What lay here before would shine through at the edges of the new image. Those beside it have air there.
+        if (isUsed && place is var (x, y))
+            Empty(Math.Max(x - 1, 0), y - 1, Math.Min(x + width + 1, Width), Math.Min(y + height + 1, Height));
+        return place;
     }
 
     private void PaintCorner()
@@ -111,17 +89,16 @@ internal sealed class AtlasPage(Texture2D texture, bool isOwned = true, bool isS
         uint[] pixels = new uint[Width * (WhiteSize + 1)];
         for (int y = 0; y < WhiteSize; y++)
             pixels.AsSpan(y * Width, WhiteSize).Fill(uint.MaxValue);
-        Fill(0, pixels, WhiteSize + 1);
+        TextureMaker.Fill(Texture, 0, 0, Width, WhiteSize + 1, pixels);
     }
 
-    private void Empty(int top, int end)
+    private void Empty(int left, int top, int right, int end)
     {
-        for (; top < end; top += RowsAtOnce)
-            Fill(top, s_empty, Math.Min(RowsAtOnce, end - top));
+        int rowsAtOnce = s_empty.Length / (right - left);
+        for (; top < end; top += rowsAtOnce)
+        {
+            int rows = Math.Min(rowsAtOnce, end - top);
+            TextureMaker.Fill(Texture, left, top, right - left, rows, s_empty.AsSpan(0, (right - left) * rows));
+        }
     }
-
-    private void Fill(int top, uint[] pixels, int rows) =>
-        Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(0, top, Width, rows), pixels, 0, rows * Width);
-
-    private readonly record struct Row(int Top, int Height, int Right);
 }

@@ -20,6 +20,7 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
     private int m_frame;
     private int m_lastPlaced;
     private int m_versions;
+    private bool m_isNewScene;
 
     private readonly SparePages m_spares = new(device, isInMemory);
 
@@ -40,6 +41,10 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
         m_spares.KeepOnly(0);
     }
 
+    public void BeginScene() => m_isNewScene = true;
+
+    public void PreparePage() => m_spares.Prepare(1);
+
     /// <summary>Counts frames, and now and then looks for what nobody shows any more once there is more than this.</summary>
     public void BeginFrame(long mostPixels, bool isCovered)
     {
@@ -52,7 +57,15 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
             return;
         // The scene has all it needs.
         m_spares.KeepOnly(isFull ? 1 : 0);
-        Task.Run(NativeHeap.Tidy);
+        bool isFirst = m_isNewScene;
+        m_isNewScene = false;
+        Task.Run(() =>
+        {
+            // The scene before has left much, and most of what holds drawings is too small to be noticed by the collector.
+            if (isFirst)
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            NativeHeap.Tidy();
+        });
     }
 
     public Texture2D Texture(ushort page)

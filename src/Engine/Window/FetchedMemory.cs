@@ -6,7 +6,7 @@ namespace Plumora.Engine;
 /// Memory for a large texture, which another thread fetches from the system: that takes longer than a frame. Without a graphics card a
 /// texture lies in whatever block is free, so this one is given back right before.
 /// </summary>
-internal sealed unsafe class FetchedMemory
+internal sealed unsafe class FetchedMemory : IDisposable
 {
     private const int PageBytes = 4096, MostHoles = 8;
 
@@ -23,16 +23,20 @@ internal sealed unsafe class FetchedMemory
         m_bytes = (width + Round) * (height + Round) * 4;
         using (NativeHeap.KeepLargeTogether())
             m_first = Take(m_bytes);
-        m_fetching = Task.Run(() =>
-        {
-            for (int i = 0; i < m_bytes; i += PageBytes)
-                m_first[i] = 0;
-        });
+        // The shared threads may be busy painting what the texture is for.
+        m_fetching = Task.Factory.StartNew(Fetch, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
-    ~FetchedMemory() => NativeMemory.Free(m_first);
+    ~FetchedMemory() => Free();
 
     public bool IsReady => m_fetching.IsCompleted;
+
+    public void Dispose()
+    {
+        m_fetching.Wait();
+        Free();
+        GC.SuppressFinalize(this);
+    }
 
     /// <summary>Makes the texture, on the thread that ordered its memory, if anyone has.</summary>
     public static T Use<T>(FetchedMemory? memory, Func<T> make) => memory == null ? make() : memory.Use(make);
@@ -43,19 +47,30 @@ internal sealed unsafe class FetchedMemory
         var holes = new Stack<nint>();
         using (NativeHeap.KeepLargeTogether())
         {
-            byte* end = m_first + m_bytes;
-            NativeMemory.Free(m_first);
+            byte* first = m_first, end = m_first + m_bytes;
+            Free();
             // Others may have left blocks that fit as well, but have been given back to the system.
             byte* next = Take(m_least);
-            for (; (next + m_least / 2 < m_first || next >= end) && holes.Count < MostHoles; next = Take(m_least))
+            for (; (next + m_least / 2 < first || next >= end) && holes.Count < MostHoles; next = Take(m_least))
                 holes.Push((nint)next);
             NativeMemory.Free(next);
-            m_first = null;
             var made = make();
             foreach (nint hole in holes)
                 NativeMemory.Free((void*)hole);
             return made;
         }
+    }
+
+    private void Fetch()
+    {
+        for (int i = 0; i < m_bytes; i += PageBytes)
+            m_first[i] = 0;
+    }
+
+    private void Free()
+    {
+        NativeMemory.Free(m_first);
+        m_first = null;
     }
 
     private static byte* Take(int bytes) => (byte*)NativeMemory.Alloc((nuint)bytes);

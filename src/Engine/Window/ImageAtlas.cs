@@ -12,8 +12,9 @@ namespace Plumora.Engine;
 /// </summary>
 internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImageSource, IDisposable
 {
-    // Pixels of all textures: beyond the first, what isn't shown any more is let go; beyond the second all of it, even in a
-    // scene in full swing.
+    // Pixels of all textures: beyond the first, the next scene begins anew; beyond the second, what isn't shown any more is let go;
+    // beyond the third all of it, even in a scene in full swing.
+    private const long MostTaken = 3L * AtlasPage.Width * AtlasPage.Height;
     private const long MostKept = 5L * AtlasPage.Width * AtlasPage.Height;
     private const long MostHeld = 30L * AtlasPage.Width * AtlasPage.Height;
     private const int MostCopies = 8;
@@ -63,6 +64,9 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         m_painter.Dispose();
     }
 
+    /// <summary>Whatever is shown first needs a page.</summary>
+    public void PreparePage() => m_pages.PreparePage();
+
     /// <summary>Starts a frame in which pictures at their own size take this many pixels a unit.</summary>
     public void BeginFrame(float baseScale, bool isCovered)
     {
@@ -98,9 +102,10 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
     /// <summary>The scene has changed: lets go of what earlier ones have left, once that is much.</summary>
     public void BeginScene()
     {
-        if (m_pages.Pixels > MostKept)
+        if (m_pages.Pixels > MostTaken)
             Drop();
         m_framesInScene = 0;
+        m_pages.BeginScene();
     }
 
     public Texture2D Texture(ushort page) => m_pages.Texture(page);

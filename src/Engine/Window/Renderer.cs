@@ -109,12 +109,15 @@ internal sealed class Renderer : IDisposable
             buffer.Dispose();
     }
 
-    /// <summary>Nothing but the background. The driver compiles its programs when they are first used, so this takes longer than it looks.</summary>
+    /// <summary>
+    /// Nothing but the background, and all that has to be ready before there is more: the driver compiles its programs when they are first used.
+    /// </summary>
     public void DrawEmpty()
     {
         Clear();
         if (m_isPainter)
             Paint();
+        m_atlas.PreparePage();
     }
 
     private void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));

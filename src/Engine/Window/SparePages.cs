@@ -38,6 +38,12 @@ internal sealed class SparePages(GraphicsDevice device, bool isInMemory)
 
     public void KeepOnly(int most)
     {
+        if (m_pages.Count >= most)
+        {
+            m_coming?.Dispose();
+            m_coming = null;
+        }
+
         while (m_pages.Count > most)
             m_pages.Pop().Dispose();
     }

@@ -71,14 +71,15 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
         int refusals = 0;
         while (!isDone && refusals < TriesForTesters)
         {
-            while (Hatch.Services is not { IsLoggedIn: true } || GameClient.Instance == null)
+            while (Hatch.Services is not { IsLoggedIn: true, IsLoginInProgress: false } || GameClient.Instance == null)
                 yield return null;
             GameClient.Instance.DebugSwitchEvents(names, "on", MinutesForTesters, (error, response) =>
             {
                 isDone = error == GameRequestError.NoError;
-                refusals += response == null ? 0 : 1;
-                if (!isDone)
-                    Log.Warning($"MiniEventManager :: the events can't be switched on: {error} {response?.errorMsg}");
+                if (isDone || response == null)
+                    return;
+                refusals++;
+                Log.Warning($"MiniEventManager :: the events can't be switched on: {error} {response.errorMsg}");
             });
             yield return Wait.RealSeconds(2);
         }

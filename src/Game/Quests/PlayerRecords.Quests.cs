@@ -34,7 +34,9 @@ public sealed partial class PlayerRecords
             return;
         foreach (var data in told)
             TakeOver(data, status.heardPayload);
-        Quests.RemoveAll(quest => quest.IsRewarded || (!QuestManager.IsMock(quest) && !Array.Exists(told, data => data.id == quest.uniqueId)));
+        // The level that is being played may still complete what the server has ended meanwhile.
+        Quests.RemoveAll(quest => quest.IsRewarded
+            || (!QuestManager.IsMock(quest) && quest is not CompleteLevelsQuest { IsPlayed: true } && !Array.Exists(told, data => data.id == quest.uniqueId)));
         SortQuests();
     }
 

@@ -10,12 +10,6 @@ public static class QuestPopups
     {
         public List<QuestTrackInfo> m_questTracks => manager.World.Slot<Kept>().Tracks;
 
-        public Template? ChallengePanelTemplate
-        {
-            get => manager.World.Slot<Kept>().ChallengePanel;
-            set => manager.World.Slot<Kept>().ChallengePanel = value;
-        }
-
         public Template? GetQuestTrackTemplate(QuestType questType) =>
             manager.m_questTracks.Find(track => track.questType == questType)?.template;
     }
@@ -28,7 +22,5 @@ public static class QuestPopups
             new(QuestType.SingleLifeLevels, QuestTrack.Template),
             new(QuestType.Digger, DigQuestTrack.Template),
         ];
-
-        public Template? ChallengePanel = Quests.ChallengePanel.Template;
     }
 }

@@ -11,35 +11,33 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 namespace Plumora.Backend.Events;
 
 /// <summary>The pass from its welcome gift to what a season leaves behind.</summary>
-public sealed class BattlePassTests : IDisposable
+public sealed class BattlePassTests : OwnServer
 {
     private const string Claim = "/event/battlepass/claim";
     private const string Doubler = "/event/battlepass/claimfreetokendoubler";
 
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
     private bool m_isAnswerLost;
 
-    public BattlePassTests()
+    public BattlePassTests() : base(static clock => new ServerSettings
     {
-        m_server = ServerStage.Start(new ServerSettings
-        {
-            Clock = m_clock,
-            Calendar = new EventCalendar { roundDays = 28, firstMonday = new DateOnly(2026, 12, 21), windows = [new EventCalendar.Window { @event = "BattlePass", until = 27 }] },
-            Hosts = [.. Features.MakeAll<FeatureHost>(), new TillHost()],
-        });
-        m_game = new Caller(m_server);
+        Clock = clock,
+        Calendar = new EventCalendar { roundDays = 28, firstMonday = new DateOnly(2026, 12, 21), windows = [new EventCalendar.Window { @event = "BattlePass", until = 27 }] },
+        Hosts = [.. Features.MakeAll<FeatureHost>(), new TillHost()],
+    })
+    {
         Assert.Empty(m_game.Tell().events);
         var payload = m_game.Payload();
         payload.lastLevelIndex = 5;
         m_game.Tell(payload);
     }
 
-    public void Dispose()
+    /// <summary>Games say by themselves which videos were watched.</summary>
+    [Fact]
+    public void No_video_stands_for_what_is_sold()
     {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
+        string product = Tell().premiumProductId;
+        m_game.Tell(new Inventory.OperationVideoReward(product));
+        Assert.Equal((true, false), (product.Length > 0, Tell().premiumUnlocked));
     }
 
     [Fact]

@@ -8,24 +8,8 @@ using srv;
 namespace Plumora.Backend.Events;
 
 /// <summary>The castle, from the first bucket to the bonus chests.</summary>
-public sealed class CollectTests : IDisposable
+public sealed class CollectTests() : OwnServer(static clock => new ServerSettings { Clock = clock, Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "Collect", until = 3 }] } })
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public CollectTests()
-    {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "Collect", until = 3 }] } });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
-
     [Fact]
     public void Sand_fills_one_tier_after_the_other_and_each_leaves_its_chest()
     {

@@ -9,24 +9,8 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 namespace Plumora.Backend.Events;
 
 /// <summary>The way down, and each chest once.</summary>
-public sealed class DiveTests : IDisposable
+public sealed class DiveTests() : OwnServer(static clock => new ServerSettings { Clock = clock, HasCheats = true })
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public DiveTests()
-    {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, HasCheats = true });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
-
     [Fact]
     public void Each_of_its_own_levels_is_followed_by_two_boards_that_the_game_has()
     {
@@ -38,6 +22,15 @@ public sealed class DiveTests : IDisposable
         using var stage = new GameStage().Start();
         Assert.All(dive.levelNames, name => Assert.NotNull(GameManager.Instance!.Levels.GetLevelByName(name, null, false)));
         Assert.All(dive.levelNames.Where(static (_, i) => i % 3 != 0), name => Assert.True(GameManager.Instance!.Levels.GetLevelByName(name, null, false)!.levelParams.initialSeed >= 0));
+    }
+
+    [Fact]
+    public void A_chest_that_a_newer_version_has_moved_still_holds_something()
+    {
+        long start = Begin().startTime;
+        m_game.Tell(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
+        m_server.Settings.Events.eventConfig!.diveConfigs![0].smallChests![0].level = 3;
+        Assert.NotEmpty(Claim("smallchest", 2));
     }
 
     [Fact]

@@ -9,27 +9,11 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 namespace Plumora.Backend.Events;
 
 /// <summary>A dream is dreamt once, and nobody gets out of a nightmare for nothing.</summary>
-public sealed class DreamTests : IDisposable
+public sealed class DreamTests() : OwnServer(static clock => new ServerSettings
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public DreamTests()
-    {
-        m_server = ServerStage.Start(new ServerSettings
-        {
-            Clock = m_clock, Chance = new Random(11), Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "Tower", until = 4 }] },
-        });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
-
+    Clock = clock, Chance = new Random(11), Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "Tower", until = 4 }] },
+})
+{
     [Fact]
     public void A_dream_goes_up_step_by_step_and_a_nightmare_has_its_price()
     {
@@ -64,6 +48,19 @@ public sealed class DreamTests : IDisposable
         var claimed = m_game.Merge(m_game.Ask<GachaTokenConsumeResponse>("/event/tower/claim", m_game.Payload()));
         Assert.Equal(10, claimed.giftItems.Length);
         Assert.Null(claimed.events[0].currentSession);
+    }
+
+    [Fact]
+    public void Whoever_dreamt_by_a_wrong_clock_waits_no_longer_than_others()
+    {
+        var now = m_clock.Now;
+        m_clock.Now = now.AddDays(2);
+        m_game.SignInAgain();
+        Start();
+        long wait = Tell().nextFreeEntry - new DateTimeOffset(m_clock.Now).ToUnixTimeMilliseconds();
+        m_clock.Now = now;
+        m_game.SignInAgain();
+        Assert.Equal(wait, Tell().nextFreeEntry - new DateTimeOffset(now).ToUnixTimeMilliseconds());
     }
 
     [Fact]

@@ -7,24 +7,8 @@ using srv;
 namespace Plumora.Backend.Events;
 
 /// <summary>The streak of the bird machine.</summary>
-public sealed class GeneratorTests : IDisposable
+public sealed class GeneratorTests() : OwnServer(static clock => new ServerSettings { Clock = clock, HasCheats = true })
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public GeneratorTests()
-    {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, HasCheats = true });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
-
     [Fact]
     public void A_streak_begins_at_one_and_stays_between_none_and_three()
     {

@@ -9,24 +9,8 @@ using srv;
 namespace Plumora.Backend.Events;
 
 /// <summary>One small mission after the other.</summary>
-public sealed class MicroMissionTests : IDisposable
+public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSettings { Clock = clock, Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "MicroMission", until = 7 }] } })
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public MicroMissionTests()
-    {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "MicroMission", until = 7 }] } });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
-
     [Fact]
     public void A_finished_mission_is_paid_once_and_brings_the_next()
     {

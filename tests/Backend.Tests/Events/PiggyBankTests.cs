@@ -9,28 +9,13 @@ using srv;
 namespace Plumora.Backend.Events;
 
 /// <summary>The bank fills win by win, and what was paid for empties it.</summary>
-public sealed class PiggyBankTests : IDisposable
+public sealed class PiggyBankTests() : OwnServer(static clock => new ServerSettings
 {
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public PiggyBankTests()
-    {
-        m_server = ServerStage.Start(new ServerSettings
-        {
-            Clock = new SetClock { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) },
-            Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "PiggyBank", until = 3 }] },
-            Hosts = [.. Features.MakeAll<FeatureHost>(), new TillHost()],
-        });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
-
+    Clock = clock,
+    Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "PiggyBank", until = 3 }] },
+    Hosts = [.. Features.MakeAll<FeatureHost>(), new TillHost()],
+})
+{
     [Fact]
     public void Wins_reach_the_marks_and_broken_banks_bring_the_golden_egg()
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Board;
 using Plumora.Game;
@@ -10,24 +11,8 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 namespace Plumora.Backend.Events;
 
 /// <summary>The raid's road and its shop.</summary>
-public sealed class RaidTests : IDisposable
+public sealed class RaidTests() : OwnServer(static clock => new ServerSettings { Clock = clock, HasCheats = true })
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public RaidTests()
-    {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, HasCheats = true });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
-
     [Fact]
     public void Three_camps_end_with_levels_of_the_raid_and_only_those_may_have_a_boss()
     {
@@ -43,6 +28,34 @@ public sealed class RaidTests : IDisposable
             Assert.NotNull(level);
             Assert.DoesNotContain(level.levelParams.objectives ?? [], static goal => goal.tileObjectType is TileObject.Type.Grandhog or TileObject.Type.VacuumPig or TileObject.Type.TruffleHog);
         }
+    }
+
+    [Fact]
+    public void Tokens_come_from_won_levels_and_from_gems()
+    {
+        var server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = new EventCalendar { windows = [new EventCalendar.Window { @event = "RaidEvent", until = 3 }] } });
+        try
+        {
+            using var game = new Caller(server);
+            var payload = game.Payload();
+            payload.lastLevelIndex = 60;
+            game.Tell(payload);
+            Assert.Equal(0, Tell(Tokens(5)));
+            Assert.Equal(12, Tell(Win(), Tokens(12), Tokens(12)));
+            Assert.Equal(12, Tell(Win(), Tokens(5000)));
+            var gems = new Inventory.OperationWithdrawMoney(ItemTypes.HardCoin, 2, "raid_token");
+            Assert.Equal(22, Tell(gems, Tokens(10), Tokens(1)));
+
+            int Tell(params Inventory.OperationBase[] operations) => Find(game.Tell(operations))!.raidTokenInventory;
+        }
+        finally
+        {
+            ServerStage.Stop(server);
+        }
+
+        static Inventory.OperationBase Tokens(int count) => new Inventory.OperationUpdateRaidToken(count);
+
+        static Inventory.OperationBase Win() => new Inventory.OperationLevel { action = "level", isComplete = true };
     }
 
     [Fact]
@@ -109,6 +122,22 @@ public sealed class RaidTests : IDisposable
         m_clock.Now = m_clock.Now.AddDays(1);
         m_game.SignInAgain();
         Assert.Equal(["raid_daily", "raid_unlimited"], Find(m_game.Tell())!.raidOffers.Select(static offer => offer.offerID));
+    }
+
+    [Fact]
+    public void An_offer_that_was_bought_by_a_wrong_clock_comes_back_tomorrow()
+    {
+        var now = m_clock.Now;
+        m_clock.Now = now.AddYears(1);
+        m_game.SignInAgain();
+        Begin();
+        m_server.Database.Change(transaction => transaction.Run(
+            "INSERT INTO purchases (id, player, product, time) VALUES ('wrong', $1, 'raid_daily', 1)", m_game.Id));
+        m_game.Merge(m_game.Ask<PlayerStatusResponse>("/wallet/sync", m_game.Payload()));
+        Assert.DoesNotContain(Find(m_game.Tell())!.raidOffers, static offer => offer.offerID == "raid_daily");
+        m_clock.Now = now;
+        m_game.SignInAgain();
+        Assert.Contains(Begin().raidOffers, static offer => offer.offerID == "raid_daily");
     }
 
     private MiniEventInfo Begin(int minutes = 60) =>

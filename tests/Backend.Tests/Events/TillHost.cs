@@ -10,7 +10,7 @@ internal sealed class TillHost : FeatureHost
     public override void AddCalls(CallBook calls) => calls.Add("/test/paid", static (visit, call) =>
     {
         foreach (var host in Features.MakeAll<FeatureHost>())
-            host.Grant(visit, call.Text("product"));
+            host.GrantProduct(visit, call.Text("product"));
         return new PlayerStatusResponse();
     });
 

@@ -13,23 +13,11 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 namespace Plumora.Backend.Events;
 
 /// <summary>The server believes a hunt's rolls, but no dice or gifts from nowhere, and no chest that opens by itself.</summary>
-public sealed class TreasureHuntTests : IDisposable
+public sealed class TreasureHuntTests : OwnServer
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public TreasureHuntTests()
+    public TreasureHuntTests() : base(static clock => new ServerSettings { Clock = clock, Chance = new Random(5), Calendar = new EventCalendar() })
     {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Chance = new Random(5), Calendar = new EventCalendar() });
-        m_game = new Caller(m_server);
         Open();
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
     }
 
     [Fact]
@@ -49,6 +37,23 @@ public sealed class TreasureHuntTests : IDisposable
         Assert.Equal((gems + 2, hammers), (Count(ItemTypes.HardCoin), Count(ItemTypes.BoosterHammer)));
         Tell([.. Roll(3), new Inventory.OperationAddItem(ItemTypes.BoosterHammer, "", 1)]);
         Assert.Equal(hammers + 1, Count(ItemTypes.BoosterHammer));
+    }
+
+    [Fact]
+    public void A_newer_version_changes_the_dice_of_the_next_hunt()
+    {
+        Tell();
+        m_server.Settings.Events.eventConfig!.treasureHuntConfigs![0].streakBonusDice = [0];
+        Assert.Equal((4, 1), Describe(Win(0, 1)));
+    }
+
+    [Fact]
+    public void Each_die_brings_the_points_of_one_roll()
+    {
+        Tell();
+        Assert.Equal(0, Tell(Roll(3, 199)).TH_point);
+        Assert.Equal(198, Tell([new Inventory.OperationUpdateTreasureHuntPoint(198), .. Roll(3, 10)]).TH_point);
+        Assert.Equal(208, Tell([.. Roll(5), .. Roll(6)]).TH_point);
     }
 
     [Fact]
@@ -121,10 +126,24 @@ public sealed class TreasureHuntTests : IDisposable
     }
 
     [Fact]
+    public void A_chest_that_was_filled_by_a_wrong_clock_opens_like_any_other()
+    {
+        var now = m_clock.Now;
+        Tell();
+        m_clock.Now = now.AddDays(2);
+        m_game.SignInAgain();
+        long wait = Tell([Surprise(20), .. Roll(3)]).TH_chestEndTime - Now;
+        m_clock.Now = now.AddHours(1);
+        m_game.SignInAgain();
+        Assert.Equal(wait, Tell().TH_chestEndTime - Now);
+    }
+
+    [Fact]
     public void A_hunt_ends_with_prizes_and_its_last_dice_wait_for_the_next()
     {
         Tell();
-        Tell([Surprise(20), .. Roll(3, 1_000_000)]);
+        Tell([Surprise(20), .. Roll(3)]);
+        Tell([.. Enumerable.Range(0, 500).SelectMany(static _ => (Inventory.OperationBase[])[.. WinOf(0, 1), .. Roll(3, 180)])]);
         m_clock.Now = m_clock.Now.AddDays(5);
         m_game.SignInAgain();
         // Rolled before the end, told after it.
@@ -148,7 +167,7 @@ public sealed class TreasureHuntTests : IDisposable
         {
             m_clock.Now = m_clock.Now.AddHours(9);
             m_game.SignInAgain();
-            int rank = Tell(Roll(3, 150)).TH_rank;
+            int rank = Tell([.. WinOf(0, 1), .. Roll(3, 150)]).TH_rank;
             var board = Board();
             Assert.Equal(Enumerable.Range(1, 30), board.players.Select(static row => row.rank));
             Assert.Equal((rank, (hours / 9 + 1) * 150), (board.players[board.myIndex].rank, board.players[board.myIndex].score));
@@ -200,8 +219,10 @@ public sealed class TreasureHuntTests : IDisposable
         return true;
     });
 
-    private MiniEventInfo Win(int streak, int dice) => Tell(
-        Streak(0), new Inventory.OperationLevel { action = "level", isComplete = true, levelIndex = streak }, Dice(dice), Streak(streak + 1));
+    private static Inventory.OperationBase[] WinOf(int streak, int dice) =>
+        [Streak(0), new Inventory.OperationLevel { action = "level", isComplete = true, levelIndex = streak }, Dice(dice), Streak(streak + 1)];
+
+    private MiniEventInfo Win(int streak, int dice) => Tell(WinOf(streak, dice));
 
     private MiniEventInfo Tell(params Inventory.OperationBase[] operations) => Assert.Single(m_game.Tell(operations).events);
 

@@ -185,6 +185,26 @@ public sealed class LeagueTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_for_a_moment_ends_no_league()
+    {
+        var game = Arrive();
+        game.Tell(Win(50));
+        Wait(TimeSpan.FromDays(9));
+        Look(game);
+        Wait(TimeSpan.FromDays(-9));
+        game.Tell(Win(20));
+        var board = Look(game);
+        Assert.Equal(70, board.players[board.myIndex].score);
+
+        Wait(TimeSpan.FromDays(9));
+        game.Merge(game.Ask<ClaimLeagueResponse>("/league/2026-12-21/claim", game.Payload()));
+        Wait(TimeSpan.FromDays(-9));
+        Assert.Equal(["2026-12-21"], game.Tell(Win(1)).unclaimedCampaignIds);
+        Wait(TimeSpan.FromDays(5));
+        Assert.Empty(game.Merge(game.Ask<ClaimLeagueResponse>("/league/2026-12-21/claim", game.Payload())).unclaimedCampaignIds);
+    }
+
+    [Fact]
     public void However_many_feathers_a_game_claims_nobody_falls_below_nothing()
     {
         var game = Arrive();

@@ -6,24 +6,8 @@ using srv;
 namespace Plumora.Backend.Leagues;
 
 /// <summary>Every super streak has a board on which the longest row of won levels counts.</summary>
-public sealed class SuperStreakLeagueTests : IDisposable
+public sealed class SuperStreakLeagueTests() : OwnServer(static clock => new ServerSettings { Clock = clock, HasCheats = true })
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 23, 10, 0, 0, DateTimeKind.Utc) };
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public SuperStreakLeagueTests()
-    {
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, HasCheats = true });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
-
     [Fact]
     public void The_highest_streak_stands_on_the_board_and_its_place_is_paid()
     {

@@ -8,26 +8,9 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
 namespace Plumora.Backend.Quests;
 
-public sealed class CampaignTests : IDisposable
+public sealed class CampaignTests() : OwnServer(static clock => new ServerSettings { Clock = clock, Chance = new Random(3), HasCheats = true })
 {
-    private readonly SetClock m_clock = new();
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
     private PlayerStatusResponse m_last = new();
-
-    public CampaignTests()
-    {
-        // A Monday on which a round begins.
-        m_clock.Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc);
-        m_server = ServerStage.Start(new ServerSettings { Clock = m_clock, Chance = new Random(3), HasCheats = true });
-        m_game = new Caller(m_server);
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
-    }
 
     [Fact]
     public void Four_weeks_bring_each_campaign_in_turn()
@@ -105,13 +88,17 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal(QuestType.SingleLifeLevels, (QuestType)Tell().quests!.Single().typeId);
     }
 
-    [Theory, InlineData(1), InlineData(24 * 7)]
-    public void A_chest_that_nobody_opened_in_time_waits_in_a_bundle(int hoursLate)
+    /// <summary>The game may have told of something else between the end and the last win.</summary>
+    [Theory, InlineData(1, false), InlineData(24 * 7, false), InlineData(1, true), InlineData(24 * 7, true)]
+    public void A_chest_that_nobody_opened_in_time_waits_in_a_bundle(int hoursLate, bool isInLevel)
     {
         Wait(hours: 24);
         Tell();
-        Tell(4);
+        var won = Tell(4);
         Wait(hours: 6 * 24 + hoursLate);
+        if (isInLevel)
+            Tell(4);
+        m_last = won;
         var chest = Assert.Single(Tell(5).itemBundles, static bundle => bundle.source == BundleSource.TowerFortune);
         Assert.Equal([ItemTypes.Outfit, ItemTypes.BirdCoin], chest.items.Take(2).Select(static gift => gift.type));
         Assert.Single(Tell().itemBundles, static bundle => bundle.source == BundleSource.TowerFortune);
@@ -132,6 +119,9 @@ public sealed class CampaignTests : IDisposable
         Wait(hours: 4);
         m_game.Tell(Watch());
         Assert.Equal(2, Count(ItemTypes.GachaTokenSeasonAds));
+        // Whoever turned their clock back doesn't wait until it has caught up.
+        Wait(hours: -48);
+        Assert.Equal(new DateTimeOffset(m_clock.Now).ToUnixTimeMilliseconds(), Tell().lastSeasonAdsGachaUsedDate);
 
         static Inventory.OperationVideoReward Watch() => new("RewardVideo.seasonadsgacha");
     }

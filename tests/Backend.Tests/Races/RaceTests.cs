@@ -133,6 +133,18 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_joined_with_a_clock_ahead_doesnt_wait_until_it_has_caught_up()
+    {
+        var game = Arrive();
+        Wait(TimeSpan.FromHours(8));
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()));
+        Wait(TimeSpan.FromHours(-8));
+        game.Tell();
+        Wait(TimeSpan.FromSeconds(3));
+        Assert.NotEmpty(Missions(game.Tell()).SME_grandPrixID);
+    }
+
+    [Fact]
     public void Testers_end_a_race_at_once()
     {
         var server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = s_calendar, HasCheats = true });

@@ -1,7 +1,9 @@
+using Lumet;
 using Plumora.Game.Economy;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
 namespace Plumora.Backend.Rounds;
@@ -19,10 +21,12 @@ public sealed class EconomyRoundTests : IDisposable
         Shop();
         OpenChests();
         BuyOffers();
+        WatchFilms();
         TakeGifts();
         m_round.AssertTold("""
             shop_open origin_element=home_bottom_menu shop_type=iap
             attribution_info event=ShopVisited
+            iap_fail error_msg=ErrorOperationCanceled iap_previous_purchases=0
             fb_mobile_initiated_checkout
             iap iap_receipt_id=* iap_product_id=* iap_purchase_id=* iap_category=gems iap_previous_purchases=0 offer=0 landing_screen=home_bottom_menu price=* server_result=0 iap_index=*
             fb_mobile_purchase iap_product_id=* iap_category=gems price=*
@@ -54,12 +58,21 @@ public sealed class EconomyRoundTests : IDisposable
             *_gain action=daily_reward
             claim_bundle bundle_id=* bundle_source=WelcomeBack
             *_gain action=welcome_back
+            ui_action ui_element=rewarded_interstitial_declined action=click action_sub1= origin_element=popup_rewarded_interstitial
+            ui_action ui_element=rewarded_interstitial_accepted action=click action_sub1= origin_element=popup_rewarded_interstitial
+            *_gain action=gacha_season_ads
             """);
     }
 
+    /// <summary>Thinks better of it first.</summary>
     private void Shop()
     {
+        var dialogs = (SetDialogs)VornSDK.Dialogs;
         m_round.PressAtHome("Shop");
+        dialogs.Purchase = PurchaseAnswer.Cancel;
+        m_round.Press<PopupShop>("Product(Clone)");
+        m_round.WaitFor<PopupGenericError>();
+        dialogs.Purchase = PurchaseAnswer.Buy;
         m_round.Press<PopupShop>("Product(Clone)");
         m_round.Play(() => m_round.Device.Progress.GetIapCount() > 0, "what was bought");
         m_round.GoHome();
@@ -102,6 +115,19 @@ public sealed class EconomyRoundTests : IDisposable
         m_round.Arrive("WelcomeBack");
         m_round.Wait(TimeSpan.FromDays(40));
         m_round.Arrive("WelcomeBack");
+    }
+
+    /// <summary>One film on the way home is declined, the next one isn't.</summary>
+    private void WatchFilms()
+    {
+        foreach (string answer in (string[])["No", "Watch"])
+        {
+            bool isOver = false;
+            m_round.Device.Get<PopupRewardedInterstitial>().Open(() => isOver = true, () => isOver = true);
+            m_round.Press<PopupRewardedInterstitial>(answer);
+            m_round.Play(() => isOver, "the way home");
+            m_round.GoHome();
+        }
     }
 
     /// <summary>A chain whose steps are free or cost gems or money, and one that comes when the lives are gone.</summary>

@@ -10,13 +10,14 @@ namespace Plumora.Backend.Rounds;
 
 public sealed class HomeRoundTests : IDisposable
 {
-    private readonly Round m_round = new();
+    private Round m_round = null!;
 
     public void Dispose() => m_round.Dispose();
 
     [Fact]
     public void Hatchlings_their_outfits_and_the_rooms_are_told()
     {
+        m_round = new Round();
         foreach (var type in (ItemTypes[])[ItemTypes.CraftingToken, ItemTypes.CraftingEventToken, ItemTypes.HardCoin])
             m_round.Give(type, 5000);
         Look();
@@ -49,8 +50,23 @@ public sealed class HomeRoundTests : IDisposable
     }
 
     [Fact]
+    public void The_second_room_ends_the_first_lessons()
+    {
+        m_round = new Round(levelsWon: 10);
+        FillFirstRoom();
+        m_round.PressAtHome("Right");
+        m_round.Play(static () => GameManager.Instance!.RoomIndex == 1 && IslandMenus.Instance is { Transitioning: false }, "the second room");
+        m_round.GoHome();
+        m_round.AssertTold("""
+            tutorial_step_start tutorial_step=d5_1 tutorial_version=5 level_number=11
+            attribution_info event=TutorialPassed
+            """);
+    }
+
+    [Fact]
     public void Questions_and_their_answers_are_told()
     {
+        m_round = new Round();
         m_round.PressAtHome("Settings");
         m_round.Press<PopupSettings>("Credits");
         m_round.WaitFor<PopupCredits>();
@@ -98,7 +114,14 @@ public sealed class HomeRoundTests : IDisposable
 
     private void Walk()
     {
-        // Whoever has everybody of a room may go on to the next.
+        FillFirstRoom();
+        m_round.PressAtHome("Right");
+        m_round.PressAtHome("Left");
+    }
+
+    /// <summary>Whoever has everybody of a room may go on to the next.</summary>
+    private void FillFirstRoom()
+    {
         foreach (var entry in GameConfig.GetRoomConfig(0)!.roomHatchlings!.Where(entry => m_round.Device.Inventory.GetHatchlingItem(entry.hatchling) == null))
         {
             string outfit = IslandData.Instance!.GetHatchlingInfo(entry.hatchling)!.outfits[0].outfitId;
@@ -108,7 +131,5 @@ public sealed class HomeRoundTests : IDisposable
         }
 
         IslandMenus.Instance!.Navigation.UpdateNavButtons();
-        m_round.PressAtHome("Right");
-        m_round.PressAtHome("Left");
     }
 }

@@ -48,6 +48,31 @@ public sealed class LevelsRoundTests : IDisposable
             """);
     }
 
+    /// <summary>Each way of playing says where on its road the player stands.</summary>
+    [Fact]
+    public void Levels_of_events_tell_which_road_they_belong_to()
+    {
+        m_round.Switch("RaidEvent,Dive", "on");
+        m_round.Press<RaidButton>();
+        m_round.Press<ButtonPlayLevelRaid>();
+        WinAndComeBack();
+        m_round.GoHome();
+        m_round.Press<HatchlingDiveButton>();
+        m_round.Press<ButtonPlayLevelHatchlingDive>();
+        WinAndComeBack();
+        m_round.AssertTold("""
+            level_summary game_mode=raid quest_level_index=-1 exit_screen=completed raid_id=* raid_level_index=1 raid_bonus_level_index=0 raid_token_collected=*
+            level_summary game_mode=hatchling_dive quest_level_index=-1 exit_screen=completed dive_level_attempts=*
+            """);
+    }
+
+    private void WinAndComeBack()
+    {
+        Begin();
+        m_round.Device.Popups.DebugPanel!.CheatCompleteLevel();
+        m_round.GoOn(static () => IslandMenus.Instance != null);
+    }
+
     private void PlayAndLose()
     {
         m_round.Press<PopupLevelInfo>("Button");
@@ -79,9 +104,7 @@ public sealed class LevelsRoundTests : IDisposable
     {
         m_round.WaitFor<T>();
         IslandMenus.Instance!.PlayButton.OnPlay();
-        Begin();
-        m_round.Device.Popups.DebugPanel!.CheatCompleteLevel();
-        m_round.GoOn(static () => IslandMenus.Instance != null);
+        WinAndComeBack();
     }
 
     private void Begin()

@@ -38,6 +38,9 @@ public sealed class LiveEventsRoundTests : IDisposable
 
         PressPlay();
         m_round.AssertTold("""
+            ui_action session_id=* level_max=61 level_attempts=* map_index=1 sc_bonus=* bal_hc=* bal_sc=* bal_cc=* bal_ecc=* bal_gachatoken1=* bal_gachatoken2=* bal_outfits=* bal_saga_outfits=* bal_hatchlings_base=* bal_saga_hatchlings=* collection_state=*
+            ui_action bal_boost_1=* bal_boost_2=* bal_boost_3=* bal_boost_4=* bal_boost_5=* bal_boost_6=* bal_boost_social=* bal_life=* life_cap=* friend_count=0 fb_logged=0 quest_id=* battlepass_milestone=* ct_level_index=0 game_mode=map quest_level_index=-1
+            ui_action piggy_bank_threshold_lv1_reach_count=* piggy_bank_threshold_lv2_reach_count=* golden_egg_reach_count=* league_name=* bonus_quests_completed=* eoc_level=* active_offers=* level_difficulty_group=* event_level_index=*
             ui_action ui_element=bingo_icon action=click action_sub1=open_bingo origin_element=from_island_menus
             shop_open origin_element=bingo shop_type=bingo_shop
             currency_use currency=hc amount_cur=* amount_item=* action=purchase action_sub1=bingo action_sub2=bingo_token

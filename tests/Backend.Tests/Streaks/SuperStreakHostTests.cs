@@ -7,27 +7,14 @@ using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
 namespace Plumora.Backend.Streaks;
 
-public sealed class SuperStreakHostTests : IDisposable
+public sealed class SuperStreakHostTests : OwnServer
 {
-    private readonly SetClock m_clock = new();
-    private readonly GameServer m_server;
-    private readonly Caller m_game;
-
-    public SuperStreakHostTests()
+    public SuperStreakHostTests() : base(static clock => new ServerSettings
     {
-        m_clock.Now = new DateTime(2026, 12, 21, 9, 0, 0, DateTimeKind.Utc);
-        m_server = ServerStage.Start(new ServerSettings
-        {
-            Clock = m_clock, Calendar = new EventCalendar { roundDays = 7, windows = [new EventCalendar.Window { @event = "SuperStreak", until = 2 }, new EventCalendar.Window { @event = "Streak", until = 2 }] },
-        });
-        m_game = new Caller(m_server);
+        Clock = clock, Calendar = new EventCalendar { roundDays = 7, windows = [new EventCalendar.Window { @event = "SuperStreak", until = 2 }, new EventCalendar.Window { @event = "Streak", until = 2 }] },
+    })
+    {
         m_game.Tell();
-    }
-
-    public void Dispose()
-    {
-        m_game.Dispose();
-        ServerStage.Stop(m_server);
     }
 
     [Fact]

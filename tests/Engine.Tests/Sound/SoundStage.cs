@@ -26,6 +26,7 @@ internal sealed class SoundStage : IDisposable
               "hum": { "room": 0, "loop": true, "release": 0.1, "parts": [{ "play": "tone", "notes": "A4", "step": 0.5 }] }
             }
             """);
+        Write("ui", """{ "press": { "like": "tap" }, "back": { "like": "tap" } }""");
         World = new World { OnFault = (_, fault) => throw fault, Content = new ContentFiles(m_folder) };
         Sounds = SoundSystem.Create(Ear);
         World.Step();
@@ -50,12 +51,11 @@ internal sealed class SoundStage : IDisposable
     internal sealed class Listener : ISoundOutput
     {
         public readonly List<Heard> All = [];
+        public readonly List<string> Made = [];
 
         public IEnumerable<Heard> Sounding => All.Where(heard => !heard.IsStopped);
 
-        public void Prepare(AudioClip clip, bool isUrgent = false)
-        {
-        }
+        public void Prepare(AudioClip clip, bool isUrgent = false) => Made.Add(clip.Name);
 
         public ISoundVoice Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan, double from)
         {

@@ -30,6 +30,17 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
+    public void Only_buttons_have_their_sounds_made_before_one_of_their_group_is_heard()
+    {
+        Assert.Equal(["press", "back"], m_stage.Ear.Made);
+        Sounds.Play("drop");
+        Assert.Equal("drop", m_stage.Ear.Made[2]);
+        Assert.Contains("lark", m_stage.Ear.Made);
+        // Nobody may ever hear a long loop.
+        Assert.DoesNotContain("march", m_stage.Ear.Made);
+    }
+
+    [Fact]
     public void Pause_holds_the_time_and_loops_end_with_their_object()
     {
         var bird = new SceneObject("Bird");

@@ -93,6 +93,7 @@ public sealed class StartTests : IDisposable
         m_stage.World.Pause(false);
         m_stage.World.StepSeconds(0.2);
         Assert.Equal(isReboot, Title != null);
+        Assert.Equal(isReboot, m_stage.FindUntold("game_rebooted suspended_in_minutes=30").Length == 0);
         Assert.True(!isReboot || m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked));
     }
 

@@ -101,7 +101,7 @@ public sealed class TeamBingoTests : IDisposable
         if (isTaught)
             PopupSocialBingo.HasSeenTeamLogTabOnboarding = PopupSocialBingo.HasSeenMilestonesTabOnboarding = PopupSocialBingo.HasSeenLeaderboardTabOnboarding = true;
         m_stage.Progress.SetLastLevelIndex(40);
-        m_stage.Tell(MadeUpTeam.MakeEvent(PlayerState.Current.Now()));
+        MadeUpTeam.Schedule();
         MiniEventManager.Instance!.BingoLogic!.SetSocialBingoData(status);
         var popup = m_stage.Get<PopupSocialBingo>();
         popup.Open();

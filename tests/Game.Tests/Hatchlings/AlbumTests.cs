@@ -167,6 +167,24 @@ public sealed class AlbumTests : IDisposable
     }
 
     [Fact]
+    public void What_was_put_on_before_another_was_tried_stays_on()
+    {
+        Start(levelsWon: 12);
+        Own(Pip, Hat);
+        m_stage.Inventory.AddItem(new InventoryItemBase(Inventory.ItemTypes.Outfit, "ch1_h1_outfit2", 1) { level = 1 });
+        string? worn = null;
+        EventManager.Connect<HatchlingOutfitChanged>(changed => worn = changed.outfit);
+        Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, Pip);
+        m_stage.Settle();
+        Choice.OnOutfitSelectClicked("ch1_h1_outfit2");
+        Choice.OnOutfitSelectClicked(Shades);
+        Assert.Equal(Shades, worn);
+        Choice.Close();
+        m_stage.Settle();
+        Assert.Equal(("ch1_h1_outfit2", "ch1_h1_outfit2"), (worn, m_stage.Inventory.GetHatchlingItem(Pip)!.outfitId));
+    }
+
+    [Fact]
     public void The_lock_of_a_festival_outfit_tells_when_it_can_be_had()
     {
         Start(levelsWon: 12);

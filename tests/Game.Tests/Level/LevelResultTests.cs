@@ -114,6 +114,23 @@ public sealed class LevelResultTests
         Assert.Contains("\"campaignTokens\":10,", stage.Prefs.GetString("NotedWin"));
     }
 
+    [Theory]
+    [InlineData(0, 0, "")]
+    [InlineData(9, 9, "+9")]
+    [InlineData(9, 4, "+5 +4")]
+    public void The_league_page_names_only_feathers_that_there_are(int feathers, int ofStreak, string shown)
+    {
+        using var stage = new GameStage().Start();
+        stage.Tell(stage.MakeEvent(QuestConfig.MiniEventType.Streak));
+        stage.BeginLeague();
+        GameManager.Instance!.SetStreakForLevel(debug: false);
+        GameManager.Instance.m_currentStreakBenefit ??= new();
+        var party = stage.Get<PopupLevelComplete>();
+        party.UpdateModel(new LevelPayout { levelCoins = 30, leagueScore = feathers, streakCampaignTokens = ofStreak }).Open();
+        stage.Settle();
+        Assert.Equal(shown, string.Join(' ', party.Object.GetAllBelow<Engine.Label>().Where(static label => label.Name == "Number" && label.Object.Parent!.Name == "icons/campaign_token").Select(static label => label.Text)));
+    }
+
     private static Board.Level Easy() => GameStage.CreateLevel(GameStage.OneMove, level =>
     {
         level.levelParams.turns = 10;

@@ -87,6 +87,8 @@ public sealed class BattlePassTests : IDisposable
     {
         m_info.premiumProductId = "battle_pass";
         m_stage.Tell(m_info);
+        Assert.False(Arrives());
+        m_stage.Progress.SetLastLevelIndex(20);
         Assert.Equal((true, false), (Arrives(), Arrives()));
         (m_info.startTime, m_info.SBP_midSeasonTokenDoublerStart, m_info.SBP_midSeasonTokenDoublerDuration) = (m_info.startTime - 3_600_000, 1, 120);
         m_stage.Tell(m_info);
@@ -102,6 +104,28 @@ public sealed class BattlePassTests : IDisposable
         Assert.True(Arrives());
         m_stage.Tell();
         Assert.False(Arrives());
+    }
+
+    [Fact]
+    public void Once_new_steps_were_counted_the_first_gift_that_waits_is_in_sight()
+    {
+        PopupBattlePass.HAS_SEEN_BATTLE_PASS_ONBOARDING = true;
+        m_info.milestoneRewards = [.. Enumerable.Range(0, 20).Select(static step => new BattlePassMilestoneRewardInfo
+        {
+            score = step == 0 ? 0 : 2, freeRewards = [new GiftConfig.GiftBucketReward { type = Inventory.ItemTypes.BirdCoin, min = 40, max = 40 }],
+        })];
+        m_info.milestoneFreeRewardsClaimed = [.. Enumerable.Range(0, 20).Select(static step => step < 4)];
+        m_info.milestonePremiumRewardsClaimed = new bool[20];
+        m_stage.Tell(m_info);
+        (m_info.milestone, m_info.progress) = (9, 1);
+        m_stage.Tell(m_info);
+        var popup = m_stage.Get<PopupBattlePass>();
+        popup.Open();
+        m_stage.World.StepSeconds(2);
+        Assert.True(m_stage.Popups.IsGlobalInputBlocked);
+        Assert.True(m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked, 60 * 30));
+        Assert.NotNull(popup.GetMilestoneNodeProgress(4));
+        Assert.Equal((4, 5), (Logic.FirstUnclaimed, Logic.MilestoneUnclaimed));
     }
 
     [Fact]

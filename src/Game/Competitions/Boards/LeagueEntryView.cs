@@ -10,60 +10,33 @@ namespace Plumora.Game.Competitions;
 /// <summary>Somebody's row on a leaderboard: place, picture, name, points, and the chest that waits for whoever stands there.</summary>
 public sealed partial class LeagueEntryView : CellView
 {
-    private bool m_isMyEntry;
+    public bool IsMyEntry { get; private set; }
 
     public GachaGiftItem[] Prizes { get; private set; } = [];
-
-    public bool IsMyEntry
-    {
-        get => m_isMyEntry;
-        set
-        {
-            m_isMyEntry = value;
-            m_background.Color = value ? m_myColor : m_otherColor;
-        }
-    }
 
     public void Show(LeaderboardLine line)
     {
         var row = line.Row!;
-        UpdateContent(row.rank, row.name, row.score, "", line.IsUp, line.IsDown, line.Chest, line.Prizes, row.hasPremiumBattlePass);
         IsMyEntry = row.isMyEntry;
-        m_avatar.Object.SetActive(line.Picture.Length == 0);
-        m_picture.Object.SetActive(line.Picture.Length > 0);
-        m_picture.Sprite = Pictures.Get(line.Picture.Length > 0 ? line.Picture : null);
-        if (line.Picture.Length == 0)
-            SetAvatar(row.imageRandomSeed, row.facebookId, row.hasPremiumBattlePass);
-        ShowSinglePrize(line.ShowsSinglePrize && line.Prizes.Length == 1 ? line.Prizes[0] : null);
-    }
-
-    /// <param name="rank">0 for none.</param>
-    /// <param name="roomId">Of a past season; nothing shows it.</param>
-    public void UpdateContent(int rank, string name, int score, string roomId, bool isUp, bool isDown, string chest, GachaGiftItem[] prizes, bool hasPass)
-    {
-        m_rank.Object.SetActive(rank > 0);
-        m_rank.Text = rank.ToString(CultureInfo.InvariantCulture) + ".";
+        m_background.Color = IsMyEntry ? m_myColor : m_otherColor;
+        m_rank.Object.SetActive(row.rank > 0);
+        m_rank.Text = row.rank.ToString(CultureInfo.InvariantCulture) + ".";
         for (int i = 0; i < m_crowns.Length; i++)
-            m_crowns[i].Object.SetActive(rank == i + 1);
-        m_name.Text = name;
-        SetScoreText(score.ToString(CultureInfo.InvariantCulture));
-        m_indicatorUp.Object.SetActive(isUp);
-        m_indicatorDown.Object.SetActive(isDown);
-        m_chest.Object.SetActive(prizes.Length > 0);
-        m_chestPicture.Sprite = Pictures.Get(chest.Length > 0 ? chest : null);
-        Prizes = prizes;
-        ResetPrizes();
-        ColourName(hasPass);
+            m_crowns[i].Object.SetActive(row.rank == i + 1);
+        m_name.Text = row.name;
+        ColourName(row.hasPremiumBattlePass);
+        SetScoreText(row.score.ToString(CultureInfo.InvariantCulture));
+        m_indicatorUp.Object.SetActive(line.IsUp);
+        m_indicatorDown.Object.SetActive(line.IsDown);
+        ShowFace(line, row);
+        // The chest's bubble is built when somebody wants to see it.
+        (Prizes, m_areNewPrizes) = (line.Prizes, true);
+        m_chest.Object.SetActive(Prizes.Length > 0);
+        m_chestPicture.Sprite = Pictures.Get(line.Chest.Length > 0 ? line.Chest : null);
+        ShowSinglePrize(line.ShowsSinglePrize && Prizes.Length == 1 ? Prizes[0] : null);
     }
-
-    /// <summary>The chest's bubble shows the newest prizes; it is built when somebody wants to see it.</summary>
-    public void ResetPrizes() => m_areNewPrizes = true;
-
-    public void SetAvatar(int avatarSeed, string socialNetworkId, bool hasPass) => m_avatar.SetAvatar(avatarSeed, socialNetworkId, hasPass);
 
     public void SetScoreText(string score) => m_score.Text = score;
-
-    public int GetRenderedScore() => int.TryParse(m_score.Text, CultureInfo.InvariantCulture, out int score) ? score : 0;
 
     /// <summary>The trail of feathers behind a row that flies to its place.</summary>
     public void SetFlyParticlesEnabled(bool isEnabled)
@@ -84,6 +57,16 @@ public sealed partial class LeagueEntryView : CellView
     {
         m_topShadow.Object.SetActive(isTop);
         m_bottomShadow.Object.SetActive(!isTop);
+    }
+
+    private void ShowFace(LeaderboardLine line, LeaderboardRow row)
+    {
+        bool isPerson = line.Picture.Length == 0;
+        m_avatar.Object.SetActive(isPerson);
+        m_picture.Object.SetActive(!isPerson);
+        m_picture.Sprite = Pictures.Get(isPerson ? null : line.Picture);
+        if (isPerson)
+            m_avatar.SetAvatar(row.imageRandomSeed, row.facebookId, row.hasPremiumBattlePass);
     }
 
     private void ShowSinglePrize(GachaGiftItem? prize)

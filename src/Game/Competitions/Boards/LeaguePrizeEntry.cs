@@ -4,7 +4,7 @@ using srv;
 namespace Plumora.Game.Competitions;
 
 /// <summary>What the places of a leaderboard get from one of them on, until the next entry begins.</summary>
-public sealed partial class LeaguePrizeEntry
+public sealed class LeaguePrizeEntry
 {
     public int rank;
     public int range = 1;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
@@ -30,6 +31,15 @@ public sealed class ColorPartyLogic : EventLogic
     public static IEnumerator IE_ClaimRewardOnColorPartyEnded() => BundleClaims.CoClaimAll(
         BundleSource.ColorParty, "color_party_after_ended", static (bundle, gifts) =>
             PopupCompetitionReward.CoShow<PopupColorPartyEnded>(popup => popup.UpdateModel(bundle.sourceData["rank"].GetInt32(), gifts)));
+
+    /// <summary>The answer that tells of it is still being worked in.</summary>
+    public override void Restore() => World.Current.Post(TakeJoinGift);
+
+    public void TakeJoinGift()
+    {
+        if (CompetitionJoined)
+            JoinGift.Take("Party", Info.endTime);
+    }
 
     public void SendColorPartyPointCollectedOperation(int points) => Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateColorPartyProgress(points));
 

@@ -36,6 +36,8 @@ public sealed class PopupColorParty : PopupJoinCompetition
 
     protected override void SendJoin(Action<GameRequestError, PlayerStatusResponse?> handler) => GameClient.Instance?.JoinColorParty(handler);
 
+    protected override void TakeGift() => Logic?.TakeJoinGift();
+
     protected override PopupCompetitionReward? FindGift() => PopupManager.Instance!.GetPopup<PopupColorPartyJoinedReward>();
 
     protected override PopupQueueWait? FindQueue() => PopupManager.Instance!.GetPopup<PopupColorPartyQueueWait>();

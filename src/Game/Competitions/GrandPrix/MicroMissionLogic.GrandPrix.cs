@@ -24,6 +24,12 @@ public sealed partial class MicroMissionLogic
 
     public bool CanSendGrandPrixPoint => IsSocial && GrandPrixJoined && GrandPrixID.Length > 0;
 
+    public void TakeJoinGift()
+    {
+        if (GrandPrixJoined)
+            JoinGift.Take("Race", Info.SME_grandPrixEndTime);
+    }
+
     public DateTime GetGrandPrixEndTime() => TimeOf(Info.SME_grandPrixEndTime);
 
     public static IEnumerator IE_ClaimRewardOnGrandPrixEnded() => BundleClaims.CoClaimAll(BundleSource.GrandPrix, "grand_prix_after_ended", static (bundle, gifts) =>

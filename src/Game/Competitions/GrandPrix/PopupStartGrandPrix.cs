@@ -46,6 +46,8 @@ public sealed class PopupStartGrandPrix : PopupJoinCompetition
 
     protected override void SendJoin(Action<GameRequestError, PlayerStatusResponse?> handler) => GameClient.Instance?.JoinGrandPrix(handler);
 
+    protected override void TakeGift() => Logic?.TakeJoinGift();
+
     protected override PopupCompetitionReward? FindGift() => PopupManager.Instance!.GetPopup<PopupGrandPrixStartedReward>();
 
     protected override PopupQueueWait? FindQueue() => PopupManager.Instance!.GetPopup<PopupGrandPrixQueueWait>();

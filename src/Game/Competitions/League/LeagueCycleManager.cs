@@ -9,7 +9,7 @@ using srv;
 namespace Plumora.Game.Competitions;
 
 /// <summary>The weekly league: whether it is open to the player, and what happens when it ends before their eyes.</summary>
-public sealed partial class LeagueCycleManager : SceneSingleton<LeagueCycleManager, SingletonPolicyDontDestroy>
+public sealed class LeagueCycleManager : SceneSingleton<LeagueCycleManager, SingletonPolicyDontDestroy>
 {
     /// <summary>For testers: a league that is open counts as over at the next look.</summary>
     public bool m_forceExpireLeague;

@@ -7,7 +7,7 @@ using Plumora.Game.Services;
 namespace Plumora.Game.Competitions;
 
 /// <summary>The boards of the leagues: made when somebody asks for one, and then kept up to date in the background.</summary>
-public sealed partial class LeagueManager : SceneSingleton<LeagueManager, SingletonPolicyDontDestroy>
+public sealed class LeagueManager : SceneSingleton<LeagueManager, SingletonPolicyDontDestroy>
 {
     public int m_minimumUpdateIntervalSeconds = 10;
     public int m_backgroundUpdateIntervalSeconds = 60;

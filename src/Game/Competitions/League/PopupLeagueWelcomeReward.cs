@@ -67,11 +67,9 @@ public sealed class PopupLeagueWelcomeReward : PopupRewards
 
         if (Inventory.GetGachaTokens(ItemTypes.LeagueWelcomeToken) < 1)
             Inventory.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.LeagueWelcomeToken, "", 1));
-        GameRequestError? acknowledged = null;
-        GameClient.Instance!.PlayerStatus((error, _) => acknowledged = error, false, "LeagueRewardConsume");
-        while (acknowledged == null)
-            yield return null;
-        if (acknowledged != GameRequestError.NoError || Inventory.GetGachaTokens(ItemTypes.LeagueWelcomeToken) < 1)
+        var acknowledged = new ServerAnswer<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "LeagueRewardConsume"));
+        yield return acknowledged;
+        if (acknowledged.HasFailed || Inventory.GetGachaTokens(ItemTypes.LeagueWelcomeToken) < 1)
         {
             yield return Wait.Seconds(1);
             Close();
@@ -79,11 +77,9 @@ public sealed class PopupLeagueWelcomeReward : PopupRewards
         }
 
         string? league = LeagueCycleManager.Instance?.CurrentLeagueInfo?.id;
-        (GameRequestError Error, GachaTokenConsumeResponse? Response)? answer = null;
-        GameClient.Instance.ConsumeGachaToken(false, ItemTypes.LeagueWelcomeToken, (error, response) => answer = (error, response));
-        while (answer == null)
-            yield return null;
-        if (answer is not { Error: GameRequestError.NoError, Response: { errorMsg: "" or null } opened })
+        var answer = new ServerAnswer<GachaTokenConsumeResponse>(static handler => GameClient.Instance!.ConsumeGachaToken(false, ItemTypes.LeagueWelcomeToken, handler));
+        yield return answer;
+        if (answer.Response is not { errorMsg: "" or null } opened)
         {
             PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_GACHA_ERROR_DESCRIPTION_2", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
             yield return Wait.Seconds(1);

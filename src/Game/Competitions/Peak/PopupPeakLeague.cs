@@ -5,7 +5,7 @@ using Plumora.Game.Player;
 namespace Plumora.Game.Competitions;
 
 /// <summary>How the peak league stands.</summary>
-public sealed partial class PopupPeakLeague : PopupLeaderboard
+public sealed class PopupPeakLeague : PopupLeaderboard
 {
     private SceneObject m_timer = null!;
 

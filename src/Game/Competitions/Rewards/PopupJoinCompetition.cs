@@ -11,7 +11,6 @@ namespace Plumora.Game.Competitions;
 /// <summary>Invites to a race or a party. Whoever joins gets an hour of lives, and then waits a moment for the others.</summary>
 public abstract class PopupJoinCompetition : PopupBase
 {
-    private const int GiftMinutes = 60;
     private const float WidestButtonText = 350;
 
     private Label m_textStartButton = null!;
@@ -64,6 +63,8 @@ public abstract class PopupJoinCompetition : PopupBase
 
     protected abstract void SendJoin(Action<GameRequestError, PlayerStatusResponse?> handler);
 
+    protected abstract void TakeGift();
+
     protected abstract PopupCompetitionReward? FindGift();
 
     protected abstract PopupQueueWait? FindQueue();
@@ -93,11 +94,11 @@ public abstract class PopupJoinCompetition : PopupBase
     private void Welcome()
     {
         var gift = FindGift();
-        gift?.UpdateModel([new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = GiftMinutes }]);
+        gift?.UpdateModel([new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = JoinGift.Minutes }]);
         gift?.Open();
         // It stays open until the others are awaited; its title would stand doubled behind theirs.
         m_invitation.Object.FadeTo(0, 0.2f);
-        Inventory.Instance!.ApplyOperation(new Inventory.OperationAddItem(ItemTypes.UnlimitedLives, "", GiftMinutes));
+        TakeGift();
         GameClient.Instance?.PlayerStatus(false, QueueReason);
         NoteJoined();
         StartRoutine(CoWaitForOthers(gift));

@@ -13,11 +13,11 @@ public static class MadeUpTeam
 
     private static readonly string[] s_teams = ["Pelumo", "Tarilo", "Nomiba", "Sarule", "Viloto"];
 
-    public static MiniEventInfo MakeEvent(DateTime now)
+    public static void Schedule()
     {
-        var info = MadeUpBingo.Make(now);
+        var info = MadeUpBingo.Make();
         (info.SB_isSocial, info.SB_teamSize, info.SB_teamLeagueSize, info.SB_giftInterval, info.SB_hasClaimedBingoOnce, info.SB_socialBingoID) = (true, 5, 5, 60, true, "exhibit");
-        return info;
+        MadeUpEvents.Run(info);
     }
 
     public static SocialBingoStatusResponse Make(DateTime now) => new()

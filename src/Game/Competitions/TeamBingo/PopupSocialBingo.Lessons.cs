@@ -136,11 +136,11 @@ public sealed partial class PopupSocialBingo
 
     private static void ResetCanvas(SceneObject canvas) => canvas.GetOrAdd<DrawLayer>().Enabled = false;
 
-    private static bool HasSeen(string key) => bool.TryParse(UserPrefs.Instance!.GetString(key, "false"), out bool hasSeen) && hasSeen;
+    private static bool HasSeen(string key) => UserPrefs.Instance!.GetFlag(key);
 
     private static void SetSeen(string key, bool hasSeen)
     {
-        UserPrefs.Instance!.SetString(key, hasSeen.ToString());
+        UserPrefs.Instance!.SetFlag(key, hasSeen);
         UserPrefs.Instance.Save();
     }
 

@@ -69,9 +69,7 @@ public sealed partial class PopupSocialBingo : PopupBase
 
     public override void DebugOpen()
     {
-        var events = PlayerState.Current.Events;
-        if (MiniEventManager.Instance?.BingoLogic == null)
-            events.Schedule.Add(MadeUpTeam.MakeEvent(PlayerState.Current.Now()));
+        MadeUpTeam.Schedule();
         MiniEventManager.Instance!.BingoLogic?.SetSocialBingoData(MadeUpTeam.Make(PlayerState.Current.Now()));
         Open();
     }

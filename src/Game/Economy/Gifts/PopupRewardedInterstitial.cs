@@ -134,13 +134,11 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
         var wait = Popups.GetPopup<PopupWait>()!;
         wait.Open(showText: true, showSpinner: false);
         Inventory.Instance!.ApplyOperation(new Inventory.OperationVideoReward(Place));
-        GameRequestError? end = null;
-        GameClient.Instance!.PlayerStatus((error, _) => end = error, false, "VideoRewardGacha");
-        while (end == null)
-            yield return null;
-        if (end == GameRequestError.NoError && Inventory.Instance.GetGachaTokens(ItemTypes.GachaTokenRewardedInterstitial) > 0)
+        var answer = new ServerAnswer<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "VideoRewardGacha"));
+        yield return answer;
+        if (!answer.HasFailed && Inventory.Instance.GetGachaTokens(ItemTypes.GachaTokenRewardedInterstitial) > 0)
         {
-            GameClient.Instance.ConsumeGachaToken(false, ItemTypes.GachaTokenRewardedInterstitial, (error, response) => StartRoutine(CoShowReward(error, response)));
+            GameClient.Instance!.ConsumeGachaToken(false, ItemTypes.GachaTokenRewardedInterstitial, (error, response) => StartRoutine(CoShowReward(error, response)));
             yield break;
         }
 

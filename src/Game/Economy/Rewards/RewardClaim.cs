@@ -36,11 +36,9 @@ public sealed class RewardClaim(Component screen)
         using var counters = popups.StatusBar.HoldCounters();
         try
         {
-            (GameRequestError Error, T? Response)? answer = null;
-            ask((error, response) => answer = (error, response));
-            while (answer == null)
-                yield return null;
-            if (answer is { Error: GameRequestError.NoError, Response: { errorMsg: "" or null } response })
+            var answer = new ServerAnswer<T>(ask);
+            yield return answer;
+            if (answer.Response is { errorMsg: "" or null } response)
             {
                 // The presenter waits for a tap on its button, and keeps all others away.
                 touches.Dispose();

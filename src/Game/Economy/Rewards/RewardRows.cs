@@ -6,7 +6,7 @@ namespace Plumora.Game.Economy;
 
 /// <summary>
 /// Rewards in rows of three with a button below that takes them all: how events, leagues and races hand over what was won. They grow
-/// together; two in a row leave the middle free, a single one stands in it.
+/// together; two in a row share the middle, a single one stands in it.
 /// </summary>
 public sealed class RewardRows : Component
 {
@@ -80,10 +80,11 @@ public sealed class RewardRows : Component
         m_cells.Clear();
     }
 
-    private static int SlotOf(int index, int count) => (count - index / 3 * 3) switch
+    /// <summary>0 is the left one. Two would look lost at the edges.</summary>
+    private static float SlotOf(int index, int count) => (count - index / 3 * 3) switch
     {
         1 => 1,
-        2 => index % 3 * 2,
+        2 => index % 3 == 0 ? 0.35f : 1.65f,
         _ => index % 3,
     };
 

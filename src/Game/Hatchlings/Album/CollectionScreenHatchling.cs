@@ -103,15 +103,23 @@ public sealed partial class CollectionScreenHatchling : Component
         }, false);
     }
 
-    /// <summary>Dresses what is shown here. Something of its own makes it cheer.</summary>
+    /// <summary>Dresses what is shown here. Something of its own makes it cheer, anything else wakes it.</summary>
     public void UpdateOutfit(string? outfitId, bool owned)
     {
+        bool isAsleep = m_idleCounter > SecondsAwake;
         m_model.currentOutfitId = outfitId;
         UpdateThumbnail();
-        if (!owned || IsInAlbum || m_skeletonHatchling == null)
+        if (IsInAlbum || m_skeletonHatchling == null)
             return;
-        m_skeletonHatchling.Cheer(false);
-        AudioWrapper.Instance.PostEvent("ui_levelcompleted_hatchling");
+        if (owned)
+        {
+            m_skeletonHatchling.Cheer(false);
+            AudioWrapper.Instance.PostEvent("ui_levelcompleted_hatchling");
+        }
+        else if (isAsleep)
+        {
+            m_skeletonHatchling.WakeUp(true);
+        }
     }
 
     public void ResetIdleCounter() => m_idleCounter = 0;

@@ -23,7 +23,11 @@ public partial class PopupHatchlingOutfitChoice
         }
         else if (inventory.GetOutfitItem(outfitId) == null)
         {
-            SendOutfitEvent(m_model.originalOutfit);
+            // What was put on before trying this one still has to be saved.
+            if (m_model.originalOutfit != hatchling.outfitId)
+                SaveOrCancelOutfitChange(m_model.originalOutfit);
+            else
+                SendOutfitEvent(m_model.originalOutfit);
         }
         else
         {

@@ -183,7 +183,8 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
             var pedestal = OutfitGrid.Add(m_outfitContainer, OutfitPedestal.Large, i, count);
             pedestal.Object.SiblingIndex = 0;
             pedestal.SetData(m_hatchlingModel, outfits[i]);
-            pedestal.DisplayOutfitIcon(m_hatchlingModel.ownedOutfits[i], 0.4f);
+            // A present should look like one.
+            pedestal.DisplayOutfitIcon(m_hatchlingModel.ownedOutfits[i] || IsOutfitFree(outfits[i]), 0.4f);
             if (!pedestal.IsOwned || IsOutfitFree(outfits[i]))
             {
                 GetOutfitPrice(outfits[i], out int tokens, out int seasonTokens, out int coins);
@@ -212,9 +213,12 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
 
     private void OnOutfitChanged(string? outfitId)
     {
+        bool isOwned = outfitId != null && Inventory.Instance!.GetOutfitItem(outfitId) != null;
         m_chosenOutfit = outfitId;
+        if (isOwned || outfitId == HatchlingThumbnailCache.NoOutfit)
+            m_model.originalOutfit = outfitId;
         SendOutfitEvent(outfitId);
-        m_collectionHatchling.UpdateOutfit(outfitId, outfitId != null && Inventory.Instance!.GetOutfitItem(outfitId) != null);
+        m_collectionHatchling.UpdateOutfit(outfitId, isOwned);
     }
 
     /// <summary>What one opening is about.</summary>
@@ -225,7 +229,7 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
         public bool showCloseButton;
         public bool closeOnDressup;
 
-        /// <summary>What was worn before; a tried outfit that isn't owned gives way to it.</summary>
+        /// <summary>What was put on last; a tried outfit that isn't owned gives way to it.</summary>
         public string? originalOutfit;
 
         public HatchlingInventoryItem? hatchlingInventoryItem;

@@ -75,10 +75,15 @@ public sealed partial class BattlePassLogic : EventLogic
     public int GetMaxMilestone => Math.Max(Count - 1, 0);
 
     /// <summary>Full steps that still hold something for this player.</summary>
-    public int MilestoneUnclaimed =>
-        Enumerable.Range(0, Math.Clamp(Milestone, 0, Count)).Count(i => !FreeRewardClaimed(i) || (PremiumUnlocked && !PremiumRewardClaimed(i)));
+    public int MilestoneUnclaimed => UnclaimedMilestones.Count();
+
+    /// <summary>None when everything is taken.</summary>
+    public int? FirstUnclaimed => UnclaimedMilestones.Select(static step => (int?)step).FirstOrDefault();
 
     public int TotalUnclaimed => RepeatRewardUnclaimed + MilestoneUnclaimed;
+
+    private IEnumerable<int> UnclaimedMilestones =>
+        Enumerable.Range(0, Math.Clamp(Milestone, 0, Count)).Where(step => !FreeRewardClaimed(step) || (PremiumUnlocked && !PremiumRewardClaimed(step)));
 
     /// <summary>None for the repeating step.</summary>
     public GiftConfig.GiftBucketReward[]? GetRewards(int milestone, bool isPremium) =>

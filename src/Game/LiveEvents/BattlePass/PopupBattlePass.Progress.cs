@@ -10,6 +10,9 @@ public sealed partial class PopupBattlePass
     private const int ManyMilestones = 5;
     private const float ScrollSeconds = 0.2f;
 
+    /// <summary>To the first gift that waits, which the new steps may have pushed out of sight.</summary>
+    private const float BackSeconds = 0.5f;
+
     /// <summary>Above the row to which the list goes, so that its node is seen whole.</summary>
     private const float RoomAbove = 0.06f;
 
@@ -70,6 +73,8 @@ public sealed partial class PopupBattlePass
         yield return Wait.Seconds(0.1f);
         m_lastMilestone = logic.GetLastMilestone;
         m_battlePassProgress.UpdateProgressUI(progress, milestone);
+        if (logic.FirstUnclaimed is { } gift && m_list.GetScrollPositionForCell(gift) < m_list.ScrollPosition)
+            yield return ScrollToItem(gift, 0, BackSeconds);
         if (m_list.GetCellViewAt(m_rewardDatas.Count - 1) is not RepeatMilestoneUI again)
             yield break;
         again.UpdateBadgeUnclaim(allUnclaimed);

@@ -20,8 +20,8 @@ public sealed partial class PopupBattlePass : PopupMinievent, IListSource
 
     public static bool HAS_SEEN_BATTLE_PASS_ONBOARDING
     {
-        get => bool.TryParse(UserPrefs.Instance?.GetString(KeySeenOnboarding, "false"), out bool seen) && seen;
-        set => UserPrefs.Instance?.SetString(KeySeenOnboarding, value.ToString());
+        get => UserPrefs.Instance?.GetFlag(KeySeenOnboarding) == true;
+        set => UserPrefs.Instance?.SetFlag(KeySeenOnboarding, value);
     }
 
     private static BattlePassLogic? BattlePassLogic => MiniEventManager.Instance?.BattlePassLogic;

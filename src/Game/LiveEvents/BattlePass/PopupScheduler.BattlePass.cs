@@ -11,12 +11,12 @@ public sealed partial class PopupScheduler
     /// <summary>What the last season's pass still held.</summary>
     public IEnumerator BattlePassEnd() => ClaimLeftOver(BundleSource.BattlePass, "TID_BATTLEPASS_TITLE", "battlepass_after_ended");
 
-    /// <summary>The premium pass, once in a season, and once more when a doubler comes with it.</summary>
+    /// <summary>The premium pass, once in a season, and once more when a doubler comes with it. Newcomers come to know the game first.</summary>
     public IEnumerator BattlePassOffer()
     {
-        if (BattlePassLogic.Running is not { PremiumUnlocked: false } logic || !IsNewPass(logic)
-            || OfferConfig.Instance?.GetOfferByProductIdAndType(logic.PremiumProductId, OfferConfig.OfferType.BattlePass) is not { } offer
-            || Popups.GetPopup<PopupBattlePassOffer>() is not { } popup)
+        var offer = OfferConfig.Instance?.GetOfferByProductIdAndType(BattlePassLogic.Running?.PremiumProductId, OfferConfig.OfferType.BattlePass);
+        if (BattlePassLogic.Running is not { PremiumUnlocked: false } logic || GameProgress.Instance!.LastLevelIndex < offer?.minimumLevelCompleted || !IsNewPass(logic)
+            || offer == null || Popups.GetPopup<PopupBattlePassOffer>() is not { } popup)
         {
             yield return false;
             yield break;

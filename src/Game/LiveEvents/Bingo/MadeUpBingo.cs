@@ -9,27 +9,20 @@ namespace Plumora.Game.LiveEvents;
 internal static class MadeUpBingo
 {
     private const int Cells = 25;
-    private const int DaysLeft = 2;
 
-    public static MiniEventInfo Make(DateTime now)
+    public static MiniEventInfo Make() => new()
     {
-        long ms = new DateTimeOffset(now).ToUnixTimeMilliseconds();
-        return new MiniEventInfo
-        {
-            type = QuestConfig.MiniEventType.Bingo,
-            startTime = ms - 60_000,
-            endTime = new DateTimeOffset(now.AddDays(DaysLeft)).ToUnixTimeMilliseconds(),
-            bingoTokenWeight = 55,
-            bingoMaximumTokens = 3,
-            numbers = [.. Enumerable.Range(0, Cells).Select(static cell => (cell * 37 + 8) % 100)],
-            opened = [.. Enumerable.Range(0, Cells).Select(static cell => cell is 1 or 6 or 7 or 8 or 14 or 20 or 23)],
-            rewards =
-            [
-                Fill(QuestConfig.BingoPattern.HLine3, isClaimed: true), Fill(QuestConfig.BingoPattern.Box2), Fill(QuestConfig.BingoPattern.CrossX),
-                Fill(QuestConfig.BingoPattern.Frame), Fill(QuestConfig.BingoPattern.Full),
-            ],
-        };
-    }
+        type = QuestConfig.MiniEventType.Bingo,
+        bingoTokenWeight = 55,
+        bingoMaximumTokens = 3,
+        numbers = [.. Enumerable.Range(0, Cells).Select(static cell => (cell * 37 + 8) % 100)],
+        opened = [.. Enumerable.Range(0, Cells).Select(static cell => cell is 1 or 6 or 7 or 8 or 14 or 20 or 23)],
+        rewards =
+        [
+            Fill(QuestConfig.BingoPattern.HLine3, isClaimed: true), Fill(QuestConfig.BingoPattern.Box2), Fill(QuestConfig.BingoPattern.CrossX),
+            Fill(QuestConfig.BingoPattern.Frame), Fill(QuestConfig.BingoPattern.Full),
+        ],
+    };
 
     private static BingoRewardInfo Fill(QuestConfig.BingoPattern pattern, bool isClaimed = false) => new()
     {

@@ -18,11 +18,12 @@ public sealed partial class PopupMiniEventBingo
 
     private IEnumerator CoAskForCell()
     {
-        var answer = new Answer<BingoOpenSlotResponse>();
+        ServerAnswer<BingoOpenSlotResponse> answer;
         try
         {
             DisableClosing = ActionInProgress = true;
-            yield return CoAsk(answer, GameClient.Instance!.OpenBingoSlot);
+            answer = new ServerAnswer<BingoOpenSlotResponse>(GameClient.Instance!.OpenBingoSlot);
+            yield return CoWaitFor(answer);
         }
         finally
         {
@@ -120,8 +121,8 @@ public sealed partial class PopupMiniEventBingo
 
     private IEnumerator CoClaim(BingoReward reward)
     {
-        var answer = new Answer<GachaTokenConsumeResponse>();
-        yield return CoAsk<GachaTokenConsumeResponse>(answer, handler => GameClient.Instance!.ClaimBingoPattern(handler, reward.Pattern));
+        var answer = new ServerAnswer<GachaTokenConsumeResponse>(handler => GameClient.Instance!.ClaimBingoPattern(handler, reward.Pattern));
+        yield return CoWaitFor(answer);
         if (answer.Response is not { giftItems: { Length: > 0 } gifts })
         {
             var message = Popups.GetPopup<PopupGenericError>();
@@ -176,8 +177,7 @@ public sealed partial class PopupMiniEventBingo
     {
         StopReminder();
         m_counterPanel.SetActive(false);
-        (GameRequestError Error, PlayerStatusResponse? Response)? answer = null;
-        GameClient.Instance!.BingoReset((error, response) => answer = (error, response));
+        var answer = new ServerAnswer<PlayerStatusResponse>(GameClient.Instance!.BingoReset);
         HostessTalk("TID_BINGO_HATCHLING_BEFORE_REFRESH", isLookingDown: false, TalkSeconds);
         yield return Wait.Seconds(TalkBeforeWaveSeconds);
 
@@ -190,22 +190,20 @@ public sealed partial class PopupMiniEventBingo
             yield return null;
         AudioWrapper.Instance.PostEvent("ui_bingo_refresh");
         m_loadingSpinner.SetActive(true);
-        while (answer == null)
-            yield return null;
+        yield return answer;
         m_loadingSpinner.SetActive(false);
 
-        bool isAnswered = answer.Value.Error == GameRequestError.NoError;
-        bool isNew = isAnswered && Logic is { IsAllRewardClaimed: false, IsAllOpened: false };
+        bool isNew = !answer.HasFailed && Logic is { IsAllRewardClaimed: false, IsAllOpened: false };
         if (isNew)
             RestartBingo();
-        else if (isAnswered)
+        else if (!answer.HasFailed)
             PutAway();
         m_wave.Play();
         yield return Wait.Seconds(WaveOverNewCardSeconds);
 
         if (isNew)
             HostessTalk("TID_BINGO_HATCHLING_AFTER_REFRESH", isLookingDown: false, TalkSeconds);
-        else if (isAnswered)
+        else if (!answer.HasFailed)
             HostessTalk("TID_EVENT_END", isLookingDown: false, TalkSeconds);
         else
             ShowConnectionError();
@@ -224,26 +222,13 @@ public sealed partial class PopupMiniEventBingo
     }
 
     /// <summary>Touches wait with the player.</summary>
-    private IEnumerator CoAsk<T>(Answer<T> answer, Action<Action<GameRequestError, T?>> ask) where T : ResponseBase
+    private IEnumerator CoWaitFor(IWait answer)
     {
         using var touches = new InputHold();
         m_loadingSpinner.SetActive(true);
-        bool isAnswered = false;
-        ask((error, response) =>
-        {
-            isAnswered = true;
-            answer.Response = error == GameRequestError.NoError ? response : null;
-        });
-        while (!isAnswered)
-            yield return null;
+        yield return answer;
         m_loadingSpinner.SetActive(false);
     }
 
     private static void ShowConnectionError() => Popups.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
-
-    private sealed class Answer<T> where T : ResponseBase
-    {
-        /// <summary>None after an error.</summary>
-        public T? Response { get; set; }
-    }
 }

@@ -61,8 +61,7 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
     /// <summary>With a card half open.</summary>
     public override void DebugOpen()
     {
-        if (Logic == null)
-            PlayerState.Current.Events.Schedule.Add(MadeUpBingo.Make(PlayerState.Current.Now()));
+        MadeUpEvents.Run(MadeUpBingo.Make());
         Open(Host, HostsOwnOutfit, showTutorial: false);
     }
 

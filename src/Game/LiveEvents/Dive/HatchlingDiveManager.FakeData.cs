@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Plumora.Game.App;
 using Plumora.Game.Player;
 using srv;
@@ -12,21 +11,23 @@ public sealed partial class HatchlingDiveManager
 
     private static readonly string[] s_fakeLevels = ["c_dive_shallows", "c_dive_grotto", "c_dive_wreck", "c_dive_treasure"];
 
-    /// <summary>For screens that are looked at by themselves: a dive of an hour, two levels down.</summary>
-    public void FakeData(int levels = 30, int progress = 2)
+    /// <summary>For screens that are looked at by themselves: a dive of an hour.</summary>
+    public void FakeData(int levels, int progress)
     {
         var player = PlayerState.Current;
         long now = new DateTimeOffset(player.Now()).ToUnixTimeMilliseconds();
-        var made = JsonSerializer.Deserialize<HatchlingDiveData>("""
-            {
-              "id": "5f0c6d52-3a86-4a52-9d7c-2f6b8f0d9a11", "levelPerRoadCurve": 8,
-              "smallChestGiftIds": ["bucket_boost_pregame", "bucket_gems_good", "bucket_boost_pregame", "bucket_gems_good", "bucket_boost_pregame"],
-              "smallChestLevelIndexes": [2, 5, 10, 15, 20], "smallChestClaimed": [false, false, false, false, false],
-              "grandChestGiftId": "bucket_outfit_any_shard", "grandChestClaimed": false
-            }
-            """, Records.Plain)!;
-        made.levelNames = [.. Enumerable.Range(0, levels).Select(static i => s_fakeLevels[i % s_fakeLevels.Length])];
-        (made.progress, made.startTime, made.endTime) = (progress, now - Minute, now + Hour);
+        int[] chestLevels = [2, 5, 10, 15, 20];
+        var made = new HatchlingDiveData
+        {
+            startTime = now - Minute,
+            endTime = now + Hour,
+            progress = progress,
+            levelNames = [.. Enumerable.Range(0, levels).Select(static i => s_fakeLevels[i % s_fakeLevels.Length])],
+            smallChestLevelIndexes = chestLevels,
+            // No server would open them.
+            smallChestClaimed = Array.ConvertAll(chestLevels, level => level <= progress),
+            grandChestClaimed = progress >= levels,
+        };
         player.Dive = made;
         // The real server knows nothing of it, and answers in the middle of the look.
         if (FirstScreen.IsOnlyLook)

@@ -39,10 +39,6 @@ public sealed partial class PopupHatchlingDive : PopupBase, ILevelMap
     public void LookAt(int levels, int progress)
     {
         Dive!.FakeData(levels, progress);
-        // No server would open them.
-        var dive = Dive.Data!;
-        dive.smallChestClaimed = Array.ConvertAll(dive.smallChestLevelIndexes, level => level <= progress);
-        dive.grandChestClaimed = dive.IsClearAll;
         Open();
     }
 

@@ -8,6 +8,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
+using srv;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -189,8 +190,7 @@ public sealed partial class PopupDreamEvent
         {
             using (new InputHold())
             {
-                var answer = new ServerAnswer();
-                GameClient.Instance!.GiveUpDream((error, _) => answer.Come(error));
+                var answer = new ServerAnswer<PlayerStatusResponse>(GameClient.Instance!.GiveUpDream);
                 AudioWrapper.Instance.PostEvent("snouter_laugh");
                 m_rewardTray.SetActive(true);
                 foreach (var pair in m_rewardTrayTuples)
@@ -199,7 +199,7 @@ public sealed partial class PopupDreamEvent
                 yield return Wait.Seconds(1.4f);
                 DestroyEntries();
                 m_loadingSpinner.SetActive(true);
-                yield return answer.Wait;
+                yield return answer;
                 m_loadingSpinner.SetActive(false);
                 ShowNightmare(false);
                 if (answer.HasFailed)
@@ -226,17 +226,7 @@ public sealed partial class PopupDreamEvent
             while (!IsOpened)
                 yield return null;
             DisableAutoPlay();
-            var answer = new ServerAnswer();
-            GameClient.Instance!.ClaimDreamRewards((error, response) =>
-            {
-                for (int i = 0; i < response?.giftItems.Length; i++)
-                {
-                    var gift = response.giftItems[i];
-                    GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "dream_event_floor" + (i + 1).ToString("00", CultureInfo.InvariantCulture));
-                }
-
-                answer.Come(error);
-            });
+            var answer = new ServerAnswer<GachaTokenConsumeResponse>(GameClient.Instance!.ClaimDreamRewards);
             DestroyEntries();
             m_buttonWakeUp.SetActive(false);
             m_buttonInfo.SetActive(false);
@@ -254,7 +244,7 @@ public sealed partial class PopupDreamEvent
             }
 
             m_loadingSpinner.SetActive(true);
-            yield return answer.Wait;
+            yield return answer;
             m_loadingSpinner.SetActive(false);
             if (answer.HasFailed)
             {
@@ -262,6 +252,8 @@ public sealed partial class PopupDreamEvent
                 yield break;
             }
 
+            for (int i = 0; i < answer.Response?.giftItems.Length; i++)
+                GameAnalytics.LogRewards([answer.Response.giftItems[i]], "dream_event_floor" + (i + 1).ToString("00", CultureInfo.InvariantCulture));
             m_buttonInfo.SetActive(true);
             ShowIntroAgain();
             if (hasOutfit)

@@ -198,8 +198,7 @@ public sealed partial class PopupDreamEvent
         int choice = m_dreamClouds.IndexOf(cloud) + 1;
         logic.ContinueDream(m_isAdsContinue ? 1 : 0);
         m_isPayContinue = m_isAdsContinue = false;
-        var answer = new ServerAnswer();
-        GameClient.Instance!.PlayerStatus((error, _) => answer.Come(error), false, "continue_dream");
+        var answer = new ServerAnswer<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "continue_dream"));
         GameAnalytics.DreamFloor(outcome, choice);
         StartRoutine(outcome.mainReward == null ? CoMeetPig(cloud) : CoOpenDream(cloud, outcome, answer));
     }
@@ -239,7 +238,7 @@ public sealed partial class PopupDreamEvent
         }
     }
 
-    private IEnumerator CoOpenDream(SceneObject chosen, DreamOutcome outcome, ServerAnswer answer)
+    private IEnumerator CoOpenDream(SceneObject chosen, DreamOutcome outcome, ServerAnswer<PlayerStatusResponse> answer)
     {
         bool isLast = false;
         try
@@ -273,7 +272,7 @@ public sealed partial class PopupDreamEvent
                 if (!isLast)
                     yield return CoSetupFloor(m_dreamLogic!.CurrentFloor);
                 m_loadingSpinner.SetActive(true);
-                yield return answer.Wait;
+                yield return answer;
                 m_loadingSpinner.SetActive(false);
             }
         }

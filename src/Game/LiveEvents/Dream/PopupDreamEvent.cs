@@ -8,6 +8,7 @@ using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
+using srv;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -212,8 +213,7 @@ public sealed partial class PopupDreamEvent : PopupBase
                 yield return null;
             using (new InputHold())
             {
-                var answer = new ServerAnswer();
-                GameClient.Instance!.StartDream((error, _) => answer.Come(error));
+                var answer = new ServerAnswer<PlayerStatusResponse>(GameClient.Instance!.StartDream);
                 ShowIntro(false);
                 UpdateRewardTray();
                 InitFloorDisplay();
@@ -221,7 +221,7 @@ public sealed partial class PopupDreamEvent : PopupBase
                 m_hatchlingRoot.MoveAnchored(new Vector2(70, -330), m_revealDuration).SetEase(Ease.InOutSine);
                 TransitionFloor(QuestConfig.TowerFloorType.Normal);
                 m_loadingSpinner.SetActive(true);
-                yield return answer.Wait;
+                yield return answer;
                 m_loadingSpinner.SetActive(false);
                 if (answer.HasFailed)
                 {
@@ -290,17 +290,5 @@ public sealed partial class PopupDreamEvent : PopupBase
         }
 
         Close();
-    }
-
-    /// <summary>Each request has its own, so that none ends the wait for another.</summary>
-    private sealed class ServerAnswer
-    {
-        private GameRequestError? m_error;
-
-        public bool HasFailed => m_error is not (null or GameRequestError.NoError);
-
-        public IWait Wait => Engine.Wait.Until(() => m_error != null);
-
-        public void Come(GameRequestError error) => m_error = error;
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.Level;
 
@@ -26,11 +25,13 @@ public sealed class FirstTryBonusUI : LevelCompleteScorePageItemUI
 
     public override void OnTurnedTo()
     {
-        StopAllRoutines();
         Object.Transform.SetScale(0.8f);
         Object.ScaleTo(1, AppearSeconds).SetEase(Ease.OutBack);
         foreach (var (label, amount) in m_amounts)
-            StartRoutine(CoAnimateTowardsValue(label, 0, amount, CountSeconds));
+        {
+            label.Object.StopTweens();
+            World.Tweens.Value(label.Object, 0, amount, CountSeconds, shown => Write(label, (int)shown));
+        }
     }
 
     private void Add(string? picture, int amount)
@@ -38,17 +39,5 @@ public sealed class FirstTryBonusUI : LevelCompleteScorePageItemUI
         var label = AddItem(picture);
         Write(label, amount);
         m_amounts.Add((label, amount));
-    }
-
-    private IEnumerator CoAnimateTowardsValue(Label label, int from, int to, float seconds)
-    {
-        float rate = (to - from) / seconds;
-        for (int value = from; value < to; value += (int)MathF.Ceiling(rate * World.Time.Delta))
-        {
-            Write(label, value);
-            yield return null;
-        }
-
-        Write(label, to);
     }
 }

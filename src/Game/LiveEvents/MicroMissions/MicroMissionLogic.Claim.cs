@@ -56,7 +56,11 @@ public sealed partial class MicroMissionLogic
     }
 
     /// <summary>The server has answered: a claim that failed may be tried again.</summary>
-    public override void Restore() => Current.HasFailed = false;
+    public override void Restore()
+    {
+        Current.HasFailed = false;
+        World.Current.Post(TakeJoinGift);
+    }
 
     private static IEnumerator CoShow(GachaGiftItem[] gifts)
     {

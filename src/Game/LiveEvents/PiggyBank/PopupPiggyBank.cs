@@ -19,8 +19,8 @@ public sealed partial class PopupPiggyBank : PopupBase
 
     public static bool HAS_SEEN_PIGGY_BANK_ONBOARDING
     {
-        get => bool.TryParse(UserPrefs.Instance?.GetString(KeySeenOnboarding, "false"), out bool seen) && seen;
-        set => UserPrefs.Instance?.SetString(KeySeenOnboarding, value.ToString());
+        get => UserPrefs.Instance?.GetFlag(KeySeenOnboarding) == true;
+        set => UserPrefs.Instance?.SetFlag(KeySeenOnboarding, value);
     }
 
     private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;

@@ -25,8 +25,8 @@ public sealed partial class PopupMiniEventRaid : PopupMinievent, IListSource, IL
 
     public static bool HAS_SEEN_RAID_ONBOARDING
     {
-        get => bool.TryParse(UserPrefs.Instance?.GetString(KeySeenOnboarding, "false"), out bool seen) && seen;
-        set => UserPrefs.Instance?.SetString(KeySeenOnboarding, value.ToString());
+        get => UserPrefs.Instance?.GetFlag(KeySeenOnboarding) == true;
+        set => UserPrefs.Instance?.SetFlag(KeySeenOnboarding, value);
     }
 
     public GamePlayMode Mode => GamePlayMode.Raid;

@@ -19,8 +19,8 @@ public sealed partial class PopupRaidShop : PopupBase, IListSource
 
     public static bool HAS_SEEN_RAID_SHOP_ONBOARDING
     {
-        get => bool.TryParse(UserPrefs.Instance?.GetString(KeySeenOnboarding, "false"), out bool seen) && seen;
-        set => UserPrefs.Instance?.SetString(KeySeenOnboarding, value.ToString());
+        get => UserPrefs.Instance?.GetFlag(KeySeenOnboarding) == true;
+        set => UserPrefs.Instance?.SetFlag(KeySeenOnboarding, value);
     }
 
     public override void DebugOpen()

@@ -24,8 +24,7 @@ public sealed partial class PopupMiniEventStreak : PopupMinievent
     /// <summary>After a win.</summary>
     public override void DebugOpen()
     {
-        if (Logic == null)
-            PlayerState.Current.Events.Schedule.Add(MadeUpStreak.Make(PlayerState.Current.Now()));
+        MadeUpStreak.Schedule();
         Logic!.Set(current: 3, last: 2);
         Open();
     }

@@ -8,21 +8,16 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>What the super streak's screens show when they are opened by themselves.</summary>
 internal static class MadeUpSuperStreak
 {
-    public static MiniEventInfo Make(DateTime now)
+    public static void Schedule() => MadeUpEvents.Run(new MiniEventInfo
     {
-        long ms = new DateTimeOffset(now).ToUnixTimeMilliseconds();
-        return new MiniEventInfo
-        {
-            type = QuestConfig.MiniEventType.SuperStreak, isSocial = true,
-            startTime = ms - 60_000,
-            endTime = ms + 50_000_000,
-            streakRewards = [MakeRow(5, 1), MakeRow(10, 2), MakeRow(20, 3)],
-            streakRewardsRepeat = MakeRow(10, 3),
-            currentProgress = 13,
-            maxProgress = 13,
-            lifetimeMaxProgress = 24,
-        };
-    }
+        type = QuestConfig.MiniEventType.SuperStreak,
+        isSocial = true,
+        streakRewards = [MakeRow(5, 1), MakeRow(10, 2), MakeRow(20, 3)],
+        streakRewardsRepeat = MakeRow(10, 3),
+        currentProgress = 13,
+        maxProgress = 13,
+        lifetimeMaxProgress = 24,
+    });
 
     /// <summary>With as many birds as gifts.</summary>
     public static SuperStreakBenefitInfo MakeRow(int milestone, int count) => new(milestone)

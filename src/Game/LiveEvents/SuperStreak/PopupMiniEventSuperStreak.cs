@@ -38,8 +38,7 @@ public sealed partial class PopupMiniEventSuperStreak : PopupMinievent
     /// <summary>On the way from the first milestone.</summary>
     public override void DebugOpen()
     {
-        if (Logic == null)
-            PlayerState.Current.Events.Schedule.Add(MadeUpSuperStreak.Make(PlayerState.Current.Now()));
+        MadeUpSuperStreak.Schedule();
         Logic!.UpdateLastStreakForAnim(5);
         Open();
     }

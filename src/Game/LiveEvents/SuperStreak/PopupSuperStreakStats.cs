@@ -34,8 +34,7 @@ public sealed class PopupSuperStreakStats : PopupBase
 
     public override void DebugOpen()
     {
-        if (MiniEventManager.Instance?.SuperStreakLogic == null)
-            PlayerState.Current.Events.Schedule.Add(MadeUpSuperStreak.Make(PlayerState.Current.Now()));
+        MadeUpSuperStreak.Schedule();
         Open();
     }
 

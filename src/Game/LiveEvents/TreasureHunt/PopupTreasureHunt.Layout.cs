@@ -18,7 +18,6 @@ public sealed partial class PopupTreasureHunt
         new(421, 245), new(353, 124), new(300, 0), new(362, -122), new(424, -246), new(396, -380), new(279, -446), new(139, -426),
     ];
 
-    private static readonly Color s_sea = Color.FromHex("1F6F86");
 
     private readonly List<TreasureHuntStepItem> listNoteToMove = [];
     private readonly Curve m_jumpCurve = new((0, 0), (0.25f, 0.75f), (0.5f, 1), (0.75f, 0.75f), (1, 0));

@@ -18,7 +18,8 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
     private int m_lastPoint;
     private int m_nameSeed;
     private string m_shownLap = "";
-    private Routine? m_pointCount;
+    private Tween? m_pointCount;
+    private bool m_isRollOffered = true;
 
     /// <summary>The picture of those who haven't chosen who they are.</summary>
     public static int StandInSeed
@@ -100,6 +101,17 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
             Popups.GetPopup<PopupTreasureHuntIntro>()?.Close();
     }
 
+    /// <summary>Once the hunt is over, a roll only says so.</summary>
+    protected override void Tick()
+    {
+        base.Tick();
+        bool isRunning = MiniEventManager.Instance is { IsTreasureHuntRunning: true };
+        if (isRunning == m_isRollOffered)
+            return;
+        m_isRollOffered = isRunning;
+        m_goButton.Repaint(isRunning ? "green" : "grey");
+    }
+
     private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static void OpenBeside<T>() where T : PopupBase
@@ -141,23 +153,11 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
         if (Logic is not { } logic)
             return;
         int from = m_lastPoint, to = m_lastPoint = logic.Point;
-        m_pointCount?.Stop();
+        m_pointCount?.Cancel();
         if (from == to)
             m_pointText.Text = Write(to);
         else
-            m_pointCount = StartRoutine(CoAnimateTowardsValue(from, to, 1));
-    }
-
-    private IEnumerator CoAnimateTowardsValue(int from, int to, float seconds)
-    {
-        float rate = (to - from) / seconds;
-        for (int shown = from; shown < to; shown += (int)MathF.Ceiling(rate * World.Time.Delta))
-        {
-            m_pointText.Text = Write(shown);
-            yield return null;
-        }
-
-        m_pointText.Text = Write(to);
+            m_pointCount = World.Tweens.Value(m_pointText.Object, from, to, 1, points => m_pointText.Text = Write((int)points));
     }
 
     private void UpdateBoardReward()

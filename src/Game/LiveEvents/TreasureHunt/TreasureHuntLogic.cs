@@ -13,8 +13,8 @@ public sealed partial class TreasureHuntLogic : EventLogic
 {
     public const int MaxStreak = 5;
 
-    private const int PointsOnFirstLap = 10;
-    private const int DieSides = 6;
+    public const int PointsOnFirstLap = 10;
+    public const int DieSides = 6;
 
     public static TreasureHuntLogic? Running => MiniEventManager.Running<TreasureHuntLogic>();
 
@@ -49,6 +49,10 @@ public sealed partial class TreasureHuntLogic : EventLogic
     public int[] RoadRewardIndexes => Info.TH_roadRewardIndexes;
 
     public int PointPerStep => PointsOnFirstLap + LapFinished;
+
+    /// <summary>A roll may lead into the next lap and end on a gift of points.</summary>
+    public int MostPointsOfRoll => DieSides * (PointPerStep + 1)
+        * RoadRewardList.Where(static gift => gift.type == Inventory.ItemTypes.TreasureHuntPointBoost).Select(static gift => gift.min).DefaultIfEmpty(1).Max();
 
     public GiftConfig.GiftBucketReward[] ChestRewardPool => Info.TH_chestRewardPool;
 

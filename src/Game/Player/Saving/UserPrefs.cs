@@ -83,6 +83,11 @@ public sealed partial class UserPrefs : SceneSingleton<UserPrefs, SingletonPolic
 
     public void SetString(string userId, string key, string value) => Set(userId, key, value);
 
+    /// <summary>Kept as text, as "True".</summary>
+    public bool GetFlag(string key) => bool.TryParse(GetString(key), out bool isSet) && isSet;
+
+    public void SetFlag(string key, bool isSet) => SetString(key, isSet.ToString());
+
     public int GetInt(string key, int defaultValue = 0) => GetInt(m_currentUserId, key, defaultValue);
 
     public int GetInt(string userId, string key, int defaultValue) =>

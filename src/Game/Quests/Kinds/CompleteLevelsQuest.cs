@@ -47,7 +47,7 @@ public abstract class CompleteLevelsQuest : QuestBase
     /// <summary>Levels to win, or keys to find.</summary>
     public virtual int Goal => objective.count;
 
-    private protected bool IsPlayed => GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Event } game && game.IsCurrentQuest(this);
+    internal bool IsPlayed => GameManager.Instance is { CurrentGamePlayMode: GamePlayMode.Event } game && game.IsCurrentQuest(this);
 
     public int GetLastPlayedLevelAttempts() => LevelAttempts;
 

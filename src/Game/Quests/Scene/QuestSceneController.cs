@@ -10,7 +10,7 @@ using srv;
 namespace Plumora.Game.Quests;
 
 /// <summary>What all scenes of quests have in common: the chest, the hatchling's jumps, and the end when the time is over.</summary>
-public abstract partial class QuestSceneController : Component
+public abstract class QuestSceneController : Component
 {
     public const float JumpAnimationDuration = 0.6f;
 

@@ -7,6 +7,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
+using srv;
 
 namespace Plumora.Game.Quests;
 
@@ -172,18 +173,15 @@ public sealed partial class ChallengePanel : Component
         LogSkipTimer();
         m_buttonStartNow.SetActive(false);
         m_textPleaseWait.Object.SetActive(true);
-        GameRequestError? answer = null;
-        GameClient.Instance!.SkipCampaignTimer((error, _) => answer = error);
-        while (answer == null)
-            yield return null;
-        if (answer == GameRequestError.NoError)
+        var answer = new ServerAnswer<PlayerStatusResponse>(GameClient.Instance!.SkipCampaignTimer);
+        yield return answer;
+        if (!answer.HasFailed)
         {
             m_animator.SetTrigger("Activate");
             AudioWrapper.Instance.PostEvent("ui_challenge_starts");
         }
         else
         {
-            Log.Error($"ChallengePanel :: CoSkipQuestTimer :: {answer} ");
             TellNetworkError();
         }
 

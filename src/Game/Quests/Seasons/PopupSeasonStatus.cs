@@ -52,8 +52,8 @@ public class PopupSeasonStatus : PopupSeasonStatusBase
         if (QuestManager.Instance?.CurrentCampaignData is { hatchlingId.Length: > 0 } campaign)
         {
             MainHatchlingInfo = IslandData.Instance?.GetHatchlingInfo(campaign.hatchlingId);
-            foreach (var (place, neighbour) in campaign.IsHatchlingOffSeason ? [] : CampaignScreen.FindNeighbours(campaign).Index())
-                Show(m_sides[place]!, neighbour, "LOOP_IDLE");
+            foreach (var (side, neighbour) in m_sides.OfType<SkeletonHatchlingGraphic>().Zip(campaign.IsHatchlingOffSeason ? [] : CampaignScreen.FindNeighbours(campaign)))
+                Show(side, neighbour, "LOOP_IDLE");
         }
 
         if (MainHatchlingInfo != null)

@@ -37,7 +37,7 @@ public sealed partial class LevelsQuestSceneController
             m_eventHatchling.Transform.LocalPosition = landing + new Vector3(0, DropHeight, 0);
             while (Popups.Transition.IsActive)
                 yield return null;
-            bool isLong = m_model.mode == Mode.MultiScreenPath;
+            bool isLong = m_model.IsLong;
             if (isLong)
                 m_pan = StartRoutine(FirstTimeCameraPan(reverseAnimation: false));
             else
@@ -66,7 +66,7 @@ public sealed partial class LevelsQuestSceneController
             m_eventHatchling.PlayLoopIdle();
         }
 
-        m_cameraScroller.SetIsUserControllable(m_model.cameraScroll);
+        m_cameraScroller.SetIsUserControllable(m_model.IsLong);
         m_skippingAnimation = false;
     }
 

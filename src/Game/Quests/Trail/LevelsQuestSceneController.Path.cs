@@ -30,7 +30,7 @@ public sealed partial class LevelsQuestSceneController
     {
         m_activeLevelNodes.Clear();
         m_nodeConnectors.Clear();
-        bool isLong = m_model.mode == Mode.MultiScreenPath;
+        bool isLong = m_model.IsLong;
         var places = (isLong ? m_levelsQuestLevelNodesRoot : m_singleLifeQuestLevelNodesRoot).Children;
         int first = isLong ? 0 : places.Count - m_model.levelCount;
         if (first < 0 || places.Count < m_model.levelCount)
@@ -69,7 +69,7 @@ public sealed partial class LevelsQuestSceneController
 
     private void CreateCamera()
     {
-        var preset = m_model.cameraScroll ? m_cameraPresetScrolling : m_cameraPresetDefault;
+        var preset = m_model.IsLong ? m_cameraPresetScrolling : m_cameraPresetDefault;
         m_camera.Transform.LocalAngles = preset.Transform.LocalAngles;
         m_cameraScroller.InitialPosition = preset.Transform.Position;
         m_cameraScroller.Init(GoalXPosition);
@@ -85,7 +85,7 @@ public sealed partial class LevelsQuestSceneController
         }
 
         m_eventHatchling.Transform.LocalPosition = GetHatchlingNodePosition(progress);
-        if (m_model.cameraScroll)
+        if (m_model.IsLong)
             m_cameraScroller.JumpToTarget(m_cameraScroller.InitialPosition with { X = m_eventHatchling.Transform.Position.X });
     }
 }

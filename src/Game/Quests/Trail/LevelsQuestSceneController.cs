@@ -29,12 +29,6 @@ public sealed partial class LevelsQuestSceneController : QuestSceneController
     private float m_startX;
     private bool m_animInProgress;
 
-    public enum Mode
-    {
-        OneScreenPath = 0,
-        MultiScreenPath = 1,
-    }
-
     /// <summary>The path shows the hatchling at the chest.</summary>
     public bool IsVictory => m_activeLevelNodes.Count == Math.Clamp(GetSavedProgress(), 0, m_activeLevelNodes.Count);
 
@@ -78,7 +72,7 @@ public sealed partial class LevelsQuestSceneController : QuestSceneController
 
     public void ScrollCameraTo(float x, float duration, bool unlockAfterDone)
     {
-        if (m_model.cameraScroll)
+        if (m_model.IsLong)
             m_cameraScroller.MoveToPosition(m_camera.Transform.Position with { X = x }, duration, unlockAfterDone);
     }
 
@@ -161,18 +155,9 @@ public sealed partial class LevelsQuestSceneController : QuestSceneController
         m_ui.ExitScene(showHub: true);
     }
 
-    private Model Describe(CompleteLevelsQuest quest)
+    private static Model Describe(CompleteLevelsQuest quest)
     {
-        bool isOneLife = quest.questType == QuestType.SingleLifeLevels;
-        var model = new Model
-        {
-            mode = isOneLife ? Mode.OneScreenPath : Mode.MultiScreenPath,
-            levelCount = quest.Objective.count,
-            failQuestOnLevelFail = isOneLife,
-            questType = quest.questType,
-            cameraScroll = !isOneLife,
-            debugMode = quest.uniqueId.StartsWith(QuestManager.DummyQuestIdPrefix, StringComparison.Ordinal),
-        };
+        var model = new Model { levelCount = quest.Objective.count, questType = quest.questType };
         UserPrefs.Instance?.SetString(KeyLastState, JsonSerializer.Serialize(model, Records.Plain));
         return model;
     }
@@ -194,12 +179,11 @@ public sealed partial class LevelsQuestSceneController : QuestSceneController
     /// <summary>What a scene needs to stand there again, also without its quest.</summary>
     public sealed class Model
     {
-        public Mode mode;
         public int levelCount = 4;
-        public bool failQuestOnLevelFail;
         public QuestType questType;
-        public bool cameraScroll;
-        public bool debugMode;
+
+        /// <summary>The path leads over several screens, and the camera along it. A row on one life is seen at a glance.</summary>
+        public bool IsLong => questType == QuestType.Levels;
     }
 
     private sealed class Shown

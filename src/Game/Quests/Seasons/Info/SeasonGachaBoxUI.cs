@@ -124,17 +124,13 @@ public sealed partial class SeasonGachaBoxUI : Component
         wait.Open(showText: true, showSpinner: false);
         if (isVideoSeen)
             Inventory.Instance!.ApplyOperation(new Inventory.OperationVideoReward(Video));
-        GameRequestError? end = null;
-        GameClient.Instance!.PlayerStatus((error, _) => end = error, false, "VideoRewardGacha");
-        while (end == null)
-            yield return null;
-        if (end == GameRequestError.NoError && HasKey)
+        var status = new ServerAnswer<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "VideoRewardGacha"));
+        yield return status;
+        if (!status.HasFailed && HasKey)
         {
-            (GameRequestError Error, GachaTokenConsumeResponse? Response)? answer = null;
-            GameClient.Instance.ConsumeGachaToken(false, ItemTypes.GachaTokenSeasonAds, (error, response) => answer = (error, response));
-            while (answer == null)
-                yield return null;
-            yield return CoShowReward(answer.Value.Error, answer.Value.Response);
+            var opened = new ServerAnswer<GachaTokenConsumeResponse>(static handler => GameClient.Instance!.ConsumeGachaToken(false, ItemTypes.GachaTokenSeasonAds, handler));
+            yield return opened;
+            yield return CoShowReward(opened.Response);
             yield break;
         }
 
@@ -144,11 +140,11 @@ public sealed partial class SeasonGachaBoxUI : Component
         TellError("TID_GACHA_ERROR_DESCRIPTION");
     }
 
-    private static IEnumerator CoShowReward(GameRequestError error, GachaTokenConsumeResponse? response)
+    private static IEnumerator CoShowReward(GachaTokenConsumeResponse? response)
     {
         yield return Wait.Seconds(BeforeReward);
         var wait = Popups.GetPopup<PopupWait>()!;
-        if (error != GameRequestError.NoError || response?.giftItems is not [var gift, ..])
+        if (response?.giftItems is not [var gift, ..])
         {
             TellError("TID_GACHA_ERROR_DESCRIPTION_2");
             EventManager.SendSimpleEvent(Events.GachaOpeningFinished);
