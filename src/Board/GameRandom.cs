@@ -10,6 +10,9 @@ public sealed class GameRandom
     private const ulong Addend = 0xB;
     private const ulong Mask = (1UL << 48) - 1;
 
+    // So many steps in a row are one step with other numbers.
+    private static readonly (ulong Multiplier, ulong Addend)[] s_jumps = CreateJumps(128);
+
     private ulong m_seed;
     private long m_startSeed;
     private int m_nextCounter;
@@ -49,18 +52,11 @@ public sealed class GameRandom
     public void SkipInts(int count)
     {
         m_nextCounter += count;
-        // Two equal steps make one of the same kind: its factor is squared, and so on for 4, 8 and 16 steps.
-        ulong multiplier = Multiplier;
-        ulong addend = Addend;
-        for (; count > 0; count >>= 1)
+        while (count > 0)
         {
-            if ((count & 1) != 0)
-            {
-                m_seed = unchecked(m_seed * multiplier + addend) & Mask;
-            }
-
-            addend = unchecked(addend * (multiplier + 1));
-            multiplier = unchecked(multiplier * multiplier);
+            int step = Math.Min(count, s_jumps.Length - 1);
+            m_seed = unchecked(m_seed * s_jumps[step].Multiplier + s_jumps[step].Addend) & Mask;
+            count -= step;
         }
     }
 
@@ -95,5 +91,17 @@ public sealed class GameRandom
         m_nextCounter++;
         long high = Next(32);
         return unchecked((high << 32) + Next(32));
+    }
+
+    private static (ulong Multiplier, ulong Addend)[] CreateJumps(int count)
+    {
+        var jumps = new (ulong Multiplier, ulong Addend)[count];
+        jumps[0] = (1, 0);
+        for (int i = 1; i < count; i++)
+        {
+            jumps[i] = unchecked((jumps[i - 1].Multiplier * Multiplier, jumps[i - 1].Addend * Multiplier + Addend));
+        }
+
+        return jumps;
     }
 }

@@ -4,8 +4,8 @@ public partial class GameGrid
 {
     private readonly List<TileObject> m_disposedTileObjects = [];
 
-    // No stack holds a disposed piece that the live list has already let go.
-    private bool m_isTidy;
+    // How many pieces had gone when the stacks were last tidied.
+    private int m_disposedCountWhenTidy = -1;
 
     public bool AddTileObject(int x, int y, TileObject tileObject) => AddTileObject(x, y, GetTileObjectCount(x, y), tileObject);
 
@@ -81,7 +81,6 @@ public partial class GameGrid
     public void DisposeTileObject(TileObject tileObject, TileObject.DisposeReasons disposeReason)
     {
         tileObject.Dispose(disposeReason);
-        m_isTidy = false;
         if (tileObject.IsInLiveList)
         {
             tileObject.IsInLiveList = false;
@@ -109,12 +108,12 @@ public partial class GameGrid
     /// <summary>Takes every disposed piece out of the stacks and the live list.</summary>
     public void UpdateStacks()
     {
-        if (m_isTidy && !Survey.HasWater && !HasDisposed())
+        if (GameEvents.DisposedCount == m_disposedCountWhenTidy && !Survey.HasWater)
         {
             return;
         }
 
-        m_isTidy = true;
+        m_disposedCountWhenTidy = GameEvents.DisposedCount;
         foreach (var tile in m_activeGrid)
         {
             tile.UpdateStack();
@@ -160,19 +159,6 @@ public partial class GameGrid
         }
 
         AddTileObject(tileObject.PreviousTileX, tileObject.PreviousTileY, previousZ, tileObject);
-        return false;
-    }
-
-    private bool HasDisposed()
-    {
-        foreach (var tileObject in LiveTileObjects)
-        {
-            if (tileObject.IsDisposed)
-            {
-                return true;
-            }
-        }
-
         return false;
     }
 

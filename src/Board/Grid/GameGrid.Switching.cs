@@ -23,6 +23,17 @@ public partial class GameGrid
             return false;
         }
 
+        // Nearly every move is a fall into an empty cell, for which nothing has to wait beside the board. Pieces that wait
+        // there already would be counted anew at each move, so they keep the long way.
+        if (smoothSwitch && mover.IsSingleTile && GetTileObjectCount(targetX, targetY) == 0 && m_nullTile.TileObjectCount == 0)
+        {
+            GetTileInternal(mover.TileX, mover.TileY)!.RemoveTileObject(mover);
+            GetTileInternal(targetX, targetY)!.AddTileObject(mover, AllowMultiTileObjectOnStreams);
+            mover.MoveReason = moveReason;
+            SetMotion(mover, true);
+            return true;
+        }
+
         // A large piece can be taken by any of its cells; it moves from its own.
         int fromX = mover.TileX;
         int fromY = mover.TileY;

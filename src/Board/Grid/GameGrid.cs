@@ -59,6 +59,7 @@ public sealed partial class GameGrid
 
     /// <summary>There is or was a piece that a match of its colour beside it breaks.</summary>
     internal bool HasGems { get; private set; }
+
     public bool AllowMultiTileObjectOnStreams { get; set; } = true;
 
     public void Dispose()
@@ -78,14 +79,6 @@ public sealed partial class GameGrid
         foreach (var tile in m_temporaryGrid)
         {
             tile.Dispose();
-        }
-    }
-
-    internal void ForgetQuiet(TileObject t)
-    {
-        if (IsInGrid(t.TileX, t.TileY))
-        {
-            Survey.ForgetQuiet(t.TileX, t.TileY);
         }
     }
 

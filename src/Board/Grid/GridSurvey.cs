@@ -8,11 +8,13 @@ internal sealed class GridSurvey
 {
     // A row of cells in each number, the lowest after one that stands for the rim below the board.
     private readonly ulong[] m_openCells;
+    private readonly ulong[] m_filledCells;
     private readonly ulong[] m_quietCells;
 
     public GridSurvey(int width, int height)
     {
         m_openCells = new ulong[height + 1];
+        m_filledCells = new ulong[height + 1];
         m_quietCells = new ulong[height + 1];
         Matches = new MatchSurvey(width, height);
     }
@@ -31,14 +33,10 @@ internal sealed class GridSurvey
     public void Update(GridTile tile)
     {
         bool isOpen = tile.TileObjectCount == 0 && tile.IsActive && !GridTile.IsSpawner(tile.TileType);
-        ulong cell = 1UL << tile.X;
-        if (isOpen != IsOpen(tile.X, tile.Y))
-        {
-            m_openCells[tile.Y + 1] ^= cell;
-            OpenCount += isOpen ? 1 : -1;
-        }
-
-        m_quietCells[tile.Y + 1] &= ~cell;
+        OpenCount += (isOpen ? 1 : 0) - (IsOpen(tile.X, tile.Y) ? 1 : 0);
+        Mark(m_openCells, tile, isOpen);
+        Mark(m_filledCells, tile, tile.GetTopTileObject() != null);
+        Mark(m_quietCells, tile, false);
         HasWater |= GridTile.IsWaterOrWaterVortex(tile.TileType);
         HasSpawner |= GridTile.IsSpawner(tile.TileType);
         Matches.Update(tile.X, tile.Y, tile.GetColours());
@@ -49,13 +47,24 @@ internal sealed class GridSurvey
     /// <summary>Whether any of the three cells below is open, straight or aside.</summary>
     public bool IsOpenBelow(int x, int y) => (GetOpenBelow(y) >> x & 1) != 0;
 
-    /// <summary>Remembers that the piece of a cell lies still, until it leaves, gets company or changes.</summary>
-    public void SetQuiet(int x, int y) => m_quietCells[y + 1] |= 1UL << x;
+    /// <summary>
+    /// Remembers that the piece of a cell lies still and will fall when it can. Any change of the cell's stack ends that;
+    /// of other changes the survey must be told.
+    /// </summary>
+    public void SetQuiet(GridTile tile, bool isQuiet) => Mark(m_quietCells, tile, isQuiet);
 
-    public void ForgetQuiet(int x, int y) => m_quietCells[y + 1] &= ~(1UL << x);
+    /// <summary>A bit for each cell of a row in which some piece lies.</summary>
+    public ulong GetFilledCells(int y) => m_filledCells[y + 1];
 
     /// <summary>A bit for each cell of a row whose piece lies still and has nothing open below it.</summary>
     public ulong GetHeldCells(int y) => m_quietCells[y + 1] & ~GetOpenBelow(y);
+
+    private static void Mark(ulong[] rows, GridTile tile, bool isMarked)
+    {
+        ulong cell = 1UL << tile.X;
+        ref ulong row = ref rows[tile.Y + 1];
+        row = isMarked ? row | cell : row & ~cell;
+    }
 
     private ulong GetOpenBelow(int y)
     {

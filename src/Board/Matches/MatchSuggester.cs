@@ -30,7 +30,7 @@ public class MatchSuggester : IMatchSuggester
         }
 
         // Only the strongest matches can come first, unless two of them are equal: then the sort of all decides.
-        SortMatches(grid, matchLogic, m_moves.Max(static move => move.Type));
+        SortMatches(grid, matchLogic, m_moves.Max(static move => move.Strongest));
         if (m_matches.Count > 1 && m_matches[0].CompareTo(m_matches[1]) == 0)
         {
             SortMatches(grid, matchLogic, Match.Type.Empty);
@@ -59,7 +59,7 @@ public class MatchSuggester : IMatchSuggester
         matchLogic.CancelTemporaryTopTileSwitch();
         if (type != Match.Type.Empty || neighbourType != Match.Type.Empty)
         {
-            m_moves.Add(new Move(x, y, neighbourX, neighbourY, type > neighbourType ? type : neighbourType));
+            m_moves.Add(new Move(x, y, neighbourX, neighbourY, type, neighbourType));
         }
     }
 
@@ -69,7 +69,7 @@ public class MatchSuggester : IMatchSuggester
         m_matches.Clear();
         foreach (var move in m_moves)
         {
-            if (move.Type >= weakest)
+            if (move.Strongest >= weakest)
             {
                 m_matches.Add(FindMatch(grid, matchLogic, move));
             }
@@ -81,8 +81,8 @@ public class MatchSuggester : IMatchSuggester
     private static Match FindMatch(GameGrid grid, IMatchLogic matchLogic, Move move)
     {
         matchLogic.ApplyTemporaryTopTileSwitch(grid, move.X, move.Y, move.NeighbourX, move.NeighbourY);
-        var neighbourMatch = matchLogic.GetMatch(grid, move.NeighbourX, move.NeighbourY, true);
-        var match = matchLogic.GetMatch(grid, move.X, move.Y, true);
+        var neighbourMatch = move.NeighbourType != Match.Type.Empty ? matchLogic.GetMatch(grid, move.NeighbourX, move.NeighbourY, true) : null;
+        var match = move.Type != Match.Type.Empty ? matchLogic.GetMatch(grid, move.X, move.Y, true) : null;
         matchLogic.CancelTemporaryTopTileSwitch();
         return neighbourMatch is not null && (match is null || neighbourMatch.CompareTo(match) <= 0) ? neighbourMatch : match!;
     }
@@ -117,6 +117,9 @@ public class MatchSuggester : IMatchSuggester
             : grid.GetTile(x, y < grid.Height / 2 ? y + 1 : y - 1);
     }
 
-    /// <summary>Two cells that can change places, and the stronger of the matches that this makes.</summary>
-    private readonly record struct Move(int X, int Y, int NeighbourX, int NeighbourY, Match.Type Type);
+    /// <summary>Two cells that can change places, and the match that this makes at each of them.</summary>
+    private readonly record struct Move(int X, int Y, int NeighbourX, int NeighbourY, Match.Type Type, Match.Type NeighbourType)
+    {
+        public Match.Type Strongest => Type > NeighbourType ? Type : NeighbourType;
+    }
 }

@@ -24,6 +24,8 @@ public class BreakableTileObject : TileObject
 
     public override bool IsBreakable => true;
 
+    internal override bool HasStepAtRest => false;
+
     public override bool BlocksMovingObjects => m_blocksMovingObjects;
 
     public override int Damage => m_maxHealth - m_health;

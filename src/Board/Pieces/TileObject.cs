@@ -237,10 +237,13 @@ public partial class TileObject
         GameEvents.Handler.TileObjectChanged(this, null, ChangeType.AddedGoo);
     }
 
-    /// <summary>Whether the piece does more at rest than to count how long it has rested.</summary>
+    /// <summary>
+    /// Whether <see cref="Update"/> does anything for a piece that has rested for a while, apart from counting how long.
+    /// Most kinds say no, and aren't asked again before something moves or changes them.
+    /// </summary>
     internal virtual bool HasStepAtRest => true;
 
-    /// <summary>All that most pieces do in most passes; false when this one takes a whole step.</summary>
+    /// <summary>Counts on where that is all there is to do; false when the piece takes a whole step.</summary>
     internal bool RestOn()
     {
         if (m_restCount <= 1 || m_isDisposed || HasStepAtRest)

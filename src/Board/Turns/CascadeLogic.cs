@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Plumora.Board;
 
 /// <summary>
@@ -64,20 +66,18 @@ public partial class CascadeLogic
     public virtual bool UpdateCascedesHorizontalLine(GameGrid grid, int y, bool checkPortal)
     {
         bool isActive = false;
-        ulong held = grid.Survey.GetHeldCells(y);
         var tiles = grid.Tiles.Slice(y * grid.Width, grid.Width);
-        for (int x = 0; x < tiles.Length; x++)
+        ulong held = grid.Survey.GetHeldCells(y);
+        for (ulong others = grid.Survey.GetFilledCells(y) & ~held; others != 0; others &= others - 1)
         {
-            if ((held >> x & 1) != 0)
-            {
-                m_heldCount++;
-            }
-            else
-            {
-                isActive |= UpdateTileCascade(grid, tiles[x], checkPortal);
-            }
+            int x = BitOperations.TrailingZeroCount(others);
+            ulong heldBefore = held & ((1UL << x) - 1);
+            held ^= heldBefore;
+            m_heldCount += BitOperations.PopCount(heldBefore);
+            isActive |= UpdateTileCascade(grid, tiles[x], checkPortal);
         }
 
+        m_heldCount += BitOperations.PopCount(held);
         DrawForHeld();
         return isActive;
     }
@@ -100,11 +100,8 @@ public partial class CascadeLogic
 
         if (IsHeld(grid, tileObject, tile))
         {
-            if (tileObject.IsMatchable)
-            {
-                grid.Survey.SetQuiet(tile.X, tile.Y);
-            }
-
+            // Others can change their mind about falling without a word.
+            grid.Survey.SetQuiet(tile, tileObject.IsMatchable);
             m_heldCount++;
             return false;
         }

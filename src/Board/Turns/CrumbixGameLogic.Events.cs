@@ -11,7 +11,11 @@ public partial class CrumbixGameLogic
 
     public virtual void TileObjectChanged(TileObject tileObject, TileObject? changer, TileObject.ChangeType changeType)
     {
-        m_grid.ForgetQuiet(tileObject);
+        if (m_grid.GetTileInternal(tileObject.TileX, tileObject.TileY) is { } tile)
+        {
+            m_grid.Survey.SetQuiet(tile, false);
+        }
+
         m_levelWinCondition?.TileObjectChanged(tileObject, changer, changeType);
     }
 

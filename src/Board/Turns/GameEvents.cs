@@ -13,6 +13,9 @@ public static class GameEvents
     /// <summary>How many events there were so far. While it stays the same, nothing changes.</summary>
     internal static int Count => Handlers.Count;
 
+    /// <summary>How many pieces have gone so far.</summary>
+    internal static int DisposedCount => Handlers.DisposedCount;
+
     public static void AddHandler(IGameEvents handler) => Handlers.AddHandler(handler);
     public static void RemoveHandler(IGameEvents handler) => Handlers.RemoveHandler(handler);
 

@@ -12,6 +12,9 @@ public sealed class GameEventsHandlers : IGameEvents
     /// <summary>How many events were passed on.</summary>
     public int Count { get; private set; }
 
+    /// <summary>How many of them told that a piece is gone.</summary>
+    public int DisposedCount { get; private set; }
+
     public void AddHandler(IGameEvents handler)
     {
         if (Array.IndexOf(m_handlers, handler) >= 0)
@@ -41,6 +44,7 @@ public sealed class GameEventsHandlers : IGameEvents
 
     public void Disposed(TileObject tileObject)
     {
+        DisposedCount++;
         foreach (var handler in Listeners)
         {
             handler.Disposed(tileObject);

@@ -11,21 +11,21 @@ public abstract partial class GameLogic
     private int m_objectUpdateTimeOffset;
     private int m_settleSteps;
 
-    // The number of the last event before the board came to rest, and how many draws a cascade takes there.
-    private int m_lastEventBeforeRest = -1;
+    // How many events there had been when the board came to rest, and how many draws a cascade takes there.
+    private int m_eventCountAtRest = -1;
     private int m_drawsAtRest;
 
     /// <summary>One settle step; false when nothing happened any more.</summary>
     public virtual bool UpdateMatchCascade()
     {
-        int eventsBefore = GameEvents.Count;
-        if (UpdateTileObjects())
+        int eventCount = GameEvents.Count;
+        if (eventCount == m_eventCountAtRest ? LetTileObjectsRest() : UpdateTileObjects())
         {
             return true;
         }
 
-        // Most states of a turn find a board at rest on which nothing has happened since. Only the draws count there.
-        if (GameEvents.Count == m_lastEventBeforeRest)
+        // Most states of a turn find a board at rest on which nothing has happened since. Only its draws have to be made.
+        if (GameEvents.Count == m_eventCountAtRest)
         {
             m_random.SkipInts(m_drawsAtRest);
             return false;
@@ -38,7 +38,7 @@ public abstract partial class GameLogic
         }
 
         m_drawsAtRest = m_random.NextDebugCounter - drawsBefore;
-        m_lastEventBeforeRest = eventsBefore;
+        m_eventCountAtRest = eventCount;
         return false;
     }
 
@@ -70,6 +70,15 @@ public abstract partial class GameLogic
         m_grid.UpdateStacks();
         var tileObjects = GetCurrentTileObjects();
         bool isMoving = TakeEarlySteps(tileObjects);
+        return TakeLastSteps(tileObjects) || isMoving;
+    }
+
+    /// <summary>The same for a board at rest: no piece has gone, and none is fast.</summary>
+    private bool LetTileObjectsRest() => TakeLastSteps(GetCurrentTileObjects());
+
+    private bool TakeLastSteps(ReadOnlySpan<TileObject> tileObjects)
+    {
+        bool isMoving = false;
         m_objectUpdateTimeOffset = TileObject.MAX_TIME_OFFSET;
         foreach (var tileObject in tileObjects)
         {

@@ -65,11 +65,14 @@ public abstract partial class GameLogic
 
     private void FillTileObjectGroups()
     {
-        foreach (var tileObject in GetCurrentTileObjects())
+        foreach ((var type, var group) in m_tileObjectGroupLogics)
         {
-            if (!tileObject.IsDisposed && m_tileObjectGroupLogics.TryGetValue(tileObject.TileObjectType, out var group))
+            foreach (var tileObject in m_grid.LiveTileObjects)
             {
-                group.AddTileObject(tileObject);
+                if (tileObject.TileObjectType == type && !tileObject.IsDisposed)
+                {
+                    group.AddTileObject(tileObject);
+                }
             }
         }
     }

@@ -36,7 +36,7 @@ public class MatchSuggesterTests
     }
 
     [Fact]
-    public void NoMoveAndNoMatchIsOverlooked()
+    public void NoMatchAndNoStrongerMoveIsOverlooked()
     {
         Random chance = new(1);
         MatchLogic logic = new(true);
@@ -47,17 +47,17 @@ public class MatchSuggesterTests
             var cells = Enumerable.Range(0, 16).Select(cell => (X: cell % 4, Y: cell / 4)).ToList();
             Assert.True(cells.Exists(cell => logic.CheckMatch(board.Grid, cell.X, cell.Y)) == logic.ContainsMatches(board.Grid), string.Join('/', rows));
 
-            bool isMovePossible = cells.Exists(cell => MakesMatch(cell.X, cell.Y, 1, 0) || MakesMatch(cell.X, cell.Y, 0, 1));
+            var strongest = cells.Max(cell => (Match.Type)Math.Max((int)TrySwitch(cell.X, cell.Y, 1, 0), (int)TrySwitch(cell.X, cell.Y, 0, 1)));
             var suggestion = new MatchSuggester().FindMatchSuggestion(board, logic, false);
-            Assert.True(isMovePossible == suggestion is not null, string.Join('/', rows));
+            Assert.True(strongest == (suggestion?.MatchType ?? Match.Type.Empty), string.Join('/', rows));
 
-            bool MakesMatch(int x, int y, int dx, int dy)
+            Match.Type TrySwitch(int x, int y, int dx, int dy)
             {
-                bool isMatch = board.Grid.GetTopTileObjectType(x, y) != board.Grid.GetTopTileObjectType(x + dx, y + dy)
-                    && logic.ApplyTemporaryTopTileSwitch(board.Grid, x, y, x + dx, y + dy)
-                    && (logic.CheckMatch(board.Grid, x, y) || logic.CheckMatch(board.Grid, x + dx, y + dy));
+                bool isPossible = board.Grid.GetTopTileObjectType(x, y) != board.Grid.GetTopTileObjectType(x + dx, y + dy)
+                    && logic.ApplyTemporaryTopTileSwitch(board.Grid, x, y, x + dx, y + dy);
+                Match?[] matches = isPossible ? [logic.GetMatch(board.Grid, x, y, true), logic.GetMatch(board.Grid, x + dx, y + dy, true)] : [];
                 logic.CancelTemporaryTopTileSwitch();
-                return isMatch;
+                return matches.Select(static match => match?.MatchType ?? Match.Type.Empty).Append(Match.Type.Empty).Max();
             }
         }
     }
