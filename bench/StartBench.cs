@@ -21,7 +21,6 @@ internal sealed class StartBench() : Command("start", """
     {
         if (args.Length > 0)
             m_secondsAtHome = double.Parse(args[0]);
-        GameManagers.PrepareApart();
         using var world = new World();
         using var window = new DesktopWindow(world, "Plumora bench", Start, new System.Drawing.Size(576, 1024), GameManagers.Spawn);
         bool isShown = false;

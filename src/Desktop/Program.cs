@@ -8,7 +8,6 @@ using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Services;
 
-GameManagers.PrepareApart();
 // Let go of last: the world saves once more when it ends.
 using var folderLock = new FolderLock();
 using var world = new World();

@@ -12,6 +12,11 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
     // When so long nothing new was shown, the screen rests, and a frame has time to spare.
     private const int FramesToCalm = 40;
 
+    // Some scenes never rest; this long after they came into view they have most of what they need.
+    private const int FramesToSettle = 90;
+
+    private const int MillisecondsToCollect = 500;
+
     // A page of which less than one part in so many is shown is worth the effort of drawing that elsewhere.
     private const long WorthKeeping = 4;
 
@@ -19,6 +24,7 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
     private readonly List<AtlasPage?> m_singles = [];
     private int m_frame;
     private int m_lastPlaced;
+    private int m_lastCovered;
     private int m_versions;
     private bool m_isNewScene;
 
@@ -53,19 +59,10 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
             m_spares.Prepare(isCovered ? SparesWhenCovered : 1);
         if (++m_frame % FramesBetweenSweeps == 0 && Pixels > mostPixels)
             Sweep(mostPixels);
-        if (m_frame - m_lastPlaced != FramesToCalm)
-            return;
-        // The scene has all it needs.
-        m_spares.KeepOnly(isFull ? 1 : 0);
-        bool isFirst = m_isNewScene;
-        m_isNewScene = false;
-        Task.Run(() =>
-        {
-            // The scene before has left much, and most of what holds drawings is too small to be noticed by the collector.
-            if (isFirst)
-                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-            NativeHeap.Tidy();
-        });
+        if (isCovered)
+            m_lastCovered = m_frame;
+        else if (m_frame - m_lastPlaced == FramesToCalm || m_frame - m_lastCovered == FramesToSettle)
+            TidyUp(isFull ? 1 : 0);
     }
 
     public Texture2D Texture(ushort page)
@@ -128,6 +125,24 @@ internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisp
         m_singles.Clear();
         m_newest = m_before = -1;
         Pixels = 0;
+    }
+
+    private void TidyUp(int spares)
+    {
+        m_spares.KeepOnly(spares);
+        bool isFirst = m_isNewScene;
+        m_isNewScene = false;
+        Task.Run(async () =>
+        {
+            // The scene before has left many drawings. What the collector sees of each is too small to hurry it, and it works beside the game.
+            if (isFirst)
+            {
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+                await Task.Delay(MillisecondsToCollect).ConfigureAwait(false);
+            }
+
+            NativeHeap.Tidy();
+        });
     }
 
     private static bool CanShare(int width, int height) => width <= LargestShared && height <= LargestShared;

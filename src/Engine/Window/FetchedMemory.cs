@@ -31,9 +31,11 @@ internal sealed unsafe class FetchedMemory : IDisposable
 
     public bool IsReady => m_fetching.IsCompleted;
 
+    /// <summary>What is still being fetched is given back later, since nobody waits for it.</summary>
     public void Dispose()
     {
-        m_fetching.Wait();
+        if (!IsReady)
+            return;
         Free();
         GC.SuppressFinalize(this);
     }

@@ -150,7 +150,7 @@ public sealed class World : IDisposable
     /// Builds for this world beside the calling thread. Until that has ended the world belongs to the other thread, and this one leaves it alone.
     /// What listens to its thread, like a board, can't be built so.
     /// </summary>
-    public Task BuildApart(Action build) => Task.Run(() =>
+    public Task BuildApart(Action build) => Task.Factory.StartNew(() =>
     {
         s_current = this;
         try
@@ -161,7 +161,7 @@ public sealed class World : IDisposable
         {
             s_current = null;
         }
-    });
+    }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
     public void Pause(bool paused) => Objects.TellPause(paused);
 

@@ -108,7 +108,7 @@ public sealed class TreasureHuntScreensTests : IDisposable
         end.UpdateModel(4, [.. Enumerable.Range(0, count).Select(static _ => new GachaGiftItem { type = ItemTypes.BoosterHammer, count = 1 })]);
         end.Open();
         m_stage.World.StepSeconds(1);
-        Assert.Equal("You finished in place 4", m_stage.Text(end, "Place"));
+        Assert.Equal("You finished at number 4", m_stage.Text(end, "Place"));
         Assert.Equal(rows, string.Join(' ', end.Object.FindDeep("Content")!.Children
             .Select(static row => string.Join(',', Enumerable.Range(0, 3).Where(slot => row.Children[slot].Children.Count > 0))).Where(static row => row.Length > 0)));
         if (count == 0)

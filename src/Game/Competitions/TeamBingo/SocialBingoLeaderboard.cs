@@ -57,8 +57,8 @@ public sealed class SocialBingoLeaderboard : Component
     public void UpdateView()
     {
         bool isGlobal = ActiveTab == Tab.Global;
-        m_globalTabButton.Wear("ui/button_" + (isGlobal ? "orange" : "grey"));
-        m_teamTabButton.Wear("ui/button_" + (isGlobal ? "grey" : "orange"));
+        m_globalTabButton.Repaint(isGlobal ? "orange" : "grey");
+        m_teamTabButton.Repaint(isGlobal ? "grey" : "orange");
         m_teamLeaderboard.Object.SetActive(isGlobal);
         m_personalLeaderboard.Object.SetActive(!isGlobal);
         if (isGlobal)

@@ -136,10 +136,11 @@ public sealed class Localizer : SceneSingleton<Localizer, SingletonPolicyDontDes
             return;
         }
 
-        // Half a megabyte of texts: several threads read them, and each file is taken in its turn.
+        // Nearly a megabyte of texts: several threads read them, and each file is taken in its turn.
         var content = World.Content;
-        foreach (var reading in files.Select(file => Task.Run(() => Read(content, file, locale))).ToArray())
-            Take(reading.Result);
+        var read = new TextFile[files.Count];
+        System.Threading.Tasks.Parallel.For(0, files.Count, i => read[i] = Read(content, files[i], locale));
+        Array.ForEach(read, Take);
         foreach (var document in m_externalFiles.Values)
         {
             using var reader = document.CreateReader();

@@ -68,17 +68,16 @@ public static class Kit
         var label = button.Content!.Object.AddText("Text", textId, 58).Fill(44, 36, 44, 18);
         label.BestFit = true;
         label.Wrap = false;
-        var outline = color switch
-        {
-            "green" => Color.FromHex("3C7A24"),
-            "blue" => Color.FromHex("245E92"),
-            "orange" => Color.FromHex("A8560E"),
-            "red" => Color.FromHex("8E211C"),
-            _ => s_greyOutline,
-        };
-        label.Outlined(outline);
-        button.InteractableChanged += usable => label.Outlined(usable ? outline : s_greyOutline);
+        label.Outlined(OutlineOf(color));
+        button.InteractableChanged += usable => label.Outlined(usable ? OutlineOf(color) : s_greyOutline);
         return button;
+    }
+
+    /// <summary>Gives a button with a text another of the colours.</summary>
+    public static void Repaint(this Button button, string color)
+    {
+        button.Wear("ui/button_" + color);
+        button.Content!.Object.GetBelow<Label>()?.Outlined(OutlineOf(color));
     }
 
     /// <summary>On or off, 160 units wide.</summary>
@@ -145,4 +144,13 @@ public static class Kit
     }
 
     private static TextLocale Localized(this Label label) => label.Get<TextLocale>() ?? label.Object.Add<TextLocale>();
+
+    private static Color OutlineOf(string color) => color switch
+    {
+        "green" => Color.FromHex("3C7A24"),
+        "blue" => Color.FromHex("245E92"),
+        "orange" => Color.FromHex("A8560E"),
+        "red" => Color.FromHex("8E211C"),
+        _ => s_greyOutline,
+    };
 }

@@ -109,7 +109,7 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
         if (isRunning == m_isRollOffered)
             return;
         m_isRollOffered = isRunning;
-        m_goButton.Wear(isRunning ? "ui/button_green" : "ui/button_grey");
+        m_goButton.Repaint(isRunning ? "green" : "grey");
     }
 
     private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);

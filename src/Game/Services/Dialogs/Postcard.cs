@@ -35,6 +35,7 @@ public static class Postcard
         card.Content!.Object.AddPicture("Picture", "promotion/card_" + s_places[number]).Fill();
         var stamp = card.Content.Object.AddPicture("Stamp", Stamps[number]).Anchor(1, 1).At(-118, -112).Sized(150, 177);
         stamp.Object.Transform.LocalAngles = new Vector3(0, 0, -7);
+        card.Content.Object.AddText("Greeting", "TID_POSTCARD_GREETING", 50, Color.White).Outlined(Kit.Brown).Anchor(0.5f, 0).At(0, 82).Sized(780, 70).BestFit = true;
         float scale = isAlone ? 1.12f : Math.Min(1, page.Rect.Size.X / Width);
         card.Object.Scaled(scale * 0.6f).ScaleTo(scale, ArrivalSeconds).SetEase(Ease.OutBack).SetRealTime();
     }
