@@ -17,8 +17,7 @@ public partial class GameGrid
 
         var mover = GetTileObject(sourceX, sourceY, z);
         if (mover is not { CanMove: true }
-            || !IsValidTargetForSwitching(targetX, targetY, z, mover, allowPitTarget, true, true)
-            || IsExchangeBlocked(mover, targetX, targetY, z))
+            || !IsValidTargetForSwitching(targetX, targetY, z, mover, allowPitTarget, true, true))
         {
             return false;
         }
@@ -32,6 +31,11 @@ public partial class GameGrid
             mover.MoveReason = moveReason;
             SetMotion(mover, true);
             return true;
+        }
+
+        if (IsExchangeBlocked(mover, targetX, targetY, z))
+        {
+            return false;
         }
 
         // A large piece can be taken by any of its cells; it moves from its own.

@@ -10,7 +10,6 @@ public partial class GridFeeder
 
     private readonly List<TileObjectWeight> m_tileObjectWeightsInUse = [];
     private readonly Dictionary<TileObject.Type, int> m_tileObjectQuotas = [];
-    private readonly Dictionary<TileObject.Type, int> m_tileObjectsInGrid = [];
     private readonly Dictionary<TileObject.Type, int> m_tileObjectTotalLeftForLevel = [];
     private bool m_hasLoggedEmptyQuotas;
 
@@ -114,16 +113,11 @@ public partial class GridFeeder
     {
         m_tileObjectWeightsInUse.Clear();
         bool usesMinMax = Array.Exists(m_tileObjectWeights, static weight => weight.IsMinMaxInUse);
-        if (usesMinMax)
-        {
-            CountTileObjects();
-        }
-
         if (usesMinMax && isCascade)
         {
             foreach (var weight in m_tileObjectWeights)
             {
-                if (CanCome(weight, ignoreQuotas) && GetCountInGrid(weight) < weight.GetValidMin())
+                if (weight.GetValidMin() > 0 && CanCome(weight, ignoreQuotas) && GetCountInGrid(weight) < weight.GetValidMin())
                 {
                     m_tileObjectWeightsInUse.Add(weight);
                 }
@@ -155,24 +149,18 @@ public partial class GridFeeder
     private bool HasBudgetLeft(TileObjectWeight weight) =>
         !m_tileObjectTotalLeftForLevel.TryGetValue(weight.tileObjectType, out int left) || left > 0;
 
-    private void CountTileObjects()
-    {
-        m_tileObjectsInGrid.Clear();
-        if (m_gameLogic is null)
-        {
-            return;
-        }
-
-        foreach (var tileObject in m_gameLogic.Grid.LiveTileObjects)
-        {
-            m_tileObjectsInGrid[tileObject.TileObjectType] =
-                m_tileObjectsInGrid.GetValueOrDefault(tileObject.TileObjectType) + 1;
-        }
-    }
-
     // On the board a fish in a basket is a fish too.
-    private int GetCountInGrid(TileObjectWeight weight) => m_tileObjectsInGrid.GetValueOrDefault(
-        TileObject.IsDuck(weight.tileObjectType) ? TileObject.Type.Fish : weight.tileObjectType);
+    private int GetCountInGrid(TileObjectWeight weight)
+    {
+        var type = TileObject.IsDuck(weight.tileObjectType) ? TileObject.Type.Fish : weight.tileObjectType;
+        int count = 0;
+        foreach (var tileObject in m_gameLogic is null ? [] : m_gameLogic.Grid.LiveTileObjects)
+        {
+            count += tileObject.TileObjectType == type ? 1 : 0;
+        }
+
+        return count;
+    }
 
     private TileObject.Type DrawByWeight()
     {

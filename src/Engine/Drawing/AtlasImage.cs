@@ -46,8 +46,11 @@ internal sealed class AtlasImage
     /// <summary>Stands for an area that hides all behind it; there is nothing to draw.</summary>
     public const ushort CoverPage = 0x7FFF;
 
+    /// <summary>What was copied from the window itself.</summary>
+    public const ushort GroundPage = 0x7FFE;
+
     public static bool CanShare(ushort left, ushort right) =>
-        left == right || left == AnyPage && right < CoverPage || right == AnyPage && left < CoverPage;
+        left == right || left == AnyPage && right < GroundPage || right == AnyPage && left < GroundPage;
 
     public Vector2 At(Vector2 units) => Origin + units * PerUnit;
 }

@@ -23,6 +23,7 @@ public sealed class ChangedAreas
     private ulong[] m_before = [];
     private Squares[] m_places = [];
     private Vector2[] m_corners = [];
+    private ulong[] m_shapes = [];
 
     // For each shape a bit for each square in which it is seen, and for each square 8 by 8 bits for what something covers.
     private ulong[] m_seen = [];
@@ -38,6 +39,7 @@ public sealed class ChangedAreas
     public IEnumerable<ClipArea> Areas => m_areas.Select(ToPixels);
 
     internal int AreaCount => m_areas.Count;
+    internal int SquareCount => m_sums.Length;
     internal Vector2 WindowSize => new(m_width, m_height);
 
     /// <summary>
@@ -54,6 +56,7 @@ public sealed class ChangedAreas
         {
             m_places = new Squares[list.IndexedQuads * 2];
             m_corners = new Vector2[list.IndexedQuads * 8];
+            m_shapes = new ulong[list.IndexedQuads * 2];
         }
 
         if (m_seen.Length < list.IndexedQuads * m_words)
@@ -110,6 +113,34 @@ public sealed class ChangedAreas
         }
 
         return false;
+    }
+
+    internal int RowCount(int area) => m_areas[area].High - m_areas[area].Low;
+
+    /// <summary>The squares in a row of an area.</summary>
+    internal Range Row(int area, int row)
+    {
+        int first = (m_areas[area].Low + row) * m_columns;
+        return (first + m_areas[area].Left)..(first + m_areas[area].Right);
+    }
+
+    /// <summary>Adds a shape to the sums of all squares of an area in which it is seen, and answers how many these are.</summary>
+    internal int AddTo(ulong[] sums, int quad, int area)
+    {
+        var common = m_places[quad].Within(m_areas[area]);
+        int count = 0;
+        for (int row = common.Low; row < common.High; row++)
+        {
+            for (int at = row * m_columns + common.Left; at < row * m_columns + common.Right; at++)
+            {
+                if ((m_seen[quad * m_words + at / 64] >> at % 64 & 1) == 0)
+                    continue;
+                sums[at] = Checksum.Mix(sums[at], m_shapes[quad]);
+                count++;
+            }
+        }
+
+        return count;
     }
 
     private ClipArea ToPixels(Squares area) => new(new Vector2(area.Left, area.Low) * m_side, new Vector2(area.Right, area.High) * m_side);
@@ -183,6 +214,7 @@ public sealed class ChangedAreas
     {
         var place = Around(low, high);
         m_places[quad] = place;
+        m_shapes[quad] = sum;
         var seen = m_seen.AsSpan(quad * m_words, m_words);
         seen.Clear();
         for (int row = place.Low; row < place.High; row++)

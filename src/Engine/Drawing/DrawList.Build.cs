@@ -32,6 +32,9 @@ public sealed partial class DrawList
     internal int[] Indices => m_indices;
     internal int IndexedQuads => m_indexedQuads;
 
+    /// <summary>Whether a shape is one that has looked the same for a while; known only where small moves are held.</summary>
+    internal bool IsStill(int quad) => m_isStill[m_indices[quad * 6] / 4];
+
     /// <summary>
     /// Collects what every camera of the world sees. The interface's lies around the others: its layers below "Default" are
     /// scenery behind them.
@@ -270,6 +273,7 @@ public sealed partial class DrawList
         float away = m_isPerspective ? Math.Max(1, Math.Abs(Vector3.Dot(place - m_eye, m_forward))) : 1;
         drawable.Held ??= new HeldShape();
         drawable.Held.Update(vertices, m_pages.AsSpan(first, m_quadCount - first), m_pixelsPerWorldUnit / away, m_frame % Turns == turn);
+        m_isStill.AsSpan(first, m_quadCount - first).Fill(drawable.Held.IsStill);
     }
 
     /// <summary>The upper 24 bits of a number that sorts far before near.</summary>

@@ -9,6 +9,7 @@ public sealed partial class DrawList
 
     private Vertex[] m_vertices = new Vertex[StartQuads * 4];
     private ushort[] m_pages = new ushort[StartQuads];
+    private bool[] m_isStill = new bool[StartQuads];
     private int m_quadCount;
 
     // Of the camera that is being served.
@@ -217,6 +218,7 @@ public sealed partial class DrawList
         if (m_quadCount == m_pages.Length)
         {
             Array.Resize(ref m_pages, m_pages.Length * 2);
+            Array.Resize(ref m_isStill, m_isStill.Length * 2);
             Array.Resize(ref m_vertices, m_vertices.Length * 2);
         }
 

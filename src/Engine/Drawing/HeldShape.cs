@@ -13,12 +13,17 @@ internal sealed class HeldShape
 
     // What moves in steps stands still for some frames in between.
     private const int FramesToRest = 8;
+    private const int FramesToBeStill = 8;
 
     private Vertex[] m_shown = [];
     private ushort[] m_pages = [];
     private ulong m_sum;
     private int m_sameFrames;
+    private int m_shownFrames;
     private bool m_isBehind;
+
+    /// <summary>It has looked the same for a while, and probably will.</summary>
+    public bool IsStill => m_shownFrames >= FramesToBeStill;
 
     /// <summary>Puts the last shape in the place of the new one, unless that can be told from it or it's time for a new one.</summary>
     public void Update(Span<Vertex> vertices, ReadOnlySpan<ushort> pages, float pixelsPerUnit, bool isTime)
@@ -26,6 +31,7 @@ internal sealed class HeldShape
         ulong sum = Checksum.Mix<Vertex>(0, vertices);
         m_sameFrames = sum == m_sum ? m_sameFrames + 1 : 0;
         m_sum = sum;
+        m_shownFrames++;
         if (m_sameFrames > 0 && !m_isBehind)
             return;
         m_isBehind = m_sameFrames < FramesToRest && pages.SequenceEqual(m_pages)
@@ -38,6 +44,7 @@ internal sealed class HeldShape
 
         if (m_pages.Length != pages.Length)
             (m_shown, m_pages) = (new Vertex[vertices.Length], new ushort[pages.Length]);
+        m_shownFrames = 0;
         vertices.CopyTo(m_shown);
         pages.CopyTo(m_pages);
     }

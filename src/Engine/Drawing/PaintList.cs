@@ -14,6 +14,9 @@ public sealed class PaintList
 
     private const int CellSide = 8;
 
+    private static readonly Part s_ground = new(-1, AtlasImage.GroundPage, false, default) { IsPlain = true };
+    private static readonly Vertex s_plain = new() { Color = uint.MaxValue };
+
     private readonly List<PaintStep> m_steps = [];
     private Vertex[] m_vertices = new Vertex[4096];
     private int[] m_indices = new int[1024 * 6];
@@ -25,6 +28,7 @@ public sealed class PaintList
     private byte[] m_layers = [];
     private int m_columns;
     private Vector2 m_window;
+    private Ground? m_ground;
 
     internal IReadOnlyList<PaintStep> Steps => m_steps;
     internal Vertex[] Vertices => m_vertices;
@@ -46,16 +50,22 @@ public sealed class PaintList
         }
     }
 
-    /// <summary>The background is painted first, wherever it is seen.</summary>
-    public void Collect(DrawList list, ChangedAreas changes, Color background)
+    /// <summary>
+    /// The background is painted first, wherever it is seen. With a ground, only what lies before it is painted, or only what is to
+    /// become a part of it.
+    /// </summary>
+    public void Collect(DrawList list, ChangedAreas changes, Color background, Ground? ground = null)
     {
+        m_ground = ground;
         Begin(changes.WindowSize);
         var paint = new Vertex { Color = background.ToPremultiplied(), Texture = list.White };
         for (int area = 0; area < changes.AreaCount; area++)
         {
-            if (changes.IsCovered(area))
-                continue;
             var place = Within(changes.Area(area), new ClipArea(default, m_window));
+            if (ground?.IsShown(area) == true)
+                AddUpright(s_ground with { Clip = place }, area, place, s_plain, place.Min / m_window, place.Max / m_window);
+            if (changes.IsCovered(area) || ground?.Takes(area, -1, 0) == false)
+                continue;
             AddUpright(new Part(-1, AtlasImage.AnyPage, false, place), area, place, paint, paint.Texture, paint.Texture);
         }
 
@@ -106,7 +116,7 @@ public sealed class PaintList
         {
             for (int area = 0; area < changes.AreaCount; area++)
             {
-                if (!changes.IsSeen(quad, area))
+                if (!changes.IsSeen(quad, area) || m_ground?.Takes(area, pass, quad) == false)
                     continue;
                 var part = new Part(pass, batch.Page, batch.Cuts, Within(changes.Area(area), clip));
                 Add(part, area, changes.Corners(quad), list.VertexArray.AsSpan(list.Indices[quad * 6], 4));

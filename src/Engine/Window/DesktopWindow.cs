@@ -38,6 +38,7 @@ public sealed class DesktopWindow : Game
     public DesktopWindow(World world, string title, Action start, System.Drawing.Size? size = null, Action? prepare = null)
     {
         NativeHeap.PutLargeApart();
+        Sdl.LimitPainters();
         Task.Run(ImagePainter.WarmUp);
         m_world = world;
         m_start = start;

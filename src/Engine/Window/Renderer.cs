@@ -39,6 +39,8 @@ internal sealed class Renderer : IDisposable
     private readonly DrawList m_single = new();
     private readonly ChangedAreas m_changes = new();
     private readonly PaintList m_paint = new();
+    private readonly Ground m_ground = new();
+    private readonly WindowCopy m_groundCopy;
     private long m_built;
 
     // No graphics card: the processor paints, and each frame over the one before.
@@ -58,6 +60,7 @@ internal sealed class Renderer : IDisposable
         m_list.Images = m_single.Images = m_atlas;
         m_list.HoldsSmallMoves = m_isPainter;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
+        m_groundCopy = new WindowCopy(device);
         m_plain = m_isPainter ? new PlainEffect(device) : null;
         m_marks = m_isPainter ? new PaintMarks(Sdl.Mark, Sdl.Release) : null;
     }
@@ -99,6 +102,7 @@ internal sealed class Renderer : IDisposable
         m_effect.Dispose();
         m_plain?.Dispose();
         m_marks?.Dispose();
+        m_groundCopy.Dispose();
         foreach (var buffer in m_vertexBuffers.Values)
             buffer.Dispose();
         foreach (var buffer in m_indexBuffers.Values)
@@ -172,8 +176,16 @@ internal sealed class Renderer : IDisposable
     {
         var shown = m_device.PresentationParameters;
         if (m_changes.Find(m_list, shown.BackBufferWidth, shown.BackBufferHeight, m_atlas.Version) > MostRepainted)
+        {
             m_changes.TakeAll();
-        PaintChanges();
+            Paint(null);
+            return;
+        }
+
+        m_ground.Find(m_list, m_changes, Background);
+        if (m_ground.HasNew)
+            PaintGround();
+        Paint(m_ground);
     }
 
     private void PaintWhole()
@@ -181,12 +193,22 @@ internal sealed class Renderer : IDisposable
         if (!m_isPainter)
             return;
         m_changes.TakeAll();
-        PaintChanges();
+        Paint(null);
     }
 
-    private void PaintChanges()
+    private void PaintGround()
     {
-        m_paint.Collect(m_list, m_changes, Background);
+        m_ground.IsPainting = true;
+        Paint(m_ground);
+        m_ground.IsPainting = false;
+        foreach (var area in m_ground.NewAreas(m_changes))
+            m_groundCopy.Take(area);
+        m_marks?.Add();
+    }
+
+    private void Paint(Ground? ground)
+    {
+        m_paint.Collect(m_list, m_changes, Background, ground);
         if (m_paint.QuadCount == 0)
             return;
         UploadVertices(m_paint.Vertices, m_paint.QuadCount);
@@ -212,7 +234,8 @@ internal sealed class Renderer : IDisposable
                 Draw(step.Part.Page, step.Part.Cuts, step.FirstQuad, step.QuadCount, step.Part.IsPlain);
         }
 
-        m_marks?.EndFrame();
+        if (ground is not { IsPainting: true })
+            m_marks?.EndFrame();
     }
 
     private void OnSceneLoaded(string name) => m_atlas.BeginScene();
@@ -303,8 +326,10 @@ internal sealed class Renderer : IDisposable
 
     private void Draw(ushort page, bool cuts, int firstQuad, int quads, bool isPlain = false)
     {
-        m_device.BlendState = cuts ? s_cut : BlendState.AlphaBlend;
-        Apply(m_atlas.Texture(page), isPlain);
+        bool isGround = page == AtlasImage.GroundPage;
+        m_device.BlendState = cuts ? s_cut : isGround ? BlendState.Opaque : BlendState.AlphaBlend;
+        m_device.SamplerStates[0] = isGround ? SamplerState.PointClamp : SamplerState.LinearClamp;
+        Apply(isGround ? m_groundCopy.Texture : m_atlas.Texture(page), isPlain);
         int end = firstQuad + quads;
         for (int quad = firstQuad; quad < end; quad += QuadsPerCall)
             m_device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, quad * 6, Math.Min(QuadsPerCall, end - quad) * 2);

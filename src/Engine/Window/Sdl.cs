@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -117,6 +118,16 @@ internal sealed unsafe partial class Sdl : IDisposable
         }
     }
 
+    /// <summary>
+    /// Without a graphics card, the driver wakes a thread for each processor, several times in each frame, which costs more than what most of
+    /// them then paint. Half of them are enough. Counts only before the window stands, and not where the player has set a number.
+    /// </summary>
+    public static void LimitPainters()
+    {
+        const int Fewest = 4;
+        SetVariable("LP_NUM_THREADS", Math.Max(Fewest, Environment.ProcessorCount / 2).ToString(CultureInfo.InvariantCulture), 0);
+    }
+
     public static bool IsMaximized(nint window) => (GetWindowFlags(window) & MaximizedFlag) != 0;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -159,6 +170,9 @@ internal sealed unsafe partial class Sdl : IDisposable
     /// <summary>A function of the graphics driver by its name; only while a window stands.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
     public static partial nint GetGraphicsFunction(string name);
+
+    [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int overwrite);
 
     [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
     public static partial void Maximize(nint window);

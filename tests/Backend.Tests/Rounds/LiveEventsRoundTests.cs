@@ -29,7 +29,7 @@ public sealed class LiveEventsRoundTests : IDisposable
         TakeMission();
         TakeFromPass();
         BuildCastle();
-        foreach (Action press in (Action[])[m_round.Press<StreakButton>, m_round.Press<SuperStreakButton>, m_round.Press<GlintGeneratorButton>])
+        foreach (var press in (Action[])[m_round.Press<StreakButton>, m_round.Press<SuperStreakButton>, m_round.Press<GlintGeneratorButton>])
         {
             press();
             m_round.Play(() => m_round.Front != null, "the event's page");

@@ -185,6 +185,21 @@ public sealed class AlbumTests : IDisposable
     }
 
     [Fact]
+    public void An_outfit_that_is_lost_while_it_is_put_on_is_taken_off()
+    {
+        Start(levelsWon: 12);
+        Own(Pip, Hat);
+        m_stage.Inventory.AddItem(new InventoryItemBase(Inventory.ItemTypes.Outfit, "ch1_h1_outfit2", 1) { level = 1 });
+        Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, Pip);
+        m_stage.Settle();
+        Choice.OnOutfitSelectClicked("ch1_h1_outfit2");
+        PlayerState.Current.Items.RemoveAll(static item => item.stringId == "ch1_h1_outfit2");
+        Choice.Close();
+        m_stage.Settle();
+        Assert.Null(m_stage.Inventory.GetHatchlingItem(Pip)!.outfitId);
+    }
+
+    [Fact]
     public void The_lock_of_a_festival_outfit_tells_when_it_can_be_had()
     {
         Start(levelsWon: 12);

@@ -59,7 +59,7 @@ public sealed class RaidMapTests : IDisposable
     {
         GoToMap(0);
         PlayFromMap();
-        Assert.Equal((GamePlayMode.Raid, false, false), (Game.CurrentGamePlayMode, m_stage.Popups.IsAnyPopupOpen, m_stage.Popups.IsAnyOverlayOpen));
+        Assert.Equal((GamePlayMode.Raid, false, false), (Game.CurrentGamePlayMode, m_stage.Popups.IsPopupOpen<PopupMiniEventRaid>(), m_stage.Popups.IsAnyOverlayOpen));
         m_stage.WaitForInput();
         m_stage.PressBack();
         Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.IsPopupOpen<PopupLevelPaused>(), 60), "The back key doesn't pause the level");

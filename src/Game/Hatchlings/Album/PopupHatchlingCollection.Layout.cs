@@ -6,6 +6,11 @@ namespace Plumora.Game.Hatchlings;
 
 public sealed partial class PopupHatchlingCollection
 {
+    private const float TitleY = -232;
+
+    /// <summary>The large card would cover half of it.</summary>
+    private const float TitleAboveCardY = -194;
+
     private const float ListMargin = 16;
     private const float CardSpacing = 18;
     private const float WidestSpacing = 60;
@@ -70,7 +75,7 @@ public sealed partial class PopupHatchlingCollection
         popup.AddFoot(book);
 
         popup.m_roomTitle = made.AddTitle("", 730);
-        var ribbon = popup.m_roomTitle.Object.Parent!.Anchor(0.5f, 1).At(0, -232);
+        var ribbon = popup.m_roomTitle.Object.Parent!.Anchor(0.5f, 1).At(0, TitleY);
         ribbon.Get<TitleRibbon>()!.MostWidth = 800;
         popup.m_closeButton = made.AddButton("Close", "ui/close", popup.OnCloseButtonPressed).Anchor(0.5f, 1).At(500, -74);
     });

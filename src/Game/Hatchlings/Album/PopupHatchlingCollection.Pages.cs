@@ -159,6 +159,7 @@ public sealed partial class PopupHatchlingCollection
             m_roomTitle.SetText(() => shown.DisplayName);
         else
             m_roomTitle.SetText(GetRoomModel(m_roomId)?.title ?? "");
+        m_roomTitle.Object.Parent!.At(0, shown != null ? TitleAboveCardY : TitleY);
     }
 
     private void HandleOutfitChanged(HatchlingOutfitChanged changed)

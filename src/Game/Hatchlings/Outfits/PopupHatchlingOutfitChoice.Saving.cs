@@ -23,11 +23,11 @@ public partial class PopupHatchlingOutfitChoice
         }
         else if (inventory.GetOutfitItem(outfitId) == null)
         {
-            // What was put on before trying this one still has to be saved.
-            if (m_model.originalOutfit != hatchling.outfitId)
+            // What was put on before trying this one still has to be saved, if it is still there.
+            if (m_model.originalOutfit != hatchling.outfitId && m_model.originalOutfit != outfitId)
                 SaveOrCancelOutfitChange(m_model.originalOutfit);
             else
-                SendOutfitEvent(m_model.originalOutfit);
+                SendOutfitEvent(hatchling.outfitId);
         }
         else
         {

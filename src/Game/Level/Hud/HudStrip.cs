@@ -81,7 +81,7 @@ public sealed class HudStrip : Component
         title.Get<TextLocale>()!.m_applyTokens = true;
 
         m_score = IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.IngameScore, "icons/goal_birds").Anchor(0, 0);
-        IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.TokenCount, "collect/bucket").Anchor(0, 0).At(158, 66);
+        IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.TokenCount, "collect/bucket").Anchor(0, 0).At(140, 66);
     }
 
     private void AddBird(string skin)
@@ -101,7 +101,7 @@ public sealed class HudStrip : Component
         if (IsWide(area))
             m_score.At(432, 66);
         else
-            m_score.At(158, 170);
+            m_score.At(140, 170);
         for (int i = 0; i < m_birds.Count; i++)
         {
             int side = i * 2 - 1;

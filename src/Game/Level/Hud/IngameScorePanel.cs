@@ -27,7 +27,7 @@ public sealed class IngameScorePanel : Component
 
     public static IngameScorePanel AddTo(SceneObject parent, ScorePanelType type, string icon)
     {
-        var made = parent.AddPicture(type.ToString(), "ui/counter").Sized(250, 92);
+        var made = parent.AddPicture(type.ToString(), "ui/counter").Sized(214, 92);
         var panel = made.Object.Add(new IngameScorePanel { m_type = type });
         panel.m_count = made.Object.AddLabel("Count", "0", 60, Kit.Cream).Span(0, 0, 1, 1, 88, 8, 20, 6).Outlined(Kit.Brown, 8);
         panel.m_count.Wrap = false;
