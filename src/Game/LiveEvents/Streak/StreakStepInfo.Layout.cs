@@ -33,6 +33,7 @@ public sealed partial class StreakStepInfo
         step.m_flame = row.AddPicture("Flame", GameData.Instance?.m_streakIcon).Anchor(0, 0.5f).Sized(72, 72).At(50, 4).Object;
         step.m_streakStepText = row.AddText("Name", "", 46, Kit.Brown).Fill(88, 0, 438, 0);
         step.m_streakStepText.Align = TextAlign.Left;
+        step.m_streakStepText.Wrap = false;
         step.m_streakStepText.BestFit = true;
         step.m_scoreBonus = row.AddRow("Feathers", 4).Anchor(1, 0.5f).Sized(160, 80).At(-350, 0).Object;
         step.m_scoreBonusText = step.m_scoreBonus.AddLabel("Count", "", 40, Kit.Brown).Sized(92, 60);
