@@ -51,7 +51,7 @@ public abstract class LevelRoad : Feature, IPlace<LevelRoad>
     public virtual bool LeadsHome => true;
 
     /// <summary>On the button that leaves a won level.</summary>
-    public virtual string WayOutTextId => "TID_BUTTON_TO_ISLAND";
+    public virtual string WayOutTextId => LeadsHome ? "TID_BUTTON_TO_ISLAND" : "TID_BUTTON_CONTINUE";
 
     /// <summary>Otherwise nothing that the player has changes in its levels, and nobody is told of them.</summary>
     public virtual bool IsBooked => true;

@@ -30,6 +30,9 @@ public sealed class DiveRoadTests : IDisposable
         Play();
         Assert.Equal((true, false, false), (Map.IsHidden, Map.IsOpened, m_stage.Popups.IsAnyPopupOpen));
 
+        // It won't lead to the island.
+        Assert.Equal("TID_BUTTON_CONTINUE", LevelRoad.Current.WayOutTextId);
+
         // 35 and 20 fill a machine of 40, and more would be wasted.
         Assert.True(Meter.Object.IsActive);
         foreach (int points in (int[])[35, 20, 10])
