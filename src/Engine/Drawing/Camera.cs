@@ -75,6 +75,12 @@ public sealed class Camera : Component
     /// <summary>Draws once into its target now, running or not. Without a window nothing is drawn.</summary>
     public void Render() => World.Slot<ScreenReader>().Render?.Invoke(this);
 
+    /// <summary>
+    /// For a camera that doesn't run: has other threads paint what it would see, and answers whether nothing is missing any more. Who asks
+    /// frame by frame until then, before <see cref="Render"/>, spares that a jerk.
+    /// </summary>
+    public bool Prepare() => World.Slot<ScreenReader>().PrepareView?.Invoke(this) ?? true;
+
     /// <summary>From the world to the game area, which runs from -1 to 1.</summary>
     internal Matrix4x4 ViewProjection => View * Projection;
 

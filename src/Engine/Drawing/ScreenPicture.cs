@@ -24,6 +24,9 @@ internal sealed class ScreenReader
     /// <summary>Answers whether all pictures below an object are ready to be shown.</summary>
     public Func<SceneObject, bool>? Prepare { get; set; }
 
+    /// <summary>Answers whether all that a resting camera sees is ready to be shown.</summary>
+    public Func<Camera, bool>? PrepareView { get; set; }
+
     /// <summary>Answers whether all that a covered screen shows has been drawn.</summary>
     public Func<bool>? IsReady { get; set; }
 }

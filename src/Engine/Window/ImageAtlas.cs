@@ -131,6 +131,20 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         return m_drawnInRehearsal == 0 && !m_isMissingSome;
     }
 
+    /// <summary>Has other threads paint what a resting camera would see, as on a covered screen. Answers whether nothing was missing.</summary>
+    public bool Prepare(Camera camera)
+    {
+        bool wasCovered = m_isCovered, wasMissingSome = m_isMissingSome;
+        m_rehearsal.Images = this;
+        m_refiningEnd = After(PreparingSeconds);
+        m_isCovered = true;
+        m_isMissingSome = false;
+        m_rehearsal.Build(camera.World, camera);
+        bool isReady = !m_isMissingSome;
+        (m_isCovered, m_isMissingSome) = (wasCovered, wasMissingSome);
+        return isReady;
+    }
+
     public AtlasImage Find(Sprite sprite, float scale, bool isGrey, bool isSettled)
     {
         if (sprite == Pictures.Blank)

@@ -74,6 +74,7 @@ internal sealed class Renderer : IDisposable
         reader.Render = Render;
         reader.PaintWhole = PaintWhole;
         reader.Prepare = m_atlas.Prepare;
+        reader.PrepareView = m_atlas.Prepare;
         reader.IsReady = () => m_atlas.IsReady;
         m_world.Scenes.Loaded += OnSceneLoaded;
         m_world.Drawing += Draw;
@@ -94,6 +95,7 @@ internal sealed class Renderer : IDisposable
         reader.Render = null;
         reader.PaintWhole = null;
         reader.Prepare = null;
+        reader.PrepareView = null;
         reader.IsReady = null;
         m_world.Slot<PictureShelf>().Found = null;
         m_world.Scenes.Loaded -= OnSceneLoaded;

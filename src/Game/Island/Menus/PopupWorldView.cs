@@ -12,6 +12,9 @@ public sealed partial class PopupWorldView : PopupBase
     private const float Breath = 0.5f;
     private const float FireworkSeconds = 3.3f;
 
+    /// <summary>What is seen of the list before anybody scrolls: the newest room and its neighbours.</summary>
+    private const int CardsInView = 3;
+
     private readonly List<WorldEntry> m_worlds = [];
 
     private int m_lastRoom;
@@ -68,9 +71,22 @@ public sealed partial class PopupWorldView : PopupBase
             m_worlds.Add(world);
         }
 
+        WorldEntry[] nearestFirst = [.. Enumerable.Range(0, m_worlds.Count).OrderBy(index => Math.Abs(index - m_lastRoom)).Select(index => m_worlds[index])];
+        StartRoutine(FillWorlds(nearestFirst));
         // Whoever is asked last is drawn first.
-        foreach (int index in Enumerable.Range(0, m_worlds.Count).OrderByDescending(index => Math.Abs(index - m_lastRoom)))
-            m_worlds[index].ShowPicture();
+        foreach (var world in nearestFirst.Reverse())
+            world.ShowPicture();
+    }
+
+    /// <summary>The portraits on all cards take longer than a frame. Those further off have theirs before the popup has slid in.</summary>
+    private static IEnumerator FillWorlds(WorldEntry[] nearestFirst)
+    {
+        for (int i = 0; i < nearestFirst.Length; i++)
+        {
+            if (i >= CardsInView)
+                yield return null;
+            nearestFirst[i].UpdateEntry();
+        }
     }
 
     private IEnumerator FindPlace()

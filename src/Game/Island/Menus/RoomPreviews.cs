@@ -84,11 +84,12 @@ public sealed class RoomPreviews : Component
         var pieces = new SceneObject("Pieces", stage);
         foreach (var piece in plan.Pieces)
             pieces.AddThing(piece);
-        eye.Add(new Camera { IsPerspective = true, FieldOfView = 13, LayerMask = 1u << OwnLayer, Target = view });
-        for (int frame = 0; frame < MostFramesToDraw && !Pictures.Prepare(stage); frame++)
+        var camera = eye.Add(new Camera { IsPerspective = true, FieldOfView = 13, LayerMask = 1u << OwnLayer, Target = view, Enabled = false });
+        for (int frame = 0; frame < MostFramesToDraw && !camera.Prepare(); frame++)
             yield return null;
         for (int frame = 0; frame < FramesToShow; frame++)
             yield return null;
+        camera.Render();
         stage.Remove();
         m_taken[roomId] = view.Sprite;
     }

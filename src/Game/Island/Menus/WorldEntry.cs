@@ -13,11 +13,7 @@ public sealed partial class WorldEntry : Component
 
     public bool IsLocked => m_overlay.ActiveSelf;
 
-    public void SetData(RoomData room)
-    {
-        m_roomData = room;
-        UpdateEntry();
-    }
+    public void SetData(RoomData room) => m_roomData = room;
 
     public void UpdateEntry() => m_areaBar.UpdateAreaBar(m_roomData);
 
