@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Chests;

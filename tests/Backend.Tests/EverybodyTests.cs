@@ -1,9 +1,7 @@
 using Plumora.Backend.Web;
 using Plumora.Game;
-using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 

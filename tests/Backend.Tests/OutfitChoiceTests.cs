@@ -1,8 +1,6 @@
 using Plumora.Backend.Web;
-using Plumora.Engine;
 using Plumora.Game;
 using Plumora.Game.Economy;
-using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Player;

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Text.Json;
-using Lumet;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text.Json;
 using Lumet;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;

@@ -8,7 +8,6 @@ using Plumora.Game.Island;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
-using srv;
 
 namespace Plumora.Backend;
 

@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using Lumet;
-using Plumora.Backend.Services;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
 using Plumora.Board;

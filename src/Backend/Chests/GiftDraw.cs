@@ -1,6 +1,5 @@
 using Plumora.Backend.Players;
 using Plumora.Board;
-using Plumora.Game.Economy;
 using srv;
 
 namespace Plumora.Backend.Chests;

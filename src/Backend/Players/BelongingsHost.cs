@@ -1,4 +1,3 @@
-using Plumora.Backend.Accounts;
 using Plumora.Game.Player;
 using srv;
 

@@ -1,5 +1,4 @@
 using Plumora.Game.Player;
-using srv;
 
 namespace Plumora.Backend.Players;
 

@@ -5,7 +5,6 @@ using System.Text.Json.Nodes;
 using Lumet;
 using Plumora.Backend.Web;
 using Plumora.Game.App;
-using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
 namespace Plumora.Backend.Services;

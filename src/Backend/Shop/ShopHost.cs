@@ -1,6 +1,5 @@
 using Plumora.Backend.Players;
 using Plumora.Board;
-using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Backend.Shop;

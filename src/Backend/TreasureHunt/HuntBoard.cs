@@ -1,7 +1,6 @@
 using Plumora.Backend.Players;
 using Plumora.Backend.Rivals;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Backend.TreasureHunt;

@@ -6,7 +6,6 @@ using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Plumora.Backend.Accounts;
-using Plumora.Backend.Services;
 using Plumora.Backend.Storage;
 using Plumora.Game.Framework;
 

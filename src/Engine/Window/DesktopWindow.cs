@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
-using Plumora.Board;
 using Vector2 = System.Numerics.Vector2;
 
 namespace Plumora.Engine;

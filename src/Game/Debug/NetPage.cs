@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;

@@ -1,7 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
 

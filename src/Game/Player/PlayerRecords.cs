@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using srv;
 
 namespace Plumora.Game.Player;
 

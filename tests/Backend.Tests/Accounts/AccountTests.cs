@@ -1,6 +1,5 @@
 using System.Net;
 using Lumet;
-using Plumora.Backend.Web;
 using Plumora.Game;
 
 namespace Plumora.Backend.Accounts;

@@ -1,6 +1,5 @@
 using System.Text;
 using Lumet;
-using Plumora.Game;
 using Plumora.Game.Framework;
 
 namespace Plumora.Backend.Accounts;

@@ -2,7 +2,6 @@ using System.Net;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
-using Plumora.Game;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;

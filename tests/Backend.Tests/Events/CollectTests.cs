@@ -1,7 +1,5 @@
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
-using Plumora.Game;
-using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
 

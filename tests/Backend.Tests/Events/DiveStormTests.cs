@@ -2,7 +2,6 @@ using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.App;
-using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;

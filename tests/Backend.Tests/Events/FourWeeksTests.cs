@@ -4,11 +4,8 @@ using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
-using Plumora.Game.Framework;
-using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
-using srv;
 
 namespace Plumora.Backend.Events;
 

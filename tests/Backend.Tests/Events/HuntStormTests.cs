@@ -2,13 +2,10 @@ using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.App;
-using Plumora.Game.Economy;
-using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
-using srv;
 
 namespace Plumora.Backend.Events;
 

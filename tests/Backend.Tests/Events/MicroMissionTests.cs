@@ -2,7 +2,6 @@ using System.Net;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Board;
-using Plumora.Game;
 using Plumora.Game.Player;
 using srv;
 

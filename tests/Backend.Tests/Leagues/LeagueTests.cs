@@ -1,6 +1,4 @@
 using System.Net;
-using Lumet;
-using Plumora.Backend.Accounts;
 using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.Player;

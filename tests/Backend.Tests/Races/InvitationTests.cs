@@ -2,10 +2,8 @@ using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.Competitions;
-using Plumora.Game.Framework;
-using Plumora.Game.Services;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Player;
+using Plumora.Game.Services;
 using EventType = Plumora.Game.Player.QuestConfig.MiniEventType;
 
 namespace Plumora.Backend.Races;

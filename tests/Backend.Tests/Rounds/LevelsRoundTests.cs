@@ -3,7 +3,6 @@ using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Player;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
 namespace Plumora.Backend.Rounds;

@@ -2,7 +2,6 @@ using Plumora.Game.Economy;
 using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
-using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
 namespace Plumora.Backend.Rounds;

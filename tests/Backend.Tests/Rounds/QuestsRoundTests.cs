@@ -1,7 +1,6 @@
 using System.Numerics;
 using Plumora.Game.Economy;
 using Plumora.Game.Island;
-using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 

@@ -1,6 +1,5 @@
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
-using Plumora.Game;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;

@@ -1,4 +1,3 @@
-using static Plumora.Board.TileObject;
 using Type = Plumora.Board.TileObject.Type;
 
 namespace Plumora.Board;

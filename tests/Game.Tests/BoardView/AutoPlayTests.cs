@@ -1,5 +1,4 @@
 using Plumora.Engine;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 

@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Game.App;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Reflection;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Level;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.BoardView;

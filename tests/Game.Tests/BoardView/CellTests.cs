@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Level;
 using Ground = Plumora.Game.BoardView.GroundLayer.GroundTileType;
 
 namespace Plumora.Game.BoardView;

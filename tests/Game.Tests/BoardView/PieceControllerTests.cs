@@ -2,7 +2,6 @@ using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 

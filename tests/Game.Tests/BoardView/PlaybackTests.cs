@@ -1,7 +1,6 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Game.Framework;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Plumora.Board;
-using Plumora.Engine;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 

@@ -1,4 +1,3 @@
-using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using EventType = Plumora.Game.Player.QuestConfig.MiniEventType;

@@ -1,10 +1,8 @@
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
-using RequirementType = Plumora.Game.Competitions.SocialBingoMilestoneRequirementType;
 
 namespace Plumora.Game.Competitions;
 

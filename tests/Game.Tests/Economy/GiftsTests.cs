@@ -1,5 +1,4 @@
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;

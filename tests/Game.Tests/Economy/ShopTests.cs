@@ -1,4 +1,3 @@
-using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 

@@ -1,7 +1,6 @@
 using System.Xml.Linq;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.App;
 
 namespace Plumora.Game.Framework;
 

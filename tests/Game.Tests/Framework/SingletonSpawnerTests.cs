@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.App;
 
 namespace Plumora.Game.Framework;
 

@@ -1,5 +1,4 @@
 using Plumora.Engine;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.Hatchlings;
 

@@ -1,6 +1,5 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 

@@ -1,11 +1,8 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 

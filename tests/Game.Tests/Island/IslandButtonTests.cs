@@ -1,6 +1,4 @@
 using Plumora.Engine;
-using Plumora.Game.Framework;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
 

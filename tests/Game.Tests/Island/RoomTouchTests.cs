@@ -1,6 +1,5 @@
 using System.Numerics;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 

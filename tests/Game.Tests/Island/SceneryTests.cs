@@ -2,7 +2,6 @@ using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
-using Plumora.Game.Level;
 
 namespace Plumora.Game.Island;
 

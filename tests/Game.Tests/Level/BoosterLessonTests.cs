@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
 namespace Plumora.Game.Level;

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Plumora.Engine;
-using Plumora.Game.Framework;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 

@@ -1,8 +1,6 @@
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
-using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Level;

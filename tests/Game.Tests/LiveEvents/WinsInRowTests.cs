@@ -1,7 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Island;
-using Plumora.Game.Level;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;

@@ -1,4 +1,3 @@
-using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.Quests;

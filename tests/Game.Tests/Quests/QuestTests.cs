@@ -1,7 +1,6 @@
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.Player;
 using srv;
 
 namespace Plumora.Game.Quests;

@@ -1,9 +1,6 @@
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
-using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 using Mode = Plumora.Game.Quests.PopupSeasonInfo.Mode;

@@ -4,7 +4,6 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
-using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 

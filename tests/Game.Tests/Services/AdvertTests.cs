@@ -1,5 +1,4 @@
 using Lumet;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.Services;
 

@@ -1,6 +1,5 @@
 using Lumet;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.Services;
 

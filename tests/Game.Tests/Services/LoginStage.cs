@@ -1,5 +1,4 @@
 using Lumet;
-using Plumora.Engine;
 
 namespace Plumora.Game.Services;
 

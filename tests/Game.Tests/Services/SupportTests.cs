@@ -2,9 +2,6 @@ using System.Text;
 using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.App;
-using Plumora.Game.Framework;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.Services;
 

@@ -1,6 +1,5 @@
 using Lumet;
 using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.App;

@@ -1,6 +1,6 @@
+using Plumora.Game.BoardView;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
-using Plumora.Game.BoardView;
 
 namespace Plumora.Game.Debug;
 

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 

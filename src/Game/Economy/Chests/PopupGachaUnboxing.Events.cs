@@ -1,7 +1,6 @@
 using System.Collections;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using Plumora.Game.Quests;
 
 namespace Plumora.Game.Economy;

@@ -1,4 +1,3 @@
-using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Economy;

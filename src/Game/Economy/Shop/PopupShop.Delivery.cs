@@ -5,7 +5,6 @@ using Plumora.Game.App;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.Economy;

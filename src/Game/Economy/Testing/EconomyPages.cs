@@ -2,7 +2,6 @@ using Plumora.Engine;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.Economy;
 

@@ -1,5 +1,3 @@
-using Plumora.Engine;
-
 namespace Plumora.Game.Framework;
 
 /// <summary>Brings scenes, each by its name.</summary>

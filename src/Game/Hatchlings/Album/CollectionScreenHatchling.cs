@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.Hatchlings;
 

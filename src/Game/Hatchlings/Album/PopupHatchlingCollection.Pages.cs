@@ -2,7 +2,6 @@ using System.Globalization;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;

@@ -3,7 +3,6 @@ using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;

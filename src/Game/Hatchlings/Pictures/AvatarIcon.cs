@@ -1,6 +1,5 @@
 using System.Collections;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.Hatchlings;

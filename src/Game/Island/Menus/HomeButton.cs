@@ -1,7 +1,6 @@
 using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.Island;
 

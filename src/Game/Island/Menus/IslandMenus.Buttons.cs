@@ -4,7 +4,6 @@ using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
-using Plumora.Game.Player;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.Island;

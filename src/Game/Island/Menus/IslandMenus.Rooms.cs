@@ -1,7 +1,6 @@
 using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 

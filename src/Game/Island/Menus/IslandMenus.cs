@@ -2,7 +2,6 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;

@@ -1,5 +1,4 @@
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.Island;
 

@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;

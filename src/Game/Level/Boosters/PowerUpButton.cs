@@ -1,7 +1,6 @@
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
-using Plumora.Game.BoardView;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;

@@ -1,12 +1,10 @@
 using System.Collections;
-using System.Globalization;
 using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
 using OfferType = Plumora.Game.Economy.OfferConfig.OfferType;

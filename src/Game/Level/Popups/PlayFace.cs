@@ -1,6 +1,5 @@
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;

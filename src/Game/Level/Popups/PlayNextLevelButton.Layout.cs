@@ -1,7 +1,5 @@
 using Plumora.Engine;
 using Plumora.Game.Economy;
-using Plumora.Game.Framework;
-using Plumora.Game.LiveEvents;
 
 namespace Plumora.Game.Level;
 

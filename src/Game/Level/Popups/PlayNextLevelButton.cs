@@ -8,7 +8,6 @@ using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
-using Plumora.Game.Services;
 
 namespace Plumora.Game.Level;
 

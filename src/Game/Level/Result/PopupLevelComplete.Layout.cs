@@ -3,7 +3,6 @@ using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.LiveEvents;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
 

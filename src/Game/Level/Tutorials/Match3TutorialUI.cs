@@ -1,7 +1,6 @@
 using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;

@@ -6,7 +6,6 @@ using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
-using Plumora.Game.Player;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.LiveEvents;

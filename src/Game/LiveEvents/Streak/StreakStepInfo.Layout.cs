@@ -51,10 +51,10 @@ public sealed partial class StreakStepInfo
         step.m_glow = made.AddBox("Glow");
         step.m_tick = made.AddBox("Tick");
         step.m_flame = made.AddBox("Flame");
-        step.AddBirds(made, 88).Sized(236, 96).At(0, 40);
-        step.m_streakStepText = made.AddText("Name", "", 42, Kit.Cream).Sized(230, 54).At(0, -44).Outlined(Kit.Brown, 7);
+        step.AddBirds(made, 88).Sized(236, 96).At(0, 52);
+        step.m_streakStepText = made.AddText("Name", "", 42, Kit.Cream).Sized(230, 54).At(0, -12).Outlined(Kit.Brown, 7);
         step.m_streakStepText.BestFit = true;
-        step.m_scoreBonus = made.AddRow("Feathers", 2).Sized(160, 44).At(0, -84).Object;
+        step.m_scoreBonus = made.AddRow("Feathers", 2).Sized(160, 44).At(0, -56).Object;
         step.m_scoreBonusText = step.m_scoreBonus.AddLabel("Count", "", 32, Kit.Brown).Sized(80, 40);
         step.m_scoreBonus.AddPicture("Feather", "icons/campaign_token").Sized(42, 42);
     }, isRect: true);

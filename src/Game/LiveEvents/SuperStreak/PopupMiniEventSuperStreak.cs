@@ -4,7 +4,6 @@ using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 

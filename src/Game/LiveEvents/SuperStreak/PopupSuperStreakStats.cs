@@ -1,7 +1,6 @@
 using System.Globalization;
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text.Json;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;

@@ -1,4 +1,3 @@
-using Plumora.Game.Economy;
 using Plumora.Game.Player;
 
 namespace srv;

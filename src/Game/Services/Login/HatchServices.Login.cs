@@ -2,7 +2,6 @@ using System.Collections;
 using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Services;

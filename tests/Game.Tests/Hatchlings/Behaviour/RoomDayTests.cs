@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;

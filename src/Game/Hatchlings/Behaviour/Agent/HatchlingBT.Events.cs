@@ -1,6 +1,4 @@
-using Plumora.Board;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;

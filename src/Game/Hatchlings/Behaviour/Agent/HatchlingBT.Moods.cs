@@ -1,6 +1,5 @@
 using GameBT;
 using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Hatchlings;

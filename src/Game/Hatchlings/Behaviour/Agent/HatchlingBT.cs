@@ -1,9 +1,7 @@
-using System.Numerics;
 using GameBT;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 

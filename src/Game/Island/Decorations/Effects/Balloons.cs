@@ -1,6 +1,5 @@
 using System.Numerics;
 using Plumora.Engine;
-using Plumora.Game.Framework;
 
 namespace Plumora.Game.Island;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Plumora.Engine;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Level;
