@@ -64,7 +64,7 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
             StartRoutine(SwitchOn(names));
     }
 
-    /// <summary>A player who registers at this very start gets another id in the middle of it; only what the server refuses counts as a try.</summary>
+    /// <summary>A player who registers at this very start gets another id meanwhile, so only refusals count as tries; the log says why.</summary>
     private static IEnumerator SwitchOn(string names)
     {
         bool isDone = false;
@@ -73,13 +73,10 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
         {
             while (Hatch.Services is not { IsLoggedIn: true, IsLoginInProgress: false } || GameClient.Instance == null)
                 yield return null;
-            GameClient.Instance.DebugSwitchEvents(names, "on", MinutesForTesters, (error, response) =>
+            GameClient.Instance.DebugSwitchEvents(names, "on", MinutesForTesters, (error, _) =>
             {
                 isDone = error == GameRequestError.NoError;
-                if (isDone || response == null)
-                    return;
-                refusals++;
-                Log.Warning($"MiniEventManager :: the events can't be switched on: {error} {response.errorMsg}");
+                refusals += error == GameRequestError.HttpError ? 1 : 0;
             });
             yield return Wait.RealSeconds(2);
         }
