@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Plumora.Engine;
@@ -6,11 +5,6 @@ namespace Plumora.Engine;
 /// <summary>A texture that holds parts of what the window shows, the lowest row first.</summary>
 internal sealed unsafe class WindowCopy(GraphicsDevice device) : IDisposable
 {
-    private const uint FlatTexture = 0x0DE1;
-
-    private static readonly delegate* unmanaged<uint, int, void> s_bind =
-        (delegate* unmanaged<uint, int, void>)Sdl.GetGraphicsFunction("glBindTexture");
-
     private static readonly delegate* unmanaged<uint, int, int, int, int, int, int, int, void> s_copy =
         (delegate* unmanaged<uint, int, int, int, int, int, int, int, void>)Sdl.GetGraphicsFunction("glCopyTexSubImage2D");
 
@@ -30,12 +24,9 @@ internal sealed unsafe class WindowCopy(GraphicsDevice device) : IDisposable
 
         int left = (int)area.Min.X, low = (int)area.Min.Y;
         int right = Math.Min((int)area.Max.X, m_texture.Width), high = Math.Min((int)area.Max.Y, m_texture.Height);
-        s_bind(FlatTexture, NameOf(m_texture));
-        s_copy(FlatTexture, 0, left, low, left, low, right - left, high - low);
+        using var binding = new TextureBinding(m_texture);
+        s_copy(TextureBinding.FlatTexture, 0, left, low, left, low, right - left, high - low);
     }
 
     public void Dispose() => m_texture?.Dispose();
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "glTexture")]
-    private static extern ref int NameOf(Texture texture);
 }
