@@ -122,7 +122,7 @@ internal sealed class Renderer : IDisposable
         m_atlas.PreparePage();
     }
 
-    private void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
+    public void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
 
     private void Draw()
     {
