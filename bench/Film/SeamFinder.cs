@@ -7,13 +7,15 @@ internal sealed class SeamFinder
 {
     private const int MostShown = 12;
 
-    // A picture that is cut elsewhere has its colours rounded differently.
-    private const int Rounding = 4;
+    // A picture that is cut elsewhere has its colours rounded differently, and each of several lights over each other adds to that.
+    private const int Rounding = 12;
 
     private int m_frames;
     private int m_wrongFrames;
     private int m_wrongPixels;
     private int m_greatest;
+
+    public bool HasFound => m_wrongFrames > 0;
 
     /// <summary>Answers both pictures when they differ.</summary>
     public PixelImage[] Look(PixelImage frame, PixelImage whole)
