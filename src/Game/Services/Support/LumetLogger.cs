@@ -128,7 +128,7 @@ public sealed class LumetLogger : Component
         if (picture == null)
             return null;
         int width = (int)Math.Round((float)picture.Width / picture.Height * PictureHeight, MidpointRounding.ToEven);
-        return (picture.Height > PictureHeight && width < picture.Width ? picture.Resize(width, PictureHeight) : picture).ToJpeg(PictureQuality);
+        return (picture.Height > PictureHeight && width < picture.Width ? TextureUtils.Resample(picture, width, PictureHeight) : picture).ToJpeg(PictureQuality);
     }
 
     private IEnumerable<GameLogs.Item> Attachments((string Name, byte[] Content)[] logs, byte[]? picture, bool isReleaseLog)
