@@ -33,7 +33,7 @@ internal sealed class DiveHost : FeatureHost, IScheduled
         var kept = visit.Own<Kept>();
         var open = visit.FindOpen(EventName);
         if (kept.dive?.startTime != open?.StartMs)
-            kept.dive = null;
+            (kept.dive, kept.last) = (kept.last?.startTime == open?.StartMs ? kept.last : null, kept.dive ?? kept.last);
         if (open is not { } time)
             return;
         if (kept.dive != null)
@@ -97,5 +97,8 @@ internal sealed class DiveHost : FeatureHost, IScheduled
     private sealed class Kept
     {
         public HatchlingDiveData? dive;
+
+        /// <summary>The one that has ended last. A clock that was wrong may have ended it: right again, it goes on.</summary>
+        public HatchlingDiveData? last;
     }
 }

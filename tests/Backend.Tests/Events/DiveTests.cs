@@ -33,6 +33,28 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
         Assert.NotEmpty(Claim("smallchest", 2));
     }
 
+    /// <summary>On its first day it is too early or too late for a moment.</summary>
+    [Theory, InlineData(-3), InlineData(24 * 28)]
+    public void A_clock_that_is_wrong_for_a_moment_leads_nobody_back(int hoursWrong)
+    {
+        m_clock.Now = m_clock.Now.AddDays(11);
+        m_game.SignInAgain();
+        var payload = m_game.Payload();
+        payload.lastLevelIndex = 40;
+        long start = m_game.Tell(payload).hatchlingDive!.startTime;
+        m_game.Tell(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
+        Assert.NotEmpty(Claim("smallchest", 2));
+        foreach (int hours in new[] { hoursWrong, -hoursWrong })
+        {
+            m_clock.Now = m_clock.Now.AddHours(hours);
+            m_game.SignInAgain();
+            m_game.Tell();
+        }
+
+        Assert.Equal(2, m_game.Tell().hatchlingDive!.progress);
+        Assert.Empty(Claim("smallchest", 2));
+    }
+
     [Fact]
     public void A_chest_opens_once_when_it_is_reached_and_while_the_dive_runs()
     {
