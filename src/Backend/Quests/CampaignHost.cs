@@ -125,7 +125,9 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
             return;
         (book.campaign, book.quests) = (campaign, []);
         book.closed.RemoveAll(past => past.campaign?.startTime == campaign.startTime);
-        book.host = known.quests?.FirstOrDefault()?.hatchlingId ?? campaign.hatchlingId;
+        book.host = campaign.hatchlingId.Length > 0
+            ? campaign.hatchlingId
+            : CampaignPlan.Of(visit, config, DateTime.UnixEpoch.AddMilliseconds(campaign.startTime)).Host;
         var maker = new QuestMaker(visit, config, book);
         foreach (var item in campaign.items)
             maker.Restore(item, known.quests == null ? null : Array.Find(known.quests, quest => quest.id == item.questId));
