@@ -26,7 +26,7 @@ internal sealed class DiveHost : FeatureHost, IScheduled
 
     public override void Tell(Visit visit, PlayerStatusResponse status) => status.hatchlingDive = visit.Own<Kept>().dive;
 
-    public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<Kept>().dive = known.hatchlingDive;
+    public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<Kept>().dive = known.hatchlingDive ?? visit.Own<Kept>().dive;
 
     public override void Close(Visit visit)
     {
