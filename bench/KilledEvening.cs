@@ -20,6 +20,7 @@ namespace Plumora.Bench;
 /// </summary>
 internal sealed class KilledEvening
 {
+    private const string ServerFolder = "server";
     private const string End = "That is all.";
     private const int LongestLife = 6000;
     private const int Levels = 90, RaidLevels = 12, MinutesOfEvents = 24 * 60;
@@ -36,14 +37,15 @@ internal sealed class KilledEvening
     private static PlayerRecords Player => PlayerState.Current;
 
     /// <summary>One evening is left alone. In those after it the game is killed, until that has happened often enough.</summary>
-    public static int Compare(int runs)
+    public static int Compare(int runs, bool losesServer)
     {
-        string expected = Live(0).Found;
-        int kills = 0, evenings = 0, bad = 0;
+        string expected = Live(0, false).Found;
+        int kills = 0, losses = 0, evenings = 0, bad = 0;
         while (kills < runs)
         {
-            var (found, killed) = Live(runs - kills);
+            var (found, killed, lost) = Live(runs - kills, losesServer);
             kills += killed;
+            losses += lost;
             evenings++;
             if (found == expected)
                 continue;
@@ -51,14 +53,15 @@ internal sealed class KilledEvening
             Console.WriteLine($"evening {evenings}, killed {killed} times, ended with\n{found}instead of\n{expected}");
         }
 
-        Console.WriteLine($"killed {kills} times with its server: {evenings - bad} of {evenings} evenings ended with everything once");
+        Console.WriteLine($"killed {kills} times with its server, whose folder was gone {losses} times: {evenings - bad} of {evenings} evenings ended with everything once");
         return bad > 0 ? 1 : 0;
     }
 
     /// <summary>After the last kill the evening goes on to its end.</summary>
-    private static (string Found, int Kills) Live(int mostKills)
+    private static (string Found, int Kills, int Losses) Live(int mostKills, bool losesServer)
     {
         string home = Directory.CreateTempSubdirectory("plumora").FullName;
+        int losses = 0;
         try
         {
             for (int kills = 0; ; kills++)
@@ -69,9 +72,14 @@ internal sealed class KilledEvening
                 end.Wait();
                 game.WaitForExit();
                 if (told.EndsWith(End, StringComparison.Ordinal))
-                    return (told[..^End.Length], kills);
+                    return (told[..^End.Length], kills, losses);
                 if (kills >= mostKills)
                     throw new InvalidOperationException("The evening broke off by itself");
+                string server = Path.Combine(home, ServerFolder);
+                if (!losesServer || Random.Shared.Next(4) > 0 || !Directory.Exists(server))
+                    continue;
+                Directory.Delete(server, recursive: true);
+                losses++;
             }
         }
         finally
@@ -91,7 +99,7 @@ internal sealed class KilledEvening
         world.Web.Transport = new HttpTransport();
         var server = new GameServer(new ServerSettings
         {
-            Folder = Path.Combine(folder, "server"), HasCheats = true, ClientId = HatchConfig.ClientId, ClientSecret = HatchConfig.ClientSecret,
+            Folder = Path.Combine(folder, ServerFolder), HasCheats = true, ClientId = HatchConfig.ClientId, ClientSecret = HatchConfig.ClientSecret,
             Content = world.Content, Chance = new NoChance(),
         });
         Task.Run(server.Start).Wait();
