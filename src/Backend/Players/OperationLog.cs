@@ -119,8 +119,8 @@ internal sealed class OperationLog(Visit visit)
                 or Inventory.ItemTypes.PreGameBoosterThudra or Inventory.ItemTypes.PreGameBoosterPyrraVexelThudra } use:
                 file.takenAlong[use.itemToUse.itemType] = file.takenAlong.GetValueOrDefault(use.itemToUse.itemType) + use.count;
                 break;
-            case Inventory.OperationBuy { itemToBuy.itemType: Inventory.ItemTypes.Outfit }:
-                visit.Rewards.SettleOutfits();
+            case Inventory.OperationBuy { itemToBuy: { itemType: Inventory.ItemTypes.Outfit } bought }:
+                visit.Rewards.SettleOutfit(bought.stringId);
                 break;
             case Inventory.OperationVideoReward video:
                 visit.Rewards.GrantVideo(video.videoRewardId ?? "");
@@ -131,7 +131,7 @@ internal sealed class OperationLog(Visit visit)
                     file.wins++;
                 else
                     file.losses++;
-                if (level.campaignTokenCount > 0 && visit.Player.First(Inventory.ItemTypes.CampaignToken, level.campaignId) == null)
+                if (level.campaignTokenCount > 0 && m_honesty.HasRoom && visit.Player.First(Inventory.ItemTypes.CampaignToken, level.campaignId) == null)
                     visit.Player.AddItem(PlayerRecords.Make(Inventory.ItemTypes.CampaignToken, level.campaignId, level.campaignTokenCount));
                 break;
             case Inventory.OperationExtraTurns:

@@ -138,6 +138,7 @@ public sealed class RaceStormTests : IDisposable
 
     private void Win()
     {
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationLevel(true, 0, 0, 0, null, null, 0, 0));
         if (MiniEventManager.Instance!.MicroMissionLogic is { CanSendGrandPrixPoint: true })
             Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateGrandPrixPoint(5));
         if (MiniEventManager.Instance.ColorPartyLogic is { CanSendColorPartyPoint: true } party)
