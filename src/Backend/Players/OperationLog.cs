@@ -44,7 +44,7 @@ internal sealed class OperationLog(Visit visit)
     {
         if (operation is UnknownOperation || !m_honesty.Allows(operation))
         {
-            Log.Warning($"OperationLog :: {operation.action} {operation.opId} is passed over");
+            Warn("is passed over");
             return;
         }
 
@@ -58,13 +58,15 @@ internal sealed class OperationLog(Visit visit)
             }
             else
             {
-                Log.Warning($"OperationLog :: {operation.action} {operation.opId} can't be applied");
+                Warn("can't be applied");
             }
         }
         catch (Exception fault) when (fault is ArgumentException or InvalidOperationException or OverflowException)
         {
-            Log.Warning($"OperationLog :: {operation.action} {operation.opId} can't be applied: {fault.Message}");
+            Warn("can't be applied: " + fault.Message);
         }
+
+        void Warn(string what) => Log.Warning($"OperationLog :: {SentText.ForLog(operation.action)} {SentText.ForLog(operation.opId)} {what}");
     }
 
     private bool Run(Inventory.OperationBase operation)

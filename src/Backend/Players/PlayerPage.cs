@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Unicode;
 using Microsoft.AspNetCore.Http;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
@@ -19,6 +20,8 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
             using var body = new MemoryStream();
             await visitor.Request.Body.CopyToAsync(body, visitor.RequestAborted).ConfigureAwait(false);
             byte[] bytes = body.ToArray();
+            if (!Utf8.IsValid(bytes))
+                throw new JsonException("It is no UTF-8");
             using var document = bytes.Length > 0 ? JsonDocument.Parse(bytes) : null;
             var root = document?.RootElement ?? default;
             answer = call == null
@@ -31,12 +34,12 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
         }
         catch (JsonException fault)
         {
-            Log.Warning($"PlayerPage :: {visitor.Request.Path} can't be read: {fault.Message}");
+            Log.Warning($"PlayerPage :: {SentText.ForLog(visitor.Request.Path)} can't be read: {SentText.ForLog(fault.Message)}");
             (answer, status) = (new ResponseBase { errorMsg = "The request can't be read" }, StatusCodes.Status400BadRequest);
         }
         catch (Exception fault) when (fault is not (OperationCanceledException or BadHttpRequestException))
         {
-            Log.Error($"PlayerPage :: {visitor.Request.Path} failed: {fault}");
+            Log.Error($"PlayerPage :: {SentText.ForLog(visitor.Request.Path)} failed: {fault}");
             (answer, status) = (new ResponseBase { errorMsg = "The server failed" }, StatusCodes.Status500InternalServerError);
         }
 

@@ -120,7 +120,7 @@ public sealed class Rewards(Visit visit)
             return;
         if (Array.Find(visit.Player.Config().videoRewards ?? [], video => video.videoRewardId == videoId) is not { } reward)
         {
-            Log.Warning("Rewards :: nobody knows the video " + videoId);
+            Log.Warning("Rewards :: nobody knows the video " + SentText.ForLog(videoId));
             return;
         }
 
