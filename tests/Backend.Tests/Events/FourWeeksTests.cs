@@ -51,7 +51,7 @@ public sealed class FourWeeksTests : IDisposable
         Exchange();
         for (int day = 0; day < m_settings.Calendar.roundDays; day++)
         {
-            if (chance.Next(4) > 0)
+            if (chance.Next(4) > 0 || HasLastChance())
                 Enter();
             else
                 m_device.StartAt("", new NoAccountServer(), null);
@@ -78,6 +78,10 @@ public sealed class FourWeeksTests : IDisposable
         Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
         m_refusals.AssertNone();
     }
+
+    /// <summary>Something that this player hasn't met yet is over tomorrow.</summary>
+    private bool HasLastChance() => m_settings.Calendar.windows.Any(window => !m_met.Contains(window.@event)
+        && m_settings.Calendar.Find(window.@event, m_device.Clock.Now, static _ => true) is { } time && time.End <= m_device.Clock.Now.AddDays(1));
 
     /// <summary>Somebody opens the game and finds what waits for them.</summary>
     private void Enter()
