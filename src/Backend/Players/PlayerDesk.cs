@@ -60,7 +60,8 @@ internal sealed class PlayerDesk(ServerSettings settings)
         {
             file.statusNumber = data.statusNumber;
             items = [.. data.known.Inventory];
-            file.bundles = [.. file.bundles.Concat(data.known.itemBundles).DistinctBy(static bundle => bundle.id)];
+            // An older file may still have what was claimed since.
+            file.bundles = data.knowsBundles ? data.known.itemBundles : [.. file.bundles.Concat(data.known.itemBundles).DistinctBy(static bundle => bundle.id)];
             file.purchasedShopProducts = [.. file.purchasedShopProducts.Union(data.known.purchasedShopProducts)];
             (file.nameSeed, file.imageSeed, file.playerVersion) = (data.known.nameSeed, data.known.imageSeed, data.known.playerVersion);
         }
@@ -109,8 +110,10 @@ internal sealed class PlayerDesk(ServerSettings settings)
     {
         if (data == null || !call.IsWish)
             return call.Answer(visit, asked);
+        string key = Payload.Sign(wish);
+        // Older versions kept the wish itself.
         string? granted = visit.Transaction.Get<string>(
-            "SELECT answer FROM wishes WHERE player = $1 AND call = $2 AND status > $3", visit.PlayerId, wish, data.statusNumber);
+            "SELECT answer FROM wishes WHERE player = $1 AND call IN ($2, $3) AND status > $4 ORDER BY status DESC", visit.PlayerId, key, wish, data.statusNumber);
         if (granted != null)
             return (ResponseBase)JsonSerializer.Deserialize(granted, call.ResponseType, Records.Plain)!;
         var answer = call.Answer(visit, asked);
@@ -120,7 +123,7 @@ internal sealed class PlayerDesk(ServerSettings settings)
             visit.Transaction.Run(
                 "INSERT INTO wishes (player, call, status, answer) VALUES ($1, $2, $3, $4) "
                 + "ON CONFLICT (player, call) DO UPDATE SET status = excluded.status, answer = excluded.answer",
-                visit.PlayerId, wish, visit.File.statusNumber, JsonSerializer.Serialize(answer, call.ResponseType, Records.Plain));
+                visit.PlayerId, key, visit.File.statusNumber, JsonSerializer.Serialize(answer, call.ResponseType, Records.Plain));
         }
 
         return answer;
