@@ -83,8 +83,9 @@ internal sealed class WholeBench() : Command("whole", """
                 window.Exit();
         };
         window.Run();
-        if (!strip.HasSeams)
-            return true;
+        // One that has ended by itself was hardly looked at.
+        if (looks < Looks || !strip.HasSeams)
+            return looks == Looks;
         strip.TellOfSeams();
         strip.Save(path, 2, 1);
         return false;
