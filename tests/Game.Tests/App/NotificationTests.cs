@@ -69,6 +69,23 @@ public sealed class NotificationTests : IDisposable
         Assert.Empty(Wait());
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0, true)]
+    public void Who_has_nearly_won_all_levels_hears_of_new_ones(int more, bool isTold)
+    {
+        GameProgress.LocalNotificationsRegistered = true;
+        GameConfig.MasterConfig.comingSoon = new GameConfig.ComingSoonData { items = [Announce(ComingSoonType.Campaign, days: 1), Announce(ComingSoonType.Levels, days: 2)] };
+        m_stage.Progress.SetLastLevelIndex(GameManager.Instance!.LevelsCount - GameConfig.EndOfContentCloseInNumberOfLevels - more);
+        Pause();
+        Assert.Equal((false, isTold), (IsTold(), IsTold()));
+
+        GameConfig.ComingSoonDataItem Announce(ComingSoonType type, int days) =>
+            new() { comingSoonType = type, timestamp = new DateTimeOffset(m_stage.Clock.Now.AddDays(days)).ToUnixTimeSeconds() };
+
+        bool IsTold() => Array.Exists(Wait(days: 1.5), static text => text is "New levels are here!" or "There are new shores to explore.");
+    }
+
     /// <summary>It was due at noon, and is true until the third of May.</summary>
     [Theory]
     [InlineData("2026-05-01 21:00", "2026-05-01 21:00")]
