@@ -92,7 +92,7 @@ public sealed class TosDialog(Session session, string? locale = null) : IDisposa
     private void Read()
     {
         Tell("tos_dialog_url_opened");
-        m_page = session.Parameters.ServerUrl + "/privacyweb/terms.html";
+        m_page = session.Parameters.ServerUrl is { Length: > 0 } server ? server + "/privacyweb/terms.html" : null;
         Browser.Open(m_page);
     }
 
