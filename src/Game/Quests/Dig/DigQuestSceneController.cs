@@ -270,6 +270,7 @@ public sealed partial class DigQuestSceneController : QuestSceneController
     {
         StatusBar.PushState();
         StatusBar.PresetFull();
+        using (StatusBar.HoldCounters())
         using (new InputHold())
         {
             foreach (var (cell, item) in m_digGrid.BuildListOfUndugTiles().Zip(items))
