@@ -34,6 +34,7 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
     {
         (m_onWatch, m_onClose, m_isDecided) = (onWatch, onClose, false);
         m_genericTimer.Object.SetActive(false);
+        Hatch.Services?.NoteOfferOnWayHome();
         Open();
     }
 
