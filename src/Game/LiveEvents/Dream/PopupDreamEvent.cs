@@ -22,6 +22,7 @@ public sealed partial class PopupDreamEvent : PopupBase
     private const string KeyIntroShown = "dreamIntroShown";
     private const string Music = "mus_metagame_film";
     private const float AutoPlaySpeed = 2;
+    private const float MostSecondsForMailbox = 5;
 
     private readonly float m_revealDuration = 1;
 
@@ -303,7 +304,8 @@ public sealed partial class PopupDreamEvent : PopupBase
         {
             // What was gathered comes into the mailbox with it.
             m_loadingSpinner.SetActive(true);
-            yield return new ServerAnswer<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "dream_ended"));
+            var answer = new ServerAnswer<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "dream_ended"));
+            yield return Wait.UntilOrTimeout(() => !answer.KeepWaiting, MostSecondsForMailbox, "what was gathered");
             m_loadingSpinner.SetActive(false);
         }
 
