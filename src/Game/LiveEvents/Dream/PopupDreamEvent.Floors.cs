@@ -118,7 +118,11 @@ public sealed partial class PopupDreamEvent
             var floor = m_tower.AddPicture("Floor " + i, "dream/floor").At(0, (i + 0.5f) * FloorHeight).Sized(170, 80);
             floor.Object.AddLabel("Number", (i + 1).ToString(CultureInfo.InvariantCulture), 46, Kit.Cream).Fill(0, 6, 0, 0).Outlined(Kit.Night, 7);
             if (type != QuestConfig.TowerFloorType.Normal)
-                floor.Object.AddPicture("Chest", type == QuestConfig.TowerFloorType.Jackpot ? "icons/chest" : "icons/chest_event").Anchor(1, 0.5f).At(-8, 8).Sized(76, 76).PreserveAspect = true;
+            {
+                float size = type == QuestConfig.TowerFloorType.SuperJackpot ? 96 : 76;
+                floor.Object.AddPicture("Chest", "icons/chest_event").Anchor(1, 0.5f).At(-8, 8).Sized(size, size).PreserveAspect = true;
+            }
+
             m_floors.Add(floor);
         }
 
@@ -223,7 +227,7 @@ public sealed partial class PopupDreamEvent
         {
             float angle = MathF.PI * (0.5f + ((i - ((count - 1) / 2f)) * -0.27f));
             var cloud = m_cloudPlace.AddPicture("Cloud", $"dream/cloud_{(i % 3) + 1}").Sized(270, 198)
-                .At(MathF.Cos(angle) * CloudDistance * 1.15f, (MathF.Sin(angle) * CloudDistance) + (i % 2 * 40)).Object;
+                .At(MathF.Cos(angle) * CloudDistance, (MathF.Sin(angle) * CloudDistance) + (i % 2 * 40)).Object;
             if (isJackpot)
                 cloud.AddCharacter("chest", "EventRoyal", "NoAnimation").At(0, -50).Scaled(0.42f);
             var button = cloud.Add(new Button());
@@ -318,9 +322,10 @@ public sealed partial class PopupDreamEvent
                 yield return Wait.Seconds(1.4f * m_revealDuration);
                 if (outcome.mainReward.replacedItem is { } duplicate)
                 {
-                    var shown = new RewardTuple(main, duplicate);
+                    RewardTuple shown = new(main, duplicate), granted = Popups.ChestUnboxer.SetupRewardTuple(outcome.mainReward);
+                    granted.go.SetActive(false);
                     m_dreamRewards.Remove(main);
-                    yield return Popups.ChestUnboxer.ReplaceDupeReward(shown, Popups.ChestUnboxer.SetupRewardTuple(outcome.mainReward), waitForPuff: true);
+                    yield return Popups.ChestUnboxer.ReplaceDupeReward(shown, granted, waitForPuff: true);
                     m_dreamRewards.Add(main = shown.go);
                 }
 

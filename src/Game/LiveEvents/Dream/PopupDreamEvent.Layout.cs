@@ -16,7 +16,7 @@ public sealed partial class PopupDreamEvent
     private static readonly Vector2 s_dreamPlace = new(70, -330), s_nightmarePlace = new(-130, -40);
 
     /// <summary>From the middle of the clouds.</summary>
-    private static readonly Vector2 s_pigPlace = new(230, -60);
+    private static readonly Vector2 s_pigPlace = new(200, -60);
 
     private static readonly UIBgColorChanger.BgColor s_initial = Sky("5C74B8"), s_jackpot = Sky("D8923A"), s_superJackpot = Sky("C24F8C"), s_nightmare = Sky("3A2B45");
 
@@ -112,7 +112,7 @@ public sealed partial class PopupDreamEvent
         var tower = m_dreamPage.AddBox("Tower").Anchor(0, 0.5f).At(118, -56).Sized(236, SeenTower + 24);
         tower.Add<Clip>();
         m_tower = tower.AddBox("Floors").Anchor(0.5f, 0).At(0, 12).Sized(0, 0);
-        m_cloudPlace = m_dreamPage.AddBox("Clouds").At(70, 120).Sized(0, 0);
+        m_cloudPlace = m_dreamPage.AddBox("Clouds").At(110, 120).Sized(0, 0);
         m_cloudSwipe = AddPassingClouds(m_dreamPage, "Near clouds", 620, 0.95f);
         m_subInstructionText = m_dreamPage.AddLabel("Advice", "", 50, Kit.Cream).Anchor(0.5f, 1).At(60, -250).Sized(780, 130).Outlined(Kit.Night, 8);
         m_rewardTray = m_dreamPage.AddPicture("Tray", "dream/tray").Anchor(0.5f, 0).At(0, 170).Sized(1060, 240).Object;
