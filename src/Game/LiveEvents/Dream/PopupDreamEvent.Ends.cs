@@ -34,7 +34,6 @@ public sealed partial class PopupDreamEvent
             LeaveStatusBarAsUsual();
             m_hatchling.Sleep(true);
             m_hatchlingRoot.MoveAnchored(s_dreamPlace, m_revealDuration).SetEase(Ease.InOutSine);
-            NextBgColor();
             RemovePig();
             return;
         }
@@ -186,6 +185,7 @@ public sealed partial class PopupDreamEvent
                 yield return Wait.Seconds(0.8f);
                 m_hammer.SetActive(false);
                 ShowNightmare(false);
+                NextBgColor();
                 if (m_dreamClouds.Count == 0 && Running is { } logic)
                     yield return CoSetupFloor(logic.CurrentFloor);
                 // The price is paid with the next cloud: until then nobody wakes up.

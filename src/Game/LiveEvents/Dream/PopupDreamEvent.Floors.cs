@@ -207,7 +207,7 @@ public sealed partial class PopupDreamEvent
         bool isJackpot = floor.floorType != QuestConfig.TowerFloorType.Normal;
         bool mayWake = logic.IsEntered && !isJackpot && !isNightmare && logic.CurrentOutcome > 0;
         m_jackpotBackground.SetActive(false);
-        m_subInstructionText.Text = mayWake ? Localizer.Localize("TID_DREAM_EVENT_INFO_2") : "";
+        m_subInstructionText.Text = mayWake ? Localizer.Localize("TID_DREAM_EVENT_INFO_2") : logic.CurrentOutcome == 0 ? Localizer.Localize("TID_DREAM_TAP_CLOUD") : "";
         if (!isNightmare)
             TransitionFloor(floor.floorType);
         ShowFloors(number);

@@ -135,15 +135,17 @@ public sealed partial class PopupDreamEvent
         m_introPage = made.AddBox("Intro").Fill().Hidden();
         AddBubble("TID_DREAM_TAP_CLOUD", "dream/cloud_3", 560);
         AddBubble("TID_DREAM_PIG_ENDS", null, 340);
-        AddBubble("TID_DREAM_JACKPOTS", "icons/chest", 120);
+        AddBubble("TID_DREAM_JACKPOTS", "icons/chest_event", 120);
         m_freeDreamStart = m_introPage.AddTextButton("Free", "TID_DREAM_START", OnDreamStartTapped, "green", 560).Anchor(0.5f, 0).At(0, 330).Breathing().Object;
         var (pay, price) = m_introPage.AddPriceButton("Pay", OnDreamStartTapped, "green", 420);
         m_payDreamStart = pay.Anchor(0.5f, 0).At(0, 330).Object;
         price.m_icon.Sprite = Pictures.Get("icons/gem");
         m_dreamStartCost = price.m_label;
-        m_introEntryTimer = m_introPage.AddRow("Next", 16).Anchor(0.5f, 0).At(0, 190).Sized(800, 70).Object;
-        m_introEntryTimer.AddText("Text", "TID_DREAM_NEXT_FREE", 42, Kit.Cream).Sized(500, 64).Outlined(Kit.Night, 7);
-        m_introEntryTimerText = m_introEntryTimer.AddLabel("Time", "", 46, Kit.Cream).Sized(240, 64).Outlined(Kit.Night, 7);
+        // The clouds below are as light as the words.
+        m_introEntryTimer = m_introPage.AddPicture("Next", "ui/counter").Anchor(0.5f, 0).At(0, 190).Sized(820, 92).Object;
+        var next = m_introEntryTimer.AddRow("Row", 16).Fill().Object;
+        next.AddText("Text", "TID_DREAM_NEXT_FREE", 42, Kit.Cream).Sized(500, 64).Outlined(Kit.Brown, 7).BestFit = true;
+        m_introEntryTimerText = next.AddLabel("Time", "", 46, Kit.Cream).Sized(240, 64).Outlined(Kit.Brown, 7);
         m_introPage.AddCloseButton(OnBackButtonPress).Anchor(1, 1).At(-90, -230);
 
         void AddBubble(string textId, string? picture, float y)
