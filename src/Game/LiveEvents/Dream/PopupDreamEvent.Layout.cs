@@ -109,12 +109,13 @@ public sealed partial class PopupDreamEvent
         m_hatchlingRoot.AddPicture("Bed", "dream/cloud_2").At(0, -128).Sized(520, 360);
         m_hatchling = m_hatchlingRoot.AddBox("Hatchling").At(0, 30).Sized(330, 330).Add<SkeletonHatchlingGraphic>();
         m_dreamPage = made.AddBox("Dream").Fill().Hidden();
-        var tower = m_dreamPage.AddBox("Tower").Anchor(0, 0.5f).At(118, -56).Sized(236, SeenTower + 24);
+        var tower = m_dreamPage.AddBox("Tower").Anchor(0, 0.5f).At(118, -56).Sized(320, SeenTower + 24);
         tower.Add<Clip>();
         m_tower = tower.AddBox("Floors").Anchor(0.5f, 0).At(0, 12).Sized(0, 0);
         m_cloudPlace = m_dreamPage.AddBox("Clouds").At(110, 120).Sized(0, 0);
         m_cloudSwipe = AddPassingClouds(m_dreamPage, "Near clouds", 620, 0.95f);
         m_subInstructionText = m_dreamPage.AddLabel("Advice", "", 50, Kit.Cream).Anchor(0.5f, 1).At(60, -250).Sized(780, 130).Outlined(Kit.Night, 8);
+        m_subInstructionText.BestFit = true;
         m_rewardTray = m_dreamPage.AddPicture("Tray", "dream/tray").Anchor(0.5f, 0).At(0, 170).Sized(1060, 240).Object;
         m_rewardTrayContent = m_rewardTray.AddRow("Rewards", 6).Fill(40, 30, 40, 30).Object;
         m_buttonWakeUp = m_dreamPage.AddTextButton("Wake", "TID_DREAM_WAKE", OnWakeUpTapped, "orange", 420).Anchor(0.5f, 0).At(70, 380).Object;
