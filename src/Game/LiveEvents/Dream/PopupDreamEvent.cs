@@ -168,6 +168,8 @@ public sealed partial class PopupDreamEvent : PopupBase
     {
         DisableClosing = false;
         m_nightmareOverlay.SetActive(false);
+        m_cloudSwipe.SetActive(false);
+        m_bgClouds.SetActive(false);
         m_isPayContinue = m_isAdsContinue = false;
         RemovePig();
         DestroyEntries();
