@@ -80,6 +80,22 @@ public class LevelTests
         }
     }
 
+    /// <summary>Pieces that would make a match leave again before anybody has seen them.</summary>
+    [Fact]
+    public void AllShellsThatWereCountedLieOnTheFirstBoard()
+    {
+        for (int seed = 0; seed < 40; seed++)
+        {
+            using CrumbixGameLogic engine = new(TestLevel.Create(string.Join('/', Enumerable.Repeat("? ? ? ? ? ?", 6))), 6, 6, seed)
+            {
+                IsBingoTokensOn = true, CurrentBingoTokenWeight = 0.2f, CurrentBingoTokenMaximum = 5,
+            };
+            engine.Construct();
+            engine.FinishTurn();
+            Assert.Equal(engine.CurrentBingoTokensCreated, engine.Grid.GetTileObjects().Count(static piece => piece.IsCollectBingoToken));
+        }
+    }
+
     /// <summary>The top row has room for new pieces before the first move.</summary>
     [Fact]
     public void AKindThatComesLaterIsntMissedOnTheFirstBoard()
