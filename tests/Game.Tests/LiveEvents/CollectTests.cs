@@ -1,4 +1,5 @@
 using Plumora.Game.App;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 
@@ -27,5 +28,30 @@ public sealed class CollectTests : IDisposable
         Assert.False(popup.Object.FindDeep("Sand(Clone)")!.ActiveSelf);
         m_stage.World.StepSeconds(5);
         Assert.True(isLost);
+    }
+
+    [Fact]
+    public void Each_castle_is_explained_once_whatever_was_collected()
+    {
+        var castle = m_stage.MakeEvent(QuestConfig.MiniEventType.Collect);
+        castle.tokens = 12;
+        m_stage.Tell(castle);
+        Assert.True(Explains());
+        m_stage.TellAgain();
+        Assert.False(Explains());
+        (castle.startTime, castle.tokens) = (castle.startTime + 1, 0);
+        m_stage.Tell(castle);
+        Assert.True(Explains());
+        Assert.False(Explains());
+    }
+
+    private bool Explains()
+    {
+        m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.CollectEvent());
+        bool isShown = m_stage.Popups.IsPopupOpen<PopupCollectTokenInfo>();
+        m_stage.World.StepSeconds(1);
+        m_stage.Popups.CloseAllPopups();
+        m_stage.World.StepSeconds(1);
+        return isShown;
     }
 }
