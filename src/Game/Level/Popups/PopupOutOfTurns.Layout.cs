@@ -131,7 +131,7 @@ public sealed partial class PopupOutOfTurns
         var badges = face.AddRow("Boosters", -18).Anchor(0.5f, 1).Sized(360, 100).At(0, 8);
         badges.Alignment = new Vector2(0.5f);
         m_boosterBadges = badges.Object;
-        FirstTryBonusBadge.AddTo(face, 130).Anchor(0, 1).At(4, -14);
+        FirstTryBonusBadge.AddTo(face, 130, isInLevel: true).Anchor(0, 1).At(4, -14);
 
         ItemWithLabelAndIcon gain;
         (m_videoButton, _, gain) = m_outOfMovesButtonPage.AddPriceButton("Video", "TID_LIFE_FOR_VIDEO", OnGetMoreMovesWithAds, "blue");
