@@ -197,8 +197,7 @@ public partial class GridFeeder
         return sum;
     }
 
-    private int GetDrawnWeight(TileObjectWeight weight) =>
-        IsItsTime(weight) ? weight.weight : 0;
+    private int GetDrawnWeight(TileObjectWeight weight) => IsItsTime(weight) ? weight.weight : 0;
 
     /// <summary>Some kinds stay away from the first board, also when it is short of them.</summary>
     private bool IsItsTime(TileObjectWeight weight) => m_isGameLogicInitialized || weight.enabledOnStart;

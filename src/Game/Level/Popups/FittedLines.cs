@@ -6,7 +6,7 @@ namespace Plumora.Game.Level;
 internal static class FittedLines
 {
     /// <summary>Before they were smaller than this, they begin another line.</summary>
-    private const float LeastScale = 0.7f;
+    private const float LeastScale = 0.8f;
 
     /// <summary>Lays out what the box holds and shows by now, in as few lines as will do, and makes the box as high as these.</summary>
     public static void FitLines(this SceneObject box, float width, float gap)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
