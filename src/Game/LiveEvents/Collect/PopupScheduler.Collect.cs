@@ -13,6 +13,7 @@ public sealed partial class PopupScheduler
     /// Chests of a castle that is gone by now. Those of the one that still stands wait until the player looks at it: only there it is
     /// seen to rise.
     /// </summary>
+    [ArrivalStep(100)]
     public IEnumerator SandCastleEnd()
     {
         int waiting = Inventory.Instance!.GetUnclaimedBundlesOfType(BundleSource.CollectEvent).Count;
@@ -28,6 +29,7 @@ public sealed partial class PopupScheduler
     }
 
     /// <summary>What the sand is for, once for each castle. Who comes home with the first of it needs to know all the more.</summary>
+    [ArrivalStep(340, RestHours = 24)]
     public IEnumerator CollectEvent()
     {
         if (CollectLogic.Running is not { Info.startTime: var start } || UserPrefs.Instance is not { } prefs || prefs.GetLong(KeyCastleExplained) == start
