@@ -43,6 +43,7 @@ public static class AutomaticInvitations
         {
             inventory.ApplyOperation(new Inventory.OperationBuy(Inventory.NewOutfitItem(first), 0, 1, Inventory.ItemTypes.BirdCoin));
             TellGain("outfit", first);
+            HatchlingFlows.StartTimeOf(id);
         }
 
         if (inventory.GetHatchlingItem(id) is not { } hatchling)
