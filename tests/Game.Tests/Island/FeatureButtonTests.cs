@@ -1,7 +1,11 @@
 using System.Collections;
 using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
 
@@ -35,6 +39,23 @@ public sealed class FeatureButtonTests : IDisposable
         m_stage.World.StepSeconds(1.1);
         Assert.False(quest.IsArriving);
         Assert.Equal((1, false, true), (tide.Arrivals, m_stage.Popups.IsGlobalInputBlocked, home.Find<TideMark>()!.Object.IsActive));
+    }
+
+    [Fact]
+    public void Feathers_fly_home_beside_what_other_buttons_have_been_brought()
+    {
+        var tide = new TideButton { IsWanted = true };
+        m_stage.Bring(tide).GoHome(GameConfig.LeaguesEnabledAtLevel + 1);
+        m_stage.SettleAtHome();
+        m_stage.BeginLeague();
+        m_stage.PlayFromIsland();
+        m_stage.Level.CheatWinLevel(0);
+        m_stage.LeaveParty();
+        int arrivals = tide.Arrivals;
+        Assert.True(m_stage.World.StepUntil(() => tide.Arrivals > arrivals, 900));
+        Assert.True(IslandMenus.Instance!.FeatureButtons.Find<LeagueButton>()!.Object.FindDeep("Gain")!.IsActive);
+        m_stage.SettleAtHome();
+        Assert.Equal(0, GameManager.Instance!.LeagueScore);
     }
 
     private sealed class TideMark : Component;
