@@ -128,7 +128,8 @@ public sealed partial class HatchlingFlows
         var choice = Popups.GetPopup<PopupHatchlingOutfitChoiceInvitation>()!;
         choice.Open(PopupHatchlingOutfitChoice.Mode.FirstTimeUnlock, hatchlingId);
         yield return WaitUntilClosed(choice);
-        StartTimeOf(hatchlingId);
+        if (IslandData.Instance!.GetHatchlingInfo(hatchlingId) is { } hatchling && HasOutfit(hatchling))
+            StartTimeOf(hatchlingId);
         using (new InputHold())
             yield return Wait.Seconds(1);
         if (Popups.HasPopup<PopupOutfitBonusInfo>())

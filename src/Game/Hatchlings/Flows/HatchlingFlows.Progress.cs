@@ -30,7 +30,10 @@ public sealed partial class HatchlingFlows
     private static string? FindNeverDressed(int room) => GameConfig.GetRoomConfig(room) is not { } config ? null
         : Inventory.Instance!.GetHatchlingItemsInRoom(config).FirstOrDefault(static item => string.IsNullOrEmpty(item.outfitId)
             && IslandData.Instance!.GetHatchlingInfo(item.stringId) is { outfits.Count: > 0 } hatchling
-            && hatchling.outfits.TrueForAll(static outfit => Inventory.Instance!.GetOutfitItem(outfit.outfitId) == null))?.stringId;
+            && !HasOutfit(hatchling))?.stringId;
+
+    private static bool HasOutfit(HatchlingInfo hatchling) =>
+        hatchling.outfits.Exists(static outfit => Inventory.Instance!.GetOutfitItem(outfit.outfitId) != null);
 
     /// <summary>This room is complete, and nobody has ever been in the next one.</summary>
     private static bool IsLetterDue(GameManager game)
