@@ -61,8 +61,9 @@ public sealed class UITokenGain : Component
         hurry.TurnOn();
         try
         {
-            // A column of buttons would cut it off at its edge.
-            if (m_tweenRoot.GetAbove<Clip>() is { Object.Parent: { } around })
+            // A column of buttons would cut it off at its edge. That of a button which the column doesn't show stays hidden with it.
+            var home = m_tweenRoot.Parent;
+            if (Object.GetAbove<Clip>() is { Object.Parent: { } around } column && column.Object.Rect.Contains(m_sourceTransform.Position))
                 m_tweenRoot.SetParent(around);
             m_tweenRoot.Transform.Position = FindPlace(m_appearVector);
             m_tweenRoot.Transform.SetScale(0);
@@ -72,6 +73,7 @@ public sealed class UITokenGain : Component
             Move(0, m_disappearVector, m_disappearEase);
             yield return Wait.Seconds(m_animationDuration);
             m_tweenRoot.SetActive(false);
+            m_tweenRoot.SetParent(home);
         }
         finally
         {
