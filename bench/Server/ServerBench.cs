@@ -58,7 +58,7 @@ internal sealed class ServerBench() : Command("server", """
         return Enumerable.Range(0, 60).Min(_ =>
         {
             var log = Enumerable.Range(0, Operations).Select(static Inventory.OperationBase (i) => i % 2 == 0
-                ? new Inventory.OperationBuy(Inventory.NewOutfitItem("outfit" + (i % 50)), 0, 1, ItemTypes.BirdCoin)
+                ? new Inventory.OperationBuy(Inventory.NewOutfitItem($"ch1_h{i % 3 + 1}_outfit{i % 5 + 1}"), 0, 1, ItemTypes.BirdCoin)
                 : new Inventory.OperationLevel { action = "level", isComplete = true, collectedCount = 10 }).ToList();
             return player.Visit(log).Result;
         });

@@ -48,7 +48,7 @@ internal sealed class BusyPlayer(GameStage device, int seed)
                 break;
             case 8 when device.Progress.LastLevelIndex >= 2:
                 Do(new Inventory.OperationAddHatchling("ch1_h1_pip", null, true));
-                Do(new Inventory.OperationBuy(Inventory.NewOutfitItem("outfit" + m_chance.Next(5)), 0, 1, ItemTypes.BirdCoin));
+                Do(new Inventory.OperationBuy(Inventory.NewOutfitItem("ch1_h1_outfit" + m_chance.Next(1, 6)), 0, 1, ItemTypes.BirdCoin));
                 break;
             default:
                 var gift = new LevelBoundInventoryItem("ExtraMoves", 3, "offline_gacha", device.Progress.LastLevelIndex);

@@ -51,12 +51,18 @@ internal sealed class Caller : IDisposable
         return reply.Answer;
     }
 
-    /// <summary>Without a payload it is a GET.</summary>
+    /// <summary>Without a payload it is a GET. A text or bytes go as they are.</summary>
     public (HttpStatusCode Status, T? Answer) Ask<T>(string path, object? payload = null) where T : ResponseBase
     {
-        string text = payload as string ?? JsonSerializer.Serialize(payload, payload?.GetType() ?? typeof(object), Records.Sent);
         using var request = new HttpRequestMessage(payload == null ? HttpMethod.Get : HttpMethod.Post, $"/api/v4{path}{(path.Contains('?') ? '&' : '?')}accessToken={m_account.AccessToken.Token}");
-        request.Content = payload == null ? null : new StringContent(text);
+        request.Content = payload switch
+        {
+            null => null,
+            byte[] bytes => new ByteArrayContent(bytes),
+            _ => new StringContent(payload as string ?? JsonSerializer.Serialize(payload, payload.GetType(), Records.Sent)),
+        };
+        // Whoever sends too much would find the door shut before they hear why.
+        request.Headers.ExpectContinue = payload is byte[];
         using var answer = m_web.Send(request);
         using var reader = new StreamReader(answer.Content.ReadAsStream());
         string body = reader.ReadToEnd();

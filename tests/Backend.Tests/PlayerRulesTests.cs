@@ -14,6 +14,8 @@ namespace Plumora.Backend;
 /// <summary>What every game relies on when it talks to the server.</summary>
 public sealed class PlayerRulesTests : IDisposable
 {
+    private const string Hat = "ch1_h1_outfit1", Scarf = "ch1_h1_outfit2";
+
     private readonly SetClock m_clock = new();
     private readonly GameServer m_server;
     private readonly Caller m_game;
@@ -65,7 +67,7 @@ public sealed class PlayerRulesTests : IDisposable
     [Fact]
     public void What_cannot_be_applied_is_passed_over_and_acknowledged()
     {
-        var outfit = Inventory.NewOutfitItem("hat");
+        var outfit = Inventory.NewOutfitItem(Hat);
         outfit.level = 3;
         Inventory.OperationBase[] bad =
         [
@@ -76,13 +78,14 @@ public sealed class PlayerRulesTests : IDisposable
             new Inventory.OperationBuy(new InventoryItemBase(ItemTypes.BoosterHammer), 0, 50, ItemTypes.BirdCoin),
             new Inventory.OperationAddHatchling("ch1_h3_marl", null, true), new Inventory.OperationAddHatchling("nobody", null, true),
             new Inventory.OperationClaimBundle("none"), new Inventory.OperationUpdateRaidToken(5), new Inventory.OperationAddItem(ItemTypes.GachaToken, null, 1000),
+            new Inventory.OperationBuy(Inventory.NewOutfitItem("made up"), 0, 1, ItemTypes.BirdCoin),
         ];
         var payload = m_game.Payload([.. bad, new Inventory.OperationBuy(outfit, 0, 1, ItemTypes.BirdCoin)]);
         string text = JsonSerializer.Serialize(payload, Records.Sent).Replace("\"inventoryHistory\":[", "\"inventoryHistory\":[{\"__type\":\"Inventory+OperationDance, Plumora\",\"opId\":\"dance\",\"action\":\"Dance\"},");
         var status = m_game.Merge(m_game.Ask<PlayerStatusResponse>("/inventory/apply", text));
         Assert.Equal(payload.inventoryHistory.Select(static operation => operation.opId).Append("dance").Order(), status.appliedOperations.Order());
         Assert.Equal((100, 100), (Count(status, ItemTypes.HardCoin), Coins(status)));
-        Assert.Equal(new PlayerRecords().EnsureStartItems().Items.Select(Name).Append("Outfit hat  1 1"), status.Inventory.Select(Name));
+        Assert.Equal(new PlayerRecords().EnsureStartItems().Items.Select(Name).Append($"Outfit {Hat}  1 1"), status.Inventory.Select(Name));
     }
 
     /// <summary>Whoever runs a server can change the numbers that it tells the games.</summary>
@@ -134,15 +137,15 @@ public sealed class PlayerRulesTests : IDisposable
     {
         m_game.Tell(new RequestPlayerStatus.RequestData { lastLevelIndex = 2, userId = m_game.Id, inventoryHistory =
         [
-            new Inventory.OperationAddHatchling("ch1_h1_pip", null, true), new Inventory.OperationBuy(Inventory.NewOutfitItem("hat"), 0, 1, ItemTypes.BirdCoin),
-            new Inventory.OperationBuy(Inventory.NewOutfitItem("scarf"), 0, 1, ItemTypes.BirdCoin),
+            new Inventory.OperationAddHatchling("ch1_h1_pip", null, true), new Inventory.OperationBuy(Inventory.NewOutfitItem(Hat), 0, 1, ItemTypes.BirdCoin),
+            new Inventory.OperationBuy(Inventory.NewOutfitItem(Scarf), 0, 1, ItemTypes.BirdCoin),
         ] });
-        var late = m_game.Payload(Wear("hat"));
-        Assert.Equal("scarf", Worn(m_game.Tell(Wear("scarf"))));
+        var late = m_game.Payload(Wear(Hat));
+        Assert.Equal(Scarf, Worn(m_game.Tell(Wear(Scarf))));
         var status = m_game.Merge(m_game.Ask<PlayerStatusResponse>("/inventory/apply", late));
-        Assert.Equal("scarf", Worn(status));
+        Assert.Equal(Scarf, Worn(status));
         Assert.DoesNotContain(late.inventoryHistory[0].opId, status.appliedOperations);
-        Assert.Equal("scarf", Worn(m_game.Tell(Wear("crown"))));
+        Assert.Equal(Scarf, Worn(m_game.Tell(Wear("crown"))));
         Assert.Equal("", Worn(m_game.Tell(Wear(""))));
         Assert.False(status.Inventory.OfType<HatchlingInventoryItem>().Single().allOutfitsReward);
 

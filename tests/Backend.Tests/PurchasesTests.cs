@@ -59,6 +59,18 @@ public sealed class PurchasesTests : IDisposable
     }
 
     [Fact]
+    public void An_answer_that_fails_once_is_asked_for_again_and_nobody_hears_of_it()
+    {
+        int gems = m_device.Inventory.GetHardCoins();
+        m_way.IsCut = true;
+        BuyInShop("gems_handful");
+        Wait(static () => GameProgress.Instance!.GetIapCount() == 1);
+        m_way.IsCut = false;
+        TakeRewards(m_device.Get<PopupShop>());
+        Assert.Equal((gems + 120, false), (m_device.Inventory.GetHardCoins(), m_device.Get<PopupGenericError>().IsOpened));
+    }
+
+    [Fact]
     public void Gems_for_who_has_no_moves_left_are_a_purchase_like_any_other_and_the_choice_stays()
     {
         var popup = m_device.Get<PopupOutOfTurns>();

@@ -33,6 +33,8 @@ internal sealed class BattlePassHost : EventHost<BattlePassHost.Kept>
         });
     }
 
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateBattlePassProgress;
+
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {
         if (operation is not Inventory.OperationUpdateBattlePassProgress || visit.Player.Events.Logic<BattlePassLogic>() is not { Info: { } info } pass)

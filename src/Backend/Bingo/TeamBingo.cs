@@ -32,6 +32,8 @@ internal static class TeamBingo
     {
         if (!info.SB_isSocial)
             return;
+        if (visit.FindBoard(NameOf(info)) == null)
+            BringBack(visit, info);
         var board = visit.FindBoard(NameOf(info));
         info.SB_hasClaimedBingoOnce = board != null;
         info.SB_socialBingoID = board != null && visit.NowMs >= board.start ? NameOf(info) : "";

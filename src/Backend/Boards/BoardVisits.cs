@@ -28,31 +28,33 @@ public static class BoardVisits
         /// <param name="start">In ms: when it begins for those who find a new board, after the queue if there is one.</param>
         public Board Join(BoardKind kind, string id, long start, long end)
         {
+            if (visit.FindBoard(id) is { } joined)
+                return joined;
             int league = visit.Own<LeagueRecord>().league;
-            var own = visit.Own<OwnBoards>();
-            if (own.Find(id) is { } known)
-                return visit.Shared<Board>(known);
             string round = $"board/{kind.Name}/{id}/{league}";
             var door = visit.Shared<BoardDoor>(round);
             var board = visit.Shared<Board>($"{round}/{door.boards}");
             if (!board.Exists || FindFreeSeat(visit, kind, board) is not { } seat)
             {
-                door.boards++;
-                board = visit.Shared<Board>($"{round}/{door.boards}");
+                // Some are there already when it was lost how many there are.
+                do
+                    board = visit.Shared<Board>($"{round}/{++door.boards}");
+                while (board.Exists);
                 (board.kind, board.key, board.league, board.start, board.end) = (kind.Name, $"{round}/{door.boards}", league, start, end);
                 seat = 0;
             }
 
             board.players.Add(new Board.Seat { number = seat, playerId = visit.PlayerId });
-            own.Add(id, board.key);
+            visit.Own<OwnBoards>().Add(id, board.key);
             visit.FindSeat(board);
             return board;
         }
 
-        /// <summary>Any board that the player is or was on, by the id of its competition; none if there isn't one.</summary>
+        /// <summary>Any board that the player is or was on, by the id of its competition; none if there isn't one, or if it was lost.</summary>
         public Board? FindBoard(string id)
         {
-            if (visit.Own<OwnBoards>().Find(id) is not { } key || visit.Shared<Board>(key) is not { Exists: true } board)
+            // Another one may have taken the place of a lost one.
+            if (visit.Own<OwnBoards>().Find(id) is not { } key || visit.Shared<Board>(key) is not { Exists: true } board || !board.players.Exists(seat => seat.playerId == visit.PlayerId))
                 return null;
             // The server's clock may have been ahead when it began, or when its end was seen.
             board.start = Math.Min(board.start, visit.QueueEnd);

@@ -32,9 +32,16 @@ internal sealed class BoardsHost : FeatureHost
         foreach (string key in transaction.List(
             "SELECT key FROM records WHERE class = $1 AND instr(value, $2) > 0", static row => row.GetString(0), nameof(Board), playerId))
         {
-            var board = transaction.Find<Board>(key)!;
-            if (board.players.RemoveAll(seat => seat.playerId == playerId) > 0)
-                transaction.Keep(key, board);
+            try
+            {
+                var board = transaction.Find<Board>(key)!;
+                if (board.players.RemoveAll(seat => seat.playerId == playerId) > 0)
+                    transaction.Keep(key, board);
+            }
+            catch (UnreadableRecordException lost)
+            {
+                lost.Drop(transaction);
+            }
         }
     }
 

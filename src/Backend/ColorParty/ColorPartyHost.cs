@@ -9,6 +9,9 @@ namespace Plumora.Backend.ColorParty;
 /// <summary>A weekend among ten guests. Whoever joins waits a moment for the others, and then every bird counts.</summary>
 internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
 {
+    /// <summary>Far more than a level holds.</summary>
+    private const int MostBirdsOfLevel = 200;
+
     private static readonly PartyKind s_kind = new();
 
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.ColorParty;
@@ -21,15 +24,24 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
         calls.Add("/dev/party", static (visit, call) => Change(visit, call), onlyWithCheats: true);
     }
 
+    /// <summary>Points come right behind the won level that brings them.</summary>
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) =>
+        operation is Inventory.OperationUpdateColorPartyProgress { point: >= 0 } won && won.point <= visit.Own<Kept>().pointsOnTheWay;
+
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {
-        if (operation is Inventory.OperationUpdateColorPartyProgress won && Find(visit) is { CP_competitionID: { Length: > 0 } id } && visit.FindBoard(id) is { } board)
+        if (operation is Inventory.OperationLevel level)
+            visit.Own<Kept>().pointsOnTheWay = level.isComplete ? MostBirdsOfLevel * PointsOfBird(visit) : 0;
+        if (operation is not Inventory.OperationUpdateColorPartyProgress won)
+            return;
+        visit.Own<Kept>().pointsOnTheWay = 0;
+        if (Find(visit) is { CP_competitionID: { Length: > 0 } id } && visit.FindBoard(id) is { } board)
             visit.AddScore(board, won.point);
     }
 
     protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
     {
-        info.CP_pointPerBird = PartyKind.ConfigOf(visit.Settings)?.pointPerBird ?? PartyKind.PointsOfBird;
+        info.CP_pointPerBird = PointsOfBird(visit);
         info.CP_competitionDuration = (int)((info.endTime - info.startTime) / 60_000);
     }
 
@@ -80,6 +92,8 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
         };
     }
 
+    private static int PointsOfBird(Visit visit) => PartyKind.ConfigOf(visit.Settings)?.pointPerBird ?? PartyKind.PointsOfBird;
+
     private static string NameOf(MiniEventInfo info) => $"party-{info.startTime}";
 
     /// <summary>For testers: gives points to anybody at the party.</summary>
@@ -92,5 +106,9 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
         return new PlayerStatusResponse();
     }
 
-    internal sealed class Kept : KeptEvent;
+    internal sealed class Kept : KeptEvent
+    {
+        /// <summary>As many may the game add next.</summary>
+        public int pointsOnTheWay;
+    }
 }

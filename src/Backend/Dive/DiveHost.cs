@@ -24,6 +24,8 @@ internal sealed class DiveHost : FeatureHost, IScheduled
         calls.Add("/dev/dive", static (visit, call) => Change(visit, call.Number("progress")), onlyWithCheats: true);
     }
 
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateDiveProgress or Inventory.OperationResetLastHatchlingLevelAttempts;
+
     public override void Tell(Visit visit, PlayerStatusResponse status) => status.hatchlingDive = visit.Own<Kept>().dive;
 
     public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<Kept>().dive = known.hatchlingDive;

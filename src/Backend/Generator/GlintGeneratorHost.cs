@@ -14,6 +14,8 @@ internal sealed class GlintGeneratorHost : EventHost<GlintGeneratorHost.Kept>
 
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.GlintGenerator;
 
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateGlintGeneratorStreak;
+
     protected override bool IsFor(Visit visit) => visit.File.lastLevelIndex >= (Config(visit)?.fromLevel ?? 0);
 
     /// <summary>A new event begins with a first win as a gift. Without a dive there would be no level for it.</summary>

@@ -74,14 +74,17 @@ internal sealed class LeagueHost : FeatureHost
     /// <summary>From now on the place that the player sees is the one that is paid.</summary>
     public override void Close(Visit visit)
     {
-        foreach (string id in visit.Own<LeagueRecord>().open)
+        var kept = visit.Own<LeagueRecord>();
+        var week = FindWeek(visit, kept);
+        foreach (string id in kept.open)
         {
+            if (visit.FindBoard(id) == null)
+                Return(visit, id, id == kept.NameOf(week) ? new LeagueInfo { startTime = week.StartMs, endTime = week.EndMs } : null);
             if (visit.FindBoard(id) is { } board && visit.NowMs >= board.end)
                 board.isFinal = true;
         }
     }
 
-    /// <summary>If the boards are lost with the records, the player gets one like theirs, and keeps the place on it.</summary>
     public override void BringBack(Visit visit, PlayerStatusResponse known)
     {
         var kept = visit.Own<LeagueRecord>();
@@ -90,11 +93,7 @@ internal sealed class LeagueHost : FeatureHost
             kept.welcomed = info.id;
         foreach (string id in known.unclaimedCampaignIds.Where(static id => id.Length > 0).Distinct())
         {
-            var told = known.leagueInfo is { } league && league.id == id ? league : null;
-            var board = visit.Join(s_kind, id, told?.startTime ?? visit.NowMs - MsPerWeek, told?.endTime ?? visit.NowMs);
-            var rows = visit.Look(board);
-            int place = Math.Clamp(told is { rank: > 0 } ? told.rank : rows.Length / 2, 1, rows.Length);
-            visit.RaiseScore(board, place < rows.Length ? rows[place - 1].Score : 1);
+            Return(visit, id, known.leagueInfo is { } league && league.id == id ? league : null);
             if (!kept.open.Contains(id))
                 kept.open.Add(id);
         }
@@ -107,6 +106,15 @@ internal sealed class LeagueHost : FeatureHost
     {
         var week = visit.Settings.Calendar.WeekOf(visit.Now);
         return kept.cutWeek == week.Id ? week with { Start = DateTime.UnixEpoch.AddMilliseconds(kept.cutAt) } : week;
+    }
+
+    /// <summary>The board is lost. The player gets one like theirs, and keeps the place on it, or has one in the middle if nobody knows that.</summary>
+    private static void Return(Visit visit, string id, LeagueInfo? told)
+    {
+        var board = visit.Join(s_kind, id, told?.startTime ?? visit.NowMs - MsPerWeek, told?.endTime ?? visit.NowMs);
+        var rows = visit.Look(board);
+        int place = Math.Clamp(told is { rank: > 0 } ? told.rank : rows.Length / 2, 1, rows.Length);
+        visit.RaiseScore(board, place < rows.Length ? rows[place - 1].Score : 1);
     }
 
     private static ClaimLeagueResponse Claim(Visit visit, string id)

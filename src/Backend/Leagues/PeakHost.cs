@@ -44,6 +44,8 @@ internal sealed class PeakHost : FeatureHost
     public override void Close(Visit visit)
     {
         var kept = visit.Own<PeakRecord>();
+        if (kept.info is { } own && visit.FindBoard(own.id) == null)
+            Return(visit, own);
         if (kept.info is { } old && visit.NowMs >= old.endTime)
         {
             kept.info = null;
@@ -71,11 +73,17 @@ internal sealed class PeakHost : FeatureHost
             return;
         var kept = visit.Own<PeakRecord>();
         (kept.info, kept.week) = (info, visit.Settings.Calendar.WeekOf(visit.Now, DayOfWeek.Thursday).Id);
-        if (info.isLeaderboardReady)
-            visit.RaiseScore(visit.Join(s_kind, info.id, visit.NowMs, info.endTime), Math.Max(info.currentLevelIndex, 1));
+        Return(visit, info);
     }
 
     internal static PeakInfoResponse? Find(Visit visit) => visit.Own<PeakRecord>().info;
+
+    /// <summary>The board is lost. The player finds another one, and has there what they have won.</summary>
+    private static void Return(Visit visit, PeakInfoResponse info)
+    {
+        if (info.isLeaderboardReady && visit.NowMs < info.endTime)
+            visit.RaiseScore(visit.Join(s_kind, info.id, visit.NowMs, info.endTime), Math.Max(info.currentLevelIndex, 1));
+    }
 
     /// <summary>For testers.</summary>
     private static PlayerStatusResponse Change(Visit visit, Call call)

@@ -28,6 +28,7 @@ internal sealed class SuperStreakKind : BoardKind
     public override ServerConfig.LeaderboardTierConfig[] GetPrizes(ServerSettings settings, int league)
     {
         var config = settings.Leagues.superStreakLeague;
+        league = Math.Min(league, config?.maxStrength ?? league);
         int bucket = Array.Find(config?.buckets ?? [], bucket => league >= bucket.minStrength && league <= bucket.maxStrength)?.index ?? 0;
         return Array.Find(config?.rewards ?? [], reward => reward.league == bucket)?.tiers ?? [];
     }

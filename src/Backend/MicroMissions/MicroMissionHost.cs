@@ -18,6 +18,8 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
 
     public override void AddCalls(CallBook calls) => calls.Add("/event/micromission/claim", static (visit, _) => Claim(visit));
 
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateMicroMissionProgress;
+
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {
         if (operation is Inventory.OperationUpdateMicroMissionProgress { count: > 0 } step && Find(visit) is { currentMission: { } mission } info && mission.index == step.microMissionIndex)

@@ -10,6 +10,8 @@ internal sealed class PiggyBankHost : EventHost<PiggyBankHost.Kept>
 {
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.PiggyBank;
 
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdatePiggyBankProgress;
+
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {
         if (operation is not Inventory.OperationUpdatePiggyBankProgress || Find(visit) is not { } info)

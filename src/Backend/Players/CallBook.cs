@@ -17,7 +17,7 @@ public sealed class Call(HttpRequest request, JsonElement body)
     public bool Has(string name) => request.Query.ContainsKey(name);
 
     /// <summary>The body, as the record that the game sent.</summary>
-    public T Body<T>() => body.Deserialize<T>(Records.Plain) ?? throw new RefusedCallException("The request has no body");
+    public T Body<T>() => (body.ValueKind == JsonValueKind.Undefined ? default : body.Deserialize<T>(Records.Plain)) ?? throw new RefusedCallException("The request has no body");
 }
 
 /// <summary>The calls that the hosts answer, by their path behind the version: "/league/{id}/claim".</summary>

@@ -32,7 +32,10 @@ public abstract class FeatureHost
     {
     }
 
-    /// <summary>Whether an honest game may send this now, though it may not at other times.</summary>
+    /// <summary>
+    /// Whether an honest game may send this now. A feature's own operations are passed over unless its host allows them, also those that are
+    /// told after its end.
+    /// </summary>
     public virtual bool Allows(Visit visit, Inventory.OperationBase operation) => false;
 
     /// <summary>Anybody's operation has been applied: a won level, a payment with its reason.</summary>

@@ -6,17 +6,23 @@ namespace Plumora.Backend.Players;
 /// <summary>What an unchanged game may send. While a feature runs, its host may know of more.</summary>
 internal sealed class Honesty(Visit visit)
 {
+    /// <summary>Far more things than there are. Each operation looks through all of them, and others wait meanwhile.</summary>
+    private const int MostThings = 5000;
+
     /// <summary>What the chests hold that a game opens by itself.</summary>
     private readonly HashSet<ItemTypes> m_offlineChests =
     [
         .. (visit.Player.Config().offlineGachaConfig?.rewardList ?? []).SelectMany(static chest => chest.rewards ?? []).Select(static reward => reward.type),
     ];
 
+    /// <summary>For something of a kind that the player doesn't own yet.</summary>
+    public bool HasRoom => visit.Player.Items.Count < MostThings;
+
     private IEnumerable<GameConfig.RoomHatchling> Residents =>
         (visit.Player.Config().roomConfigs ?? []).SelectMany(static room => room.roomHatchlings ?? []);
 
     public bool Allows(Inventory.OperationBase operation) =>
-        visit.Settings.HasCheats || AllowsAlways(operation) || Array.Exists(visit.Hosts, host => host.Allows(visit, operation));
+        AllowsAlways(operation) || Array.Exists(visit.Hosts, host => host.Allows(visit, operation)) || visit.Settings.HasCheats;
 
     /// <summary>What a newcomer brings along: only what its room says, and only the first time.</summary>
     public InventoryRewardItem[] FindGifts(Inventory.OperationAddHatchling newcomer)
@@ -32,24 +38,29 @@ internal sealed class Honesty(Visit visit)
             item.type == gift.type && item.levelBoundType == gift.levelBoundType && gift.count >= item.min && gift.count <= Math.Max(item.min, item.max))!));
     }
 
+    /// <summary>What isn't named here is allowed by the host of its feature, or by nobody.</summary>
     private bool AllowsAlways(Inventory.OperationBase operation) => operation switch
     {
-        Inventory.OperationTutorial or Inventory.OperationPurchase or Inventory.OperationSell or Inventory.OperationDebug
-            or Inventory.OperationCraftingDebug or Inventory.OperationContinueDream
-            or Inventory.OperationUpdateRaidToken or Inventory.OperationUpdateTreasureHuntPoint => false,
-        Inventory.OperationBuy buy => buy.itemToBuy is { } item && IsPrice(buy, item.itemType),
+        Inventory.OperationLevel or Inventory.OperationUse or Inventory.OperationUpdateItem or Inventory.OperationClaimBundle
+            or Inventory.OperationWithdrawMoney or Inventory.OperationExtraTurns or Inventory.OperationRefillLives or Inventory.OperationGetLifeWithAds
+            or Inventory.OperationVideoReward or Inventory.OperationGenerateReliefThreshold or Inventory.OperationUpdateLevelPassrate => true,
+        Inventory.OperationBuy buy => buy.itemToBuy is { } item && IsPrice(buy, item),
         // Coins for gems that were paid before, and a key instead of a hatchling that is at home already.
         Inventory.OperationAddItem add => add.itemType == ItemTypes.BirdCoin
             || add is { itemType: ItemTypes.TreasureHuntDice, count: -1 }
             || (add.count == 1 && (add.itemType == ItemTypes.GachaToken || visit.File.takenAlong.GetValueOrDefault(add.itemType) > 0)),
-        Inventory.OperationAddHatchling hatchling => IsInvited(hatchling.hatchlingId),
-        _ => true,
+        // Whoever came with a seasonal outfit lives here by now.
+        Inventory.OperationAddHatchling hatchling => IsInvited(hatchling.hatchlingId) || visit.Player.GetHatchling(hatchling.hatchlingId ?? "") != null,
+        _ => false,
     };
 
-    private bool IsPrice(Inventory.OperationBuy buy, ItemTypes type)
+    private bool IsPrice(Inventory.OperationBuy buy, InventoryItemBase item)
     {
+        var type = item.itemType;
+        if (type == ItemTypes.Outfit)
+            return buy.pricePerUnit == 0 && visit.Settings.Catalogue.FindOutfit(item.stringId).Outfit != null;
         if (buy.pricePerUnit == 0)
-            return type is ItemTypes.Outfit or ItemTypes.BoosterHulvar or ItemTypes.CraftingToken || m_offlineChests.Contains(type);
+            return type is ItemTypes.BoosterHulvar or ItemTypes.CraftingToken || (m_offlineChests.Contains(type) && HasRoom);
         var config = visit.Player.Config();
         return Array.Exists(config.boosterPrices ?? [], price => price.boosterType == type && price.price == buy.pricePerUnit && buy.coinsType == ItemTypes.HardCoin)
             || Array.Exists(config.gachaPrices ?? [], price => price.gachaType == type && price.count == buy.pricePerUnit && buy.coinsType == price.coinsType);

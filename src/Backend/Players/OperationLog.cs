@@ -44,7 +44,7 @@ internal sealed class OperationLog(Visit visit)
     {
         if (operation is UnknownOperation || !m_honesty.Allows(operation))
         {
-            Log.Warning($"OperationLog :: {operation.action} {operation.opId} is passed over");
+            Warn("is passed over");
             return;
         }
 
@@ -58,13 +58,15 @@ internal sealed class OperationLog(Visit visit)
             }
             else
             {
-                Log.Warning($"OperationLog :: {operation.action} {operation.opId} can't be applied");
+                Warn("can't be applied");
             }
         }
         catch (Exception fault) when (fault is ArgumentException or InvalidOperationException or OverflowException)
         {
-            Log.Warning($"OperationLog :: {operation.action} {operation.opId} can't be applied: {fault.Message}");
+            Warn("can't be applied: " + fault.Message);
         }
+
+        void Warn(string what) => Log.Warning($"OperationLog :: {SentText.ForLog(operation.action)} {SentText.ForLog(operation.opId)} {what}");
     }
 
     private bool Run(Inventory.OperationBase operation)
@@ -119,8 +121,8 @@ internal sealed class OperationLog(Visit visit)
                 or Inventory.ItemTypes.PreGameBoosterThudra or Inventory.ItemTypes.PreGameBoosterPyrraVexelThudra } use:
                 file.takenAlong[use.itemToUse.itemType] = file.takenAlong.GetValueOrDefault(use.itemToUse.itemType) + use.count;
                 break;
-            case Inventory.OperationBuy { itemToBuy.itemType: Inventory.ItemTypes.Outfit }:
-                visit.Rewards.SettleOutfits();
+            case Inventory.OperationBuy { itemToBuy: { itemType: Inventory.ItemTypes.Outfit } bought }:
+                visit.Rewards.SettleOutfit(bought.stringId);
                 break;
             case Inventory.OperationVideoReward video:
                 visit.Rewards.GrantVideo(video.videoRewardId ?? "");
@@ -131,7 +133,7 @@ internal sealed class OperationLog(Visit visit)
                     file.wins++;
                 else
                     file.losses++;
-                if (level.campaignTokenCount > 0 && visit.Player.First(Inventory.ItemTypes.CampaignToken, level.campaignId) == null)
+                if (level.campaignTokenCount > 0 && m_honesty.HasRoom && visit.Player.First(Inventory.ItemTypes.CampaignToken, level.campaignId) == null)
                     visit.Player.AddItem(PlayerRecords.Make(Inventory.ItemTypes.CampaignToken, level.campaignId, level.campaignTokenCount));
                 break;
             case Inventory.OperationExtraTurns:

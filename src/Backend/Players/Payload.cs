@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Plumora.Game.Player;
@@ -26,4 +27,7 @@ internal static class Payload
             text.Append('&').Append(member.Name).Append('=').Append(member.Value.GetRawText());
         return text.ToString();
     }
+
+    /// <summary>Such a text may be as long as a body. This stands for it wherever it is kept.</summary>
+    public static string Sign(string wish) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(wish)));
 }

@@ -109,8 +109,10 @@ internal sealed class PlayerDesk(ServerSettings settings)
     {
         if (data == null || !call.IsWish)
             return call.Answer(visit, asked);
+        string key = Payload.Sign(wish);
+        // Older versions kept the wish itself.
         string? granted = visit.Transaction.Get<string>(
-            "SELECT answer FROM wishes WHERE player = $1 AND call = $2 AND status > $3", visit.PlayerId, wish, data.statusNumber);
+            "SELECT answer FROM wishes WHERE player = $1 AND call IN ($2, $3) AND status > $4 ORDER BY status DESC", visit.PlayerId, key, wish, data.statusNumber);
         if (granted != null)
             return (ResponseBase)JsonSerializer.Deserialize(granted, call.ResponseType, Records.Plain)!;
         var answer = call.Answer(visit, asked);
@@ -120,7 +122,7 @@ internal sealed class PlayerDesk(ServerSettings settings)
             visit.Transaction.Run(
                 "INSERT INTO wishes (player, call, status, answer) VALUES ($1, $2, $3, $4) "
                 + "ON CONFLICT (player, call) DO UPDATE SET status = excluded.status, answer = excluded.answer",
-                visit.PlayerId, wish, visit.File.statusNumber, JsonSerializer.Serialize(answer, call.ResponseType, Records.Plain));
+                visit.PlayerId, key, visit.File.statusNumber, JsonSerializer.Serialize(answer, call.ResponseType, Records.Plain));
         }
 
         return answer;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Unicode;
 using Microsoft.AspNetCore.Http;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
@@ -19,6 +20,8 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
             using var body = new MemoryStream();
             await visitor.Request.Body.CopyToAsync(body, visitor.RequestAborted).ConfigureAwait(false);
             byte[] bytes = body.ToArray();
+            if (!Utf8.IsValid(bytes))
+                throw new JsonException("It is no UTF-8");
             using var document = bytes.Length > 0 ? JsonDocument.Parse(bytes) : null;
             var root = document?.RootElement ?? default;
             answer = call == null
@@ -31,12 +34,12 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
         }
         catch (JsonException fault)
         {
-            Log.Warning($"PlayerPage :: {visitor.Request.Path} can't be read: {fault.Message}");
+            Log.Warning($"PlayerPage :: {SentText.ForLog(visitor.Request.Path)} can't be read: {SentText.ForLog(fault.Message)}");
             (answer, status) = (new ResponseBase { errorMsg = "The request can't be read" }, StatusCodes.Status400BadRequest);
         }
         catch (Exception fault) when (fault is not (OperationCanceledException or BadHttpRequestException))
         {
-            Log.Error($"PlayerPage :: {visitor.Request.Path} failed: {fault}");
+            Log.Error($"PlayerPage :: {SentText.ForLog(visitor.Request.Path)} failed: {fault}");
             (answer, status) = (new ResponseBase { errorMsg = "The server failed" }, StatusCodes.Status500InternalServerError);
         }
 
@@ -55,13 +58,12 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
             visitor.Request.Path, visitor.Request.Query.Select(static part => KeyValuePair.Create(part.Key, part.Value.ToString())), root);
         try
         {
-            return await Change(
-                player, transaction => desk.Serve(transaction, player, payload, call, new Call(visitor.Request, root), wish)).ConfigureAwait(false);
+            return await Change(transaction => desk.Serve(transaction, player, payload, call, new Call(visitor.Request, root), wish)).ConfigureAwait(false);
         }
         catch (RefusedCallException refused) when (payload != null && refused.Status != RequestBringBack.StatusIsLost)
         {
             // The call never happened; what the player had done before it did.
-            await Change(player, transaction => desk.Serve(transaction, player, payload, null, null, "")).ConfigureAwait(false);
+            await Change(transaction => desk.Serve(transaction, player, payload, null, null, "")).ConfigureAwait(false);
             throw;
         }
     }
@@ -70,11 +72,11 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
     {
         var payload = ReadOwn<RequestBringBack.RequestData>(visitor, body, root) ?? throw new RefusedCallException("Nobody is brought back");
         string player = visitor.PlayerId();
-        return await Change(player, transaction => desk.BringBack(transaction, player, payload)).ConfigureAwait(false);
+        return await Change(transaction => desk.BringBack(transaction, player, payload)).ConfigureAwait(false);
     }
 
-    /// <summary>A record of theirs that nobody can read shuts the player out once, not for good.</summary>
-    private async Task<T> Change<T>(string player, Func<Transaction, T> work)
+    /// <summary>A record that nobody can read, theirs or one that many share, shuts the player out once, not for good.</summary>
+    private async Task<T> Change<T>(Func<Transaction, T> work)
     {
         while (true)
         {
@@ -82,7 +84,7 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
             {
                 return await server.Database.ChangeAsync(work).ConfigureAwait(false);
             }
-            catch (UnreadableRecordException lost) when (lost.Key == player)
+            catch (UnreadableRecordException lost)
             {
                 Log.Error($"PlayerPage :: {lost.Message} and is dropped: {lost.InnerException?.Message}");
                 server.Database.Change(transaction => Players.Lose(transaction, lost, server.Settings.IsHome));

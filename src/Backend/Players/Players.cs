@@ -27,8 +27,8 @@ public static class Players
     }
 
     /// <summary>
-    /// What a feature kept of the player can't be read and is dropped. At home their file goes one status back: the game that has the last
-    /// one then brings back what it knows.
+    /// What a feature kept can't be read and is dropped. At home the player whose it was goes one status back: the game that has the last one
+    /// then brings back what it knows. Of what many share, the features make a new one.
     /// </summary>
     internal static void Lose(Transaction transaction, UnreadableRecordException lost, bool isHome)
     {

@@ -120,7 +120,7 @@ public sealed class Rewards(Visit visit)
             return;
         if (Array.Find(visit.Player.Config().videoRewards ?? [], video => video.videoRewardId == videoId) is not { } reward)
         {
-            Log.Warning("Rewards :: nobody knows the video " + videoId);
+            Log.Warning("Rewards :: nobody knows the video " + SentText.ForLog(videoId));
             return;
         }
 
@@ -170,10 +170,10 @@ public sealed class Rewards(Visit visit)
             Extend(gift.type, gift.count);
     }
 
-    /// <summary>Outfits that a game has given by itself are worn-in at once, and nobody has two of one.</summary>
-    internal void SettleOutfits()
+    /// <summary>One that a game has given by itself is worn-in at once, and nobody has two of it.</summary>
+    internal void SettleOutfit(string? id)
     {
-        foreach (var outfit in visit.Player.Items.Where(static item => item.itemType == ItemTypes.Outfit))
+        if (visit.Player.First(ItemTypes.Outfit, id) is { } outfit)
             (outfit.level, outfit.count) = (Math.Max(outfit.level, 1), 1);
     }
 

@@ -126,4 +126,7 @@ internal sealed class RaceRecord
 {
     /// <summary>The race that is over, by the time at which it would have ended. It can't be joined again.</summary>
     public long lastEnd;
+
+    /// <summary>As many may the game add next.</summary>
+    public int pointsOnTheWay;
 }

@@ -21,9 +21,18 @@ internal sealed class RaceHost : FeatureHost
         calls.Add("/dev/race", static (visit, call) => Change(visit, call), onlyWithCheats: true);
     }
 
+    /// <summary>Points come right behind the won level that brings them.</summary>
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) =>
+        operation is Inventory.OperationUpdateGrandPrixPoint { point: >= 0 } won && won.point <= visit.Own<RaceRecord>().pointsOnTheWay;
+
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {
-        if (operation is Inventory.OperationUpdateGrandPrixPoint won && FindInfo(visit) is { SME_grandPrixID: { Length: > 0 } id } && visit.FindBoard(id) is { } board)
+        if (operation is Inventory.OperationLevel level)
+            visit.Own<RaceRecord>().pointsOnTheWay = level.isComplete ? RaceKind.FindMostOfLevel(visit.Settings) : 0;
+        if (operation is not Inventory.OperationUpdateGrandPrixPoint won)
+            return;
+        visit.Own<RaceRecord>().pointsOnTheWay = 0;
+        if (FindInfo(visit) is { SME_grandPrixID: { Length: > 0 } id } && visit.FindBoard(id) is { } board)
             visit.AddScore(board, won.point);
     }
 

@@ -1,6 +1,7 @@
 using Plumora.Backend.Boards;
 using Plumora.Backend.Rivals;
 using Plumora.Backend.Web;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
 namespace Plumora.Backend.Races;
@@ -13,6 +14,9 @@ public sealed class RaceKind : BoardKind
     public const int LevelPoints = 5;
 
     public const int HardLevelPoints = 10;
+
+    /// <summary>Far more than a level holds.</summary>
+    private const int MostThingsOfLevel = 1000;
 
     /// <summary>One level in so many is worth more.</summary>
     private const int HardEvery = 6;
@@ -42,6 +46,15 @@ public sealed class RaceKind : BoardKind
 
     /// <summary>Set for those who win a level a day; who wins more has farther to go.</summary>
     public static int FindLine(ServerSettings settings, int league) => (int)((ConfigOf(settings)?.grandPrixFinishLine ?? 0) * Habits.GetPace(league));
+
+    /// <summary>
+    /// What a won level can bring: its own points, and where the missions want something that counts in the race, too, one for each of it.
+    /// </summary>
+    internal static int FindMostOfLevel(ServerSettings settings) =>
+        ConfigOf(settings) is { socialMissionType: SocialMissionType.DestroyMud } config
+            && !Array.Exists(config.missionList ?? [], static mission => mission.specialTarget == MicroMissionSpecialTarget.Mud)
+            ? HardLevelPoints
+            : HardLevelPoints + MostThingsOfLevel;
 
     internal static QuestConfig.MicroMissionConfig? ConfigOf(ServerSettings settings) => settings.Events.eventConfig?.microMissionConfigs?.FirstOrDefault();
 }

@@ -33,7 +33,7 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
 
     /// <summary>Tokens come right behind what brings them: a won level, or gems.</summary>
     public override bool Allows(Visit visit, Inventory.OperationBase operation) =>
-        operation is Inventory.OperationUpdateRaidToken { tokenAmount: >= 0 } won && won.tokenAmount <= visit.Own<Kept>().tokensOnTheWay;
+        operation is Inventory.OperationUpdateRaidProgress || (operation is Inventory.OperationUpdateRaidToken { tokenAmount: >= 0 } won && won.tokenAmount <= visit.Own<Kept>().tokensOnTheWay);
 
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {

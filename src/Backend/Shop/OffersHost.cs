@@ -19,6 +19,8 @@ internal sealed class OffersHost : FeatureHost
 
     public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<ChainBook>().chains = [.. known.stepUpOfferProgress];
 
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationStepUpOfferProgress;
+
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {
         if (operation is not Inventory.OperationStepUpOfferProgress step)

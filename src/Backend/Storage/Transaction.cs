@@ -43,11 +43,11 @@ public sealed class Transaction
             return null;
         try
         {
-            return JsonSerializer.Deserialize<T>(text, Records.Plain) ?? throw new UnreadableRecordException(Name<T>(), key, null);
+            return JsonSerializer.Deserialize<T>(text, Records.Plain) ?? throw new UnreadableRecordException(Name<T>(), key, text, null);
         }
         catch (JsonException fault)
         {
-            throw new UnreadableRecordException(Name<T>(), key, fault);
+            throw new UnreadableRecordException(Name<T>(), key, text, fault);
         }
     }
 

@@ -26,7 +26,7 @@ internal sealed class SuperStreakHost : EventHost<SuperStreakHost.Kept>
     }
 
     public override bool Allows(Visit visit, Inventory.OperationBase operation) =>
-        operation is Inventory.OperationAddItem add && FindDue(visit.Own<Kept>(), add) != null;
+        operation is Inventory.OperationUpdateSuperStreakProgress || (operation is Inventory.OperationAddItem add && FindDue(visit.Own<Kept>(), add) != null);
 
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {

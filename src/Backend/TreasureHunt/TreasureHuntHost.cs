@@ -49,7 +49,8 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
                 kept.hasWon && dice.count > 0 && dice.count <= ((kept.info?.TH_streakBonusDice ?? FindConfig(visit)?.streakBonusDice)?.ElementAtOrDefault(kept.streakBefore) ?? 0),
             Inventory.OperationUpdateTreasureHuntPoint roll => kept is { hasPoints: false, info.TH_dice: > 0 } && roll.point <= visit.Player.Events.Logic<TreasureHuntLogic>()?.MostPointsOfRoll,
             Inventory.OperationAddItem gift => kept is { hasGift: false, info.TH_dice: > 0 } && IsOnRoad(kept.info, gift),
-            _ => false,
+            _ => operation is Inventory.OperationUpdateTreasureHuntStreak or Inventory.OperationUpdateTreasureHuntRoadProgress
+                or Inventory.OperationAddRewardToTreasureHuntChest or Inventory.OperationAddOutfitToTreasureHuntChest,
         };
     }
 

@@ -17,6 +17,12 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>In bytes; they can ask as often as they like.</summary>
     private const int LongestFromStrangers = 64 * 1024;
 
+    /// <summary>
+    /// Also in bytes, where everybody can be a player. A level that is won while every event runs leaves less than three thousand of them, so
+    /// whoever has won a hundred a day without a connection is still heard after four weeks.
+    /// </summary>
+    private const int LongestFromPlayers = 8 * 1024 * 1024;
+
     private readonly WebApplication m_door;
 
     public GameServer(ServerSettings settings)
@@ -80,6 +86,8 @@ public sealed class GameServer : IAsyncDisposable
             return Task.CompletedTask;
         }
 
+        if (!Settings.IsHome)
+            visit.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = LongestFromPlayers;
         visit.Items[typeof(GameServer)] = player;
         return next(visit);
     }

@@ -1,6 +1,6 @@
 namespace Plumora.Board;
 
-/// <summary>Look-ups by packed positions, and a walk along a straight line of cells.</summary>
+/// <summary>Look-ups by packed positions, and a walk along a straight line of cells. Its name calls the rules an engine.</summary>
 public static class EngineExtensions
 {
     public static TileObject? GetTopTileObject(this GameGrid grid, IntVec2 position) => grid.GetTopTileObject(position.x, position.y);

@@ -53,30 +53,30 @@ public sealed class PlayoutRecord
     /// Plays the record in a level that has just started. The record doesn't say how many moves a lost level was
     /// continued with, so the caller does. False when an input doesn't fit: another level, another seed or a closed record.
     /// </summary>
-    public bool Replay(CrumbixGameLogic engine, Func<PlayoutInputEvents, int>? getExtraTurns = null)
+    public bool Replay(CrumbixGameLogic rules, Func<PlayoutInputEvents, int>? getExtraTurns = null)
     {
         for (int i = 0; i + 1 < m_data.Count; i += 2)
         {
             IntVec2 cell = new(m_data[i] >> 4, m_data[i] & 15);
-            if (!Apply(engine, (PlayoutInputEvents)(m_data[i + 1] & 15), cell, m_data[i + 1] >> 4, getExtraTurns))
+            if (!Apply(rules, (PlayoutInputEvents)(m_data[i + 1] & 15), cell, m_data[i + 1] >> 4, getExtraTurns))
             {
                 return false;
             }
 
-            engine.FinishTurn();
+            rules.FinishTurn();
         }
 
         return m_data.Count % 2 == 0;
     }
 
-    private static bool Apply(CrumbixGameLogic engine, PlayoutInputEvents input, IntVec2 cell, int direction, Func<PlayoutInputEvents, int>? getExtraTurns)
+    private static bool Apply(CrumbixGameLogic rules, PlayoutInputEvents input, IntVec2 cell, int direction, Func<PlayoutInputEvents, int>? getExtraTurns)
     {
         if (input is PlayoutInputEvents.BuyMoves or PlayoutInputEvents.GetMovesFromAds)
         {
-            return getExtraTurns != null && engine.ContinueFailedGame(getExtraTurns(input));
+            return getExtraTurns != null && rules.ContinueFailedGame(getExtraTurns(input));
         }
 
-        if (!engine.IsIdle || cell.x >= engine.Grid.Width || cell.y >= engine.Grid.Height)
+        if (!rules.IsIdle || cell.x >= rules.Grid.Width || cell.y >= rules.Grid.Height)
         {
             return false;
         }
@@ -85,15 +85,15 @@ public sealed class PlayoutRecord
         {
             case PlayoutInputEvents.Move when direction < s_steps.Length:
                 var target = cell + s_steps[direction];
-                return engine.TrySwitchObjects(cell.x, cell.y, target.x, target.y);
+                return rules.TrySwitchObjects(cell.x, cell.y, target.x, target.y);
             case PlayoutInputEvents.UseBomb:
-                engine.UsePowerUp(cell);
+                rules.UsePowerUp(cell);
                 return true;
             case PlayoutInputEvents.UseHammer:
-                engine.UseHammerPowerUp(cell);
+                rules.UseHammerPowerUp(cell);
                 return true;
             case PlayoutInputEvents.UseColorRemover:
-                engine.UseColorRemoverPowerUp(cell);
+                rules.UseColorRemoverPowerUp(cell);
                 return true;
             default:
                 return false;

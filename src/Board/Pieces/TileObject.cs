@@ -2,7 +2,7 @@ namespace Plumora.Board;
 
 /// <summary>
 /// A piece of the board. It lies in one cell, on one layer of the cell's stack; a large piece is placed by its
-/// lowest left cell. The engine moves it by whole-cell speeds, hits it, matches it and gives it its turns; each kind
+/// lowest left cell. The rules move it by whole-cell speeds, hit it, match it and give it its turns; each kind
 /// overrides what concerns it.
 /// </summary>
 public partial class TileObject

@@ -1,6 +1,6 @@
 namespace Plumora.Board;
 
-/// <summary>What the engine does when the board changes. A variant of the rules can react to more.</summary>
+/// <summary>What the rules do when the board changes. A variant of the rules can react to more.</summary>
 public partial class CrumbixGameLogic
 {
     public virtual void Created(TileObject tileObject) => m_levelWinCondition?.ObjectAdded(tileObject);

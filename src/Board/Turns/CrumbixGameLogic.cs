@@ -1,6 +1,6 @@
 namespace Plumora.Board;
 
-/// <summary>The rules engine that knows the level: it builds it, takes the player's moves and boosters, and decides the end.</summary>
+/// <summary>The rules that know the level: they build it, take the player's moves and boosters, and decide the end.</summary>
 public partial class CrumbixGameLogic : GameLogic, IGameEvents, IDisposable
 {
     private readonly Level m_level;

@@ -1,7 +1,7 @@
 namespace Plumora.Board;
 
 /// <summary>
-/// The rules engine of one board. <see cref="Update"/> does one small step; repeated calls carry a turn from its start
+/// The rules of one board. <see cref="Update"/> does one small step; repeated calls carry a turn from its start
 /// to the next idle moment, or to the end of the level. Every change is told through <see cref="GameEvents"/>.
 /// </summary>
 public abstract partial class GameLogic : IGameLogic
@@ -66,7 +66,7 @@ public abstract partial class GameLogic : IGameLogic
     /// <summary>Whether a reshuffle keeps all but one move off the board.</summary>
     public virtual bool TryPlaceOnlyOnceMatchOpportunity => true;
 
-    /// <summary>Makes the parts of the rules. The concrete engine goes on to build its level.</summary>
+    /// <summary>Makes the parts of the rules. A subclass goes on to build its level.</summary>
     public virtual void Construct()
     {
         m_gridFeeder = CreateGridFeeder(this);

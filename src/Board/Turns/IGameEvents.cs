@@ -25,7 +25,7 @@ public interface IGameEvents
     void TurnEnded() { }
     void IdleStarted() { }
 
-    /// <summary>May come twice: from the engine, and from the screen when its last counter reaches zero.</summary>
+    /// <summary>May come twice: from the rules, and from the screen when its last counter reaches zero.</summary>
     void GameCompleted() { }
     void GameFailed() { }
     void HammerUsed(IGridTile tile, TileObject? tileObject) { }

@@ -1,6 +1,6 @@
 namespace Plumora.Board;
 
-/// <summary>What pieces, match handlers and group logics see of the engine.</summary>
+/// <summary>What pieces, match handlers and group logics see of the rules.</summary>
 public interface IGameLogic
 {
     GameGrid Grid { get; }

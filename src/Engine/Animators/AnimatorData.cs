@@ -52,11 +52,11 @@ public sealed class AnimatorData
         {
             data = World.Current.Content.ReadText($"animators/{name}.json") is { } text ? Read(name, text) : null;
             if (data == null)
-                Board.Log.Warning($"AnimatorData :: there is no animator {name}");
+                Log.Warning($"AnimatorData :: there is no animator {name}");
         }
         catch (Exception fault) when (fault is FormatException or JsonException or ArgumentException)
         {
-            Board.Log.Error($"AnimatorData :: {name} can't be read: {fault.Message}");
+            Log.Error($"AnimatorData :: {name} can't be read: {fault.Message}");
         }
 
         return known[name] = data;

@@ -57,7 +57,7 @@ public sealed partial class Figure : Drawable
             if (Data?.FindSkin(name) is { } skin)
                 skins.Add(skin);
             else
-                Board.Log.Warning($"Figure :: {Data?.Name} has no skin {name}");
+                Log.Warning($"Figure :: {Data?.Name} has no skin {name}");
         }
 
         SetSkin(skins.Count == 1 ? skins[0] : FigureSkin.Merge([.. skins]));
@@ -146,7 +146,7 @@ public sealed partial class Figure : Drawable
     {
         if (Data?.FindAnimation(name) is { } animation)
             return animation;
-        Board.Log.Warning($"Figure :: {Data?.Name ?? Name} has no animation {name}");
+        Log.Warning($"Figure :: {Data?.Name ?? Name} has no animation {name}");
         return new FigureAnimation(name, 0, [], [], []);
     }
 

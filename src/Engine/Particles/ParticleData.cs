@@ -36,7 +36,7 @@ public sealed class ParticleData
         if (effects.GetValueOrDefault(name) is { } data)
             return data;
         if (effects.TryAdd(name, null))
-            Board.Log.Warning($"ParticleData :: there is no effect {name}");
+            Log.Warning($"ParticleData :: there is no effect {name}");
         return null;
     }
 
@@ -81,7 +81,7 @@ public sealed class ParticleData
                 }
                 catch (Exception fault) when (fault is FormatException or JsonException or ArgumentException)
                 {
-                    Board.Log.Error($"ParticleData :: {path} can't be read: {fault.Message}");
+                    Log.Error($"ParticleData :: {path} can't be read: {fault.Message}");
                 }
             }
         }

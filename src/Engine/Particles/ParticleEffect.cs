@@ -1,6 +1,5 @@
 using System.Buffers;
 using System.Numerics;
-using Plumora.Board;
 
 namespace Plumora.Engine;
 

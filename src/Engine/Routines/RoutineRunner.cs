@@ -12,7 +12,7 @@ public sealed class RoutineRunner(World world)
         var routine = new Routine(world, host, steps);
         if (!host.IsAlive || !host.Object.IsActive)
         {
-            Board.Log.Warning($"{host.GetType().Name} :: a routine can't start on {host.Name}, which is not active");
+            Log.Warning($"{host.GetType().Name} :: a routine can't start on {host.Name}, which is not active");
             routine.Stop();
             return routine;
         }

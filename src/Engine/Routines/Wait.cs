@@ -62,7 +62,7 @@ public static class Wait
                     return false;
                 if (clock.RealTimeExact < m_end)
                     return true;
-                Board.Log.Warning($"Wait :: {name} took longer than {seconds} s, going on");
+                Log.Warning($"Wait :: {name} took longer than {seconds} s, going on");
                 return false;
             }
         }

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Microsoft.Xna.Framework.Audio;
-using Plumora.Board;
 
 namespace Plumora.Engine;
 

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text.Json;
-using Plumora.Board;
 
 namespace Plumora.Engine;
 

@@ -77,7 +77,7 @@ public static class Building
     {
         var sprite = Pictures.Get(picture);
         if (sprite == null && picture != null)
-            Board.Log.Warning("Interface :: there is no picture named " + picture);
+            Log.Warning("Interface :: there is no picture named " + picture);
         return sprite;
     }
 }

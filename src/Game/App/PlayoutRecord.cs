@@ -43,7 +43,7 @@ public sealed class PlayoutRecord
             direction = Array.IndexOf(s_directions, new IntVec2(Math.Sign(input.pos2.x - input.pos1.x), Math.Sign(input.pos2.y - input.pos1.y)));
             if (direction < 0)
             {
-                Board.Log.Error($"Invalid direction of PlayerInputEvent! pos1={input.pos1} pos2={input.pos2} dir={direction}");
+                Common.Log.Error($"Invalid direction of PlayerInputEvent! pos1={input.pos1} pos2={input.pos2} dir={direction}");
                 m_data.Clear();
                 m_data.AddRange([0, 0]);
                 return;

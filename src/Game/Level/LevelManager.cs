@@ -25,6 +25,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
 
     public long m_currentSeed;
 
+    /// <summary>The rules of this attempt; what draws and sounds lies in the project of that name.</summary>
     public CrumbixGameLogic? Engine => m_gameLogic;
     public CrumbixLevelWinCondition? LevelWinCondition => m_gameLogic?.LevelWinCondition as CrumbixLevelWinCondition;
     public GameGrid? Grid => m_gameLogic?.Grid;
@@ -72,7 +73,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     {
         // Whoever leaves in the middle of the party has won all the same.
         GameManager.Instance?.BookNotedWin();
-        DeinitEngine();
+        DeinitRules();
         base.OnDestroyed();
     }
 
@@ -81,7 +82,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     {
         LevelGift = Game.Replay is { } replay ? replay.GetGiftItem() : gift;
         LoadLevel();
-        if (m_level == null || !TryInitEngine(m_level))
+        if (m_level == null || !TryInitRules(m_level))
         {
             LeaveMissingLevel();
             return false;
@@ -122,17 +123,17 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
             + (ReliefSystemManager.Instance?.CalculateBonusMoveFromRelief(moves, m_levelParams.difficultyGroup) ?? 0);
     }
 
-    private bool TryInitEngine(Board.Level level)
+    private bool TryInitRules(Board.Level level)
     {
         try
         {
-            InitEngine(level);
+            InitRules(level);
             return true;
         }
         catch (Exception fault) when (fault is LevelException or ArgumentException or FormatException or IndexOutOfRangeException or NullReferenceException)
         {
             Log.Error($"LevelManager :: level {level.assetName} can't be built: {fault.Message}");
-            DeinitEngine();
+            DeinitRules();
             return false;
         }
     }

@@ -7,6 +7,7 @@ namespace Plumora.Game.Island;
 public sealed partial class PopupScheduler
 {
     /// <summary>Whoever still has the lesson before them learns it there.</summary>
+    [ArrivalStep(320, RestHours = 24)]
     public IEnumerator GlintTutorial()
     {
         if (!GameConfig.IsSquareMatchEnabled || UserPrefs.Instance is not { } prefs)

@@ -17,7 +17,7 @@ internal sealed class ServicesDevice : IDisposable
 
     public ServicesDevice(GameServer server, bool isOverWeb, SetClock? clock = null)
     {
-        Board.Log.Sink = (_, line) => Log.Add(line);
+        Common.Log.Sink = (_, line) => Log.Add(line);
         m_world = new World(clock) { Web = { Transport = new HttpTransport() } };
         m_world.Tokens.Set("ServicesClientSecret", Secret);
         Connect(server, isOverWeb);
@@ -95,7 +95,7 @@ internal sealed class ServicesDevice : IDisposable
 
     public void Dispose()
     {
-        Board.Log.Sink = null;
+        Common.Log.Sink = null;
         m_world.Dispose();
     }
 

@@ -1,9 +1,11 @@
 using Lumet;
 using Plumora.Backend.Calendar;
+using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
@@ -16,6 +18,7 @@ public sealed class FourWeeksTests : IDisposable
     private const int SandOfLevel = 12;
 
     private readonly GameStage m_device = new();
+    private readonly Refusals m_refusals = new();
     private readonly ServerSettings m_settings;
     private readonly GameServer m_server;
 
@@ -28,7 +31,7 @@ public sealed class FourWeeksTests : IDisposable
     public FourWeeksTests()
     {
         m_device.Clock.Now = new DateTime(2026, 12, 28, 9, 0, 0, DateTimeKind.Utc);
-        m_settings = new ServerSettings { Clock = m_device.Clock, Chance = new Random(1) };
+        m_settings = new ServerSettings { Clock = m_device.Clock, Chance = new Random(1), Hosts = [.. Features.MakeAll<FeatureHost>(), m_refusals] };
         m_server = ServerStage.Start(m_settings);
     }
 
@@ -36,6 +39,7 @@ public sealed class FourWeeksTests : IDisposable
     {
         m_device.Dispose();
         ServerStage.Stop(m_server);
+        m_refusals.Dispose();
     }
 
     [Theory, InlineData(1), InlineData(2)]
@@ -47,7 +51,7 @@ public sealed class FourWeeksTests : IDisposable
         Exchange();
         for (int day = 0; day < m_settings.Calendar.roundDays; day++)
         {
-            if (chance.Next(4) > 0)
+            if (chance.Next(4) > 0 || HasLastChance())
                 Enter();
             else
                 m_device.StartAt("", new NoAccountServer(), null);
@@ -72,7 +76,12 @@ public sealed class FourWeeksTests : IDisposable
         Assert.Equal(m_sand.SelectMany(castle => Enumerable.Range(0, ChestsFor(castle.Value)).Select(chest => $"collect-{castle.Key}-{chest}")).Order(), m_claimed.Order());
         Assert.NotEmpty(m_claimed);
         Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
+        m_refusals.AssertNone();
     }
+
+    /// <summary>Something that this player hasn't met yet is over tomorrow.</summary>
+    private bool HasLastChance() => m_settings.Calendar.windows.Any(window => !m_met.Contains(window.@event)
+        && m_settings.Calendar.Find(window.@event, m_device.Clock.Now, static _ => true) is { } time && time.End <= m_device.Clock.Now.AddDays(1));
 
     /// <summary>Somebody opens the game and finds what waits for them.</summary>
     private void Enter()

@@ -1,8 +1,10 @@
 using Plumora.Backend.Calendar;
+using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
@@ -17,6 +19,7 @@ public sealed class RaceStormTests : IDisposable
     private const int Visits = 42, HoursBetween = 8, MostFrames = 30, MostTries = 200;
 
     private readonly GameStage m_device = new();
+    private readonly Refusals m_refusals = new();
     private readonly GameServer m_server;
 
     /// <summary>The place on which the final screens showed the player, and what they promised for it.</summary>
@@ -35,6 +38,7 @@ public sealed class RaceStormTests : IDisposable
         {
             Clock = m_device.Clock,
             Chance = new Random(1),
+            Hosts = [.. Features.MakeAll<FeatureHost>(), m_refusals],
             Calendar = new EventCalendar
             {
                 firstMonday = new DateOnly(2026, 12, 14), roundDays = 7,
@@ -47,6 +51,7 @@ public sealed class RaceStormTests : IDisposable
     {
         m_device.Dispose();
         ServerStage.Stop(m_server);
+        m_refusals.Dispose();
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
@@ -54,6 +59,7 @@ public sealed class RaceStormTests : IDisposable
     {
         (m_way, m_chance) = (new StormyWay(seed), new Random(seed));
         Open();
+        m_device.Progress.SetLastLevelIndex(GameConfig.MiniEventEnabledAtLevel);
         Exchange();
         var before = Count();
         for (int visit = 0; visit < Visits; visit++)
@@ -77,6 +83,7 @@ public sealed class RaceStormTests : IDisposable
             before[prize.type] += prize.count;
         Assert.Equal(before, Count());
         Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
+        m_refusals.AssertNone();
     }
 
     [Fact]
@@ -138,9 +145,10 @@ public sealed class RaceStormTests : IDisposable
 
     private void Win()
     {
-        if (MiniEventManager.Instance!.MicroMissionLogic is { CanSendGrandPrixPoint: true })
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationLevel(true, 0, 0, 0, null, null, 0, 0));
+        if (MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic.CanSendGrandPrixPoint: true })
             Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateGrandPrixPoint(5));
-        if (MiniEventManager.Instance.ColorPartyLogic is { CanSendColorPartyPoint: true } party)
+        if (MiniEventManager.Instance is { IsColorPartyRunning: true, ColorPartyLogic: { CanSendColorPartyPoint: true } party })
         {
             int points = m_chance.Next(30, 90);
             party.SendColorPartyPointCollectedOperation(points);

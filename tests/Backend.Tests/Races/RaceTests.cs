@@ -46,20 +46,22 @@ public sealed class RaceTests : IDisposable
         string id = Missions(game.Tell()).SME_grandPrixID;
         Assert.NotEmpty(id);
 
-        game.Tell(new Inventory.OperationUpdateGrandPrixPoint(5));
+        game.Tell(Win(new Inventory.OperationUpdateGrandPrixPoint(5)));
         var race = Look(game, id);
         Assert.Equal((5, 5, 5), (race.grandPrixLeaderboard.Length, race.grandPrixPoints, race.grandPrixLeaderboard[race.grandPrixJoinIndex]));
 
-        var over = game.Tell(new Inventory.OperationUpdateGrandPrixPoint(race.grandPrixFinishLine));
+        // Both won without a connection.
+        Assert.Equal(20, race.grandPrixFinishLine);
+        var over = game.Tell([.. Win(new Inventory.OperationUpdateGrandPrixPoint(10)), .. Win(new Inventory.OperationUpdateGrandPrixPoint(10))]);
         var bundle = Assert.Single(over.itemBundles);
-        Assert.Equal((BundleSource.GrandPrix, 1, race.grandPrixFinishLine + 5), (bundle.source, bundle.sourceData["rank"].GetInt32(), bundle.sourceData["point"].GetInt32()));
+        Assert.Equal((BundleSource.GrandPrix, 1, 25), (bundle.source, bundle.sourceData["rank"].GetInt32(), bundle.sourceData["point"].GetInt32()));
         Assert.NotEmpty(bundle.items);
         Assert.Equal((false, false), (Missions(over).SME_grandPrixAvailable, Missions(over).SME_grandPrixJoined));
         int[] end = Look(game, id).grandPrixLeaderboard;
 
         // The next one begins two days later, and nothing moves in the old one any more.
         Wait(TimeSpan.FromDays(2));
-        var next = Missions(game.Tell(new Inventory.OperationUpdateGrandPrixPoint(50)));
+        var next = Missions(game.Tell(Win(new Inventory.OperationUpdateGrandPrixPoint(10))));
         Assert.Equal((true, 1), (next.SME_grandPrixAvailable, next.SME_grandPrixScheduleIndex));
         Assert.Equal(end, Look(game, id).grandPrixLeaderboard);
     }
@@ -98,7 +100,7 @@ public sealed class RaceTests : IDisposable
         Wait(TimeSpan.FromSeconds(3));
         var status = first.Tell();
         second.Tell();
-        second.Tell(new Inventory.OperationUpdateGrandPrixPoint(7), new Inventory.OperationUpdateColorPartyProgress(3333));
+        second.Tell([.. Win(new Inventory.OperationUpdateGrandPrixPoint(7), new Inventory.OperationUpdateColorPartyProgress(333)), .. Enumerable.Range(0, 3).SelectMany(static _ => Win(new Inventory.OperationUpdateColorPartyProgress(1000)))]);
         Assert.Contains(7, Look(first, Missions(status).SME_grandPrixID).grandPrixLeaderboard);
 
         var party = status.events.Find(static info => info.type == EventType.ColorParty)!;
@@ -108,7 +110,7 @@ public sealed class RaceTests : IDisposable
 
         // What was won before the end and is told after it still counts, once.
         Wait(TimeSpan.FromDays(3));
-        var bundle = Assert.Single(second.Tell(new Inventory.OperationUpdateColorPartyProgress(10)).itemBundles, static bundle => bundle.source == BundleSource.ColorParty);
+        var bundle = Assert.Single(second.Tell(Win(new Inventory.OperationUpdateColorPartyProgress(10))).itemBundles, static bundle => bundle.source == BundleSource.ColorParty);
         Assert.Equal(1, bundle.sourceData["rank"].GetInt32());
         Assert.Equal(3343, second.Ask<ColorPartyInfo>("/event/colorparty/getstatus?competitionID=" + party.CP_competitionID).Answer!.players[0].score);
         Assert.Single(second.Tell().itemBundles, static bundle => bundle.source == BundleSource.ColorParty);
@@ -157,6 +159,8 @@ public sealed class RaceTests : IDisposable
         Assert.Single(over.itemBundles, static bundle => bundle.source == BundleSource.GrandPrix);
         ServerStage.Stop(server);
     }
+
+    private static Inventory.OperationBase[] Win(params Inventory.OperationBase[] gains) => [new Inventory.OperationLevel { action = "level", isComplete = true }, .. gains];
 
     private static MiniEventInfo Missions(PlayerStatusResponse status) => status.events.Find(static info => info.type == EventType.MicroMission)!;
 

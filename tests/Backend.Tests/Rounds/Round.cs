@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Lumet;
 using Plumora.Backend.Calendar;
+using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Engine;
 using Plumora.Game;
@@ -28,6 +29,9 @@ internal sealed class Round : IDisposable
     private const float Patience = 600;
 
     private readonly CountingWay m_way = new();
+    private readonly Refusals m_refusals = new();
+    private readonly List<string> m_given = [];
+    private bool m_hasMovedEnds;
     private readonly GameServer m_server;
     private readonly SignedIn m_player;
 
@@ -36,7 +40,7 @@ internal sealed class Round : IDisposable
     public Round(string events = "", int levelsWon = 60)
     {
         Device.Clock.Now = new DateTime(2026, 12, 22, 9, 0, 0, DateTimeKind.Utc);
-        m_server = ServerStage.Start(new ServerSettings { Clock = Device.Clock, Chance = new Random(1), HasCheats = true, Calendar = new EventCalendar() });
+        m_server = ServerStage.Start(new ServerSettings { Clock = Device.Clock, Chance = new Random(1), HasCheats = true, Calendar = new EventCalendar(), Hosts = [.. Features.MakeAll<FeatureHost>(), m_refusals] });
         Device.StartAt(m_server, m_way, "--cheats");
         m_player = Device.SignIn(m_server);
         Device.Services.LoadAppConfigData();
@@ -65,10 +69,14 @@ internal sealed class Round : IDisposable
     {
         Device.Dispose();
         ServerStage.Stop(m_server);
+        m_refusals.Dispose();
     }
 
-    public void Switch(string events, string mode) =>
+    public void Switch(string events, string mode)
+    {
+        m_hasMovedEnds |= mode == "end";
         Ask((client, done) => client.DebugSwitchEvents(events, mode, EventMinutes, (error, _) => done(error)));
+    }
 
     public void Sync() => Ask(static (client, done) => client.PlayerStatus((error, _) => done(error), false, "round"));
 
@@ -109,6 +117,7 @@ internal sealed class Round : IDisposable
     {
         foreach (var operation in operations)
             Device.Inventory.ApplyOperation(operation);
+        m_given.AddRange(operations.Select(static operation => operation.opId));
         Sync();
     }
 
@@ -160,9 +169,11 @@ internal sealed class Round : IDisposable
         }, "the end of " + step);
     }
 
-    /// <summary>What stands here must have been told, in any order.</summary>
+    /// <summary>What stands here must have been told, in any order. What the game did by itself an honest server does, too.</summary>
     public void AssertTold(string expected)
     {
+        // By its end a game knows the party for which it has had an hour of lives, and testers move that.
+        m_refusals.AssertNone(m_given, refused => m_hasMovedEnds && refused.Contains("\"UnlimitedLives\"", StringComparison.Ordinal));
         string untold = Device.FindUntold(expected);
         Assert.True(untold.Length == 0, "These were not told:\n" + untold);
     }

@@ -46,7 +46,7 @@ public sealed partial class CreditsTests : IDisposable
         var fonts = ContentFiles.Default.List("fonts", ".ttf").Select(static file => Path.GetFileName(file).Split('-')[0].Replace("Rounded1c", ""));
         var libraries = Directory.GetFiles(AppContext.BaseDirectory, "*.deps.json").SelectMany(static file => Library().Matches(File.ReadAllText(file)))
             .Select(static match => match.Groups[1].Value).Where(static name => !IsOwn().IsMatch(name)).Distinct();
-        Assert.Equal([], fonts.Concat(libraries).Where(name => !text.Contains(Plain(name.Split('.')[0]), StringComparison.OrdinalIgnoreCase)));
+        Assert.Equal([], fonts.Concat(libraries).Where(name => !text.Contains(Plain(name.Replace("MonoGame.Library.", "").Split('.')[0]), StringComparison.OrdinalIgnoreCase)));
     }
 
     private static string Plain(string text) => text.Replace(" ", "");

@@ -34,11 +34,11 @@ public sealed class ReadoutTests
             Assert.InRange(text.Content!.Object.GetBelow<Label>()!.Text.Length, 40, 100_000);
         }
 
-        var sink = Board.Log.Sink;
-        Board.Log.Sink = (_, line) => log.Add(line);
+        var sink = Common.Log.Sink;
+        Common.Log.Sink = (_, line) => log.Add(line);
         panel.Click("Cheats");
         panel.Click("Memory Usage");
-        Board.Log.Sink = sink;
+        Common.Log.Sink = sink;
         Assert.Equal(5, log.Count(static line => line.StartsWith("Stats for ", StringComparison.Ordinal)));
         Assert.Equal("1 234 567 B", DebugPanel.NiceifyBytes(1234567));
     }

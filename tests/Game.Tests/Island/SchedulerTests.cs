@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using Plumora.Engine;
 
 namespace Plumora.Game.Island;
@@ -42,14 +43,12 @@ public sealed class SchedulerTests : IDisposable
     }
 
     [Fact]
-    public void Every_step_of_the_island_has_its_place_in_the_order()
+    public void Every_step_of_the_island_has_a_turn_of_its_own()
     {
-        string[] steps =
-        [
-            .. typeof(PopupScheduler).GetMethods().Where(method => method.ReturnType == typeof(IEnumerator) && method.GetParameters().Length == 0
-                && method.DeclaringType == typeof(PopupScheduler)).Select(static method => method.Name),
-        ];
-        Assert.Contains("RoomIntro", steps);
+        var steps = typeof(PopupScheduler).GetMethods().Where(static method => method.ReturnType == typeof(IEnumerator)
+            && method.GetParameters().Length == 0 && method.DeclaringType == typeof(PopupScheduler)).ToArray();
+        Assert.Contains("RoomIntro", steps.Select(static step => step.Name));
+        Assert.Distinct(steps.Select(static step => step.GetCustomAttribute<ArrivalStepAttribute>()?.Number ?? 0));
         Assert.Equal(steps.Length, m_stage.Popups.PopupScheduler.Length);
     }
 

@@ -13,7 +13,7 @@ internal sealed class ServicesWorld : IDisposable, IAccountServer
 
     public ServicesWorld()
     {
-        Board.Log.Sink = (_, line) => Log.Add(line);
+        Common.Log.Sink = (_, line) => Log.Add(line);
         Restart();
     }
 
@@ -60,6 +60,6 @@ internal sealed class ServicesWorld : IDisposable, IAccountServer
     public void Dispose()
     {
         World.Dispose();
-        Board.Log.Sink = null;
+        Common.Log.Sink = null;
     }
 }

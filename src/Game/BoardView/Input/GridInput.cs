@@ -35,6 +35,7 @@ public sealed partial class GridInput : StateBehaviour
     /// <summary>Directions in which a hero may be aimed; -1 allows all.</summary>
     public int m_tutorialAllowedDirFlags = -1;
 
+    /// <inheritdoc cref="LevelManager.Engine"/>
     private static CrumbixGameLogic? Engine => LevelManager.Instance?.m_gameLogic;
 
     /// <summary>How long a piece has to be held before its release counts; 0 turns the test off.</summary>

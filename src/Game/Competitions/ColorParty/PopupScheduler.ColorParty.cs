@@ -8,9 +8,11 @@ namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
+    [ArrivalStep(130)]
     public IEnumerator ColorPartyEnd() => ClaimOwed(BundleSource.ColorParty, ColorPartyLogic.IE_ClaimRewardOnColorPartyEnded);
 
     /// <summary>Each party invites once; later its button leads there.</summary>
+    [ArrivalStep(380)]
     public IEnumerator ColorPartyEvent()
     {
         if (MiniEventManager.Instance is not { IsColorPartyRunning: true, ColorPartyLogic: { CompetitionJoined: false } logic })

@@ -8,9 +8,11 @@ namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
+    [ArrivalStep(125)]
     public IEnumerator GrandPrixEnd() => ClaimOwed(BundleSource.GrandPrix, MicroMissionLogic.IE_ClaimRewardOnGrandPrixEnded);
 
     /// <summary>Each race is offered once; later its button leads there.</summary>
+    [ArrivalStep(370)]
     public IEnumerator GrandPrixEvent()
     {
         if (MiniEventManager.Instance is not { IsMicroMissionRunning: true, MicroMissionLogic: { IsSocial: true, GrandPrixAvailable: true, GrandPrixJoined: false } logic })

@@ -10,6 +10,10 @@ namespace Plumora.Game.Island;
 /// <summary>What the leagues have for the player at home.</summary>
 public sealed partial class PopupScheduler
 {
+    /// <summary>
+    /// Before a new hatchling, which ends the walk: the last one moves in with the last level, and no further win would bring the feathers.
+    /// </summary>
+    [ArrivalStep(30)]
     public IEnumerator LeagueEvents()
     {
         bool isShown = IslandEntryEvents.IsNeedOpenPopupLeague;
@@ -17,6 +21,7 @@ public sealed partial class PopupScheduler
         yield return isShown;
     }
 
+    [ArrivalStep(140)]
     public IEnumerator LeagueEnd()
     {
         bool isReady = Hatch.IsOnline && IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: true, isPeak: false);
@@ -25,6 +30,7 @@ public sealed partial class PopupScheduler
         yield return isReady;
     }
 
+    [ArrivalStep(145)]
     public IEnumerator PeakLeagueEnd()
     {
         bool isReady = IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: true, isPeak: true);
@@ -33,11 +39,13 @@ public sealed partial class PopupScheduler
         yield return isReady;
     }
 
+    [ArrivalStep(300, RestHours = 24)]
     public IEnumerator PeakLeagueIntro() => PeakLeagueManager.Instance is { CurrentStatus: LeagueCycleManager.LeagueStatus.ReadyToActivate }
         ? CoShowPopup(Popups.GetPopup<PopupPeakLeagueIntro>())
         : Answer(false);
 
     /// <summary>Before the player stands on a board they say who they are.</summary>
+    [ArrivalStep(410, RestHours = 24)]
     public IEnumerator AvatarCreation()
     {
         bool isKnown = GameProgress.Instance!.GetNameSeed() != 0 || Hatch.Services is { IsFBConnected: true } or { IsAppleConnected: true };

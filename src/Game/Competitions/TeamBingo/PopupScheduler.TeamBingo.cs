@@ -7,5 +7,6 @@ namespace Plumora.Game.Island;
 public sealed partial class PopupScheduler
 {
     /// <summary>A bingo in teams is over.</summary>
+    [ArrivalStep(120)]
     public IEnumerator SocialBingoEnd() => ClaimOwed(BundleSource.SocialBingoLeaderboard, BingoLogic.IE_ClaimRewardOnEventEnded);
 }

@@ -88,7 +88,7 @@ public sealed partial class PopupDailyReward : PopupBase
 
     private IEnumerator Greet()
     {
-        HostessTalk("TID_DAILY_LOGIN_HATCHLING_GREETING_" + Board.LookRandom.Range(1, Greetings + 1));
+        HostessTalk("TID_DAILY_LOGIN_HATCHLING_GREETING_" + LookRandom.Range(1, Greetings + 1));
         yield return Wait.Seconds(GreetingSeconds);
         UpdateLook(highlightActive: true);
         yield return Wait.Seconds(LookSeconds);

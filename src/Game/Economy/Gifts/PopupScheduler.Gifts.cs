@@ -11,6 +11,7 @@ public sealed partial class PopupScheduler
 {
     private const int LevelsBeforeDailyRewards = 7;
 
+    [ArrivalStep(150)]
     public IEnumerator WelcomeBack()
     {
         var inventory = Inventory.Instance!;

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using Lumet;
 using Plumora.Engine;
@@ -16,8 +15,6 @@ namespace Plumora.Game.Economy;
 /// <summary>How offers are bought, from any screen. The server grants what is in them; whoever sells them shows it.</summary>
 public sealed partial class OfferConfig
 {
-    private const float SecondsBetweenLooks = 0.5f;
-
     private static GameClient Client => GameClient.Instance!;
 
     /// <summary>For who counts purchases: what brought the offer up.</summary>
@@ -37,24 +34,71 @@ public sealed partial class OfferConfig
     /// <summary>For money. The callbacks come in this order: before, once the store was paid, once the server has granted it.</summary>
     public void PurchaseNormalOffer(
         ShopConfig.IapProductInfo product, string openReason, OfferData offer, Billing.Product storeProduct, Action? beforePurchase,
-        Action? purchaseNativeSuccess, Action<PlayerStatusResponse?>? purchaseSuccess, Action? purchaseError, Action? syncErrorConfirmed) =>
-        StartRoutine(CoPurchaseNormalOffer(
-            new Sale(product, openReason, offer, storeProduct, purchaseSuccess, purchaseError, syncErrorConfirmed), beforePurchase, purchaseNativeSuccess));
+        Action? purchaseNativeSuccess, Action<PlayerStatusResponse?>? purchaseSuccess, Action? purchaseError, Action? syncErrorConfirmed)
+    {
+        Begin(beforePurchase);
+        new Sale(storeProduct, "SyncOnPurchaseNormalOffer")
+        {
+            ShowError = ShowErrorMessage,
+            OnRefused = purchaseError,
+            OnPaid = () =>
+            {
+                purchaseNativeSuccess?.Invoke();
+                HandleGivingSpecificOutfit(product);
+            },
+            Count = (payment, error) =>
+            {
+                ShopAnalytics.IAPSuccess(
+                    openReason, payment, "gems", storeProduct.GetReferencePrice(), error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
+                ShopAnalytics.LogFacebookSale(storeProduct, payment);
+                UserAcquisitionDataManager.Instance?.UpdatePurchaseCount();
+            },
+            OnGiven = status =>
+            {
+                EventManager.SendSimpleEvent(offer.offerType is OfferType.RaidDaily or OfferType.RaidWeekly or OfferType.RaidUnlimited
+                    ? Events.RaidOfferPurchased : Events.ShopBundlePurchased);
+                if (offer.offerLocation == OfferLocation.BattlePass)
+                    EventManager.SendSimpleEvent(Events.BattlePassTokenDoublerUpdated);
+                Succeed(offer, status, purchaseSuccess);
+            },
+            OnUnanswered = purchaseError,
+            OnUnansweredRead = syncErrorConfirmed,
+        }.Begin();
+    }
 
     /// <summary>For gems, or for nothing as a step of a chain.</summary>
     public void PurchaseNonIAPOffer(
         ShopConfig.IapProductInfo product, string openReason, OfferData offer, Billing.Product storeProduct, Action? beforePurchase,
         Action<PlayerStatusResponse?>? purchaseSuccess, Action? purchaseError, Action? syncErrorConfirmed, OfferData? stepUpParent)
     {
-        var sale = new Sale(product, openReason, offer, storeProduct, purchaseSuccess, purchaseError, syncErrorConfirmed);
         Begin(beforePurchase);
+        ShopAnalytics.LogFacebookCheckoutStarted();
         // Whoever isn't logged in gets nothing from the server, and so no hatchling for an outfit either.
         if (Hatch.Services is { IsLoggedIn: true })
             HandleGivingSpecificOutfit(product);
         if (offer.offerType == OfferType.GemOffer)
-            Client.BuyGemOffer((error, status) => HandleWalletSyncResponse_NonIAP(sale, error, status), offer.uniqueOfferId!);
+            Client.BuyGemOffer((error, status) => OnAnswer(error, status), offer.uniqueOfferId!);
         else if (stepUpParent != null)
-            Client.StepUpOfferClaimFreePack((error, status) => HandleWalletSyncResponse_NonIAP(sale, error, status), stepUpParent.uniqueOfferId!);
+            Client.StepUpOfferClaimFreePack((error, status) => OnAnswer(error, status), stepUpParent.uniqueOfferId!);
+
+        void OnAnswer(GameRequestError error, PlayerStatusResponse? status)
+        {
+            error = DebugPanel.FailPurchase(error);
+            CountWithoutStore(openReason, offer, storeProduct, error);
+            if (error != GameRequestError.NoError)
+            {
+                ShowErrorMessage("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION", "TID_PURCHASE_OK_STATUS_FAILED_TITLE", syncErrorConfirmed);
+                purchaseError?.Invoke();
+                return;
+            }
+
+            // A bar that waits for flying rewards hears of no payment, and would add the gems among them to what was there before.
+            if (offer.offerType == OfferType.GemOffer && PopupManager.Instance!.StatusBar is { CounterUpdateSuspended: true } bar)
+                bar.ForceAddGemsCount(-offer.gemPrice);
+            GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
+            EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
+            Succeed(offer, status, purchaseSuccess);
+        }
     }
 
     /// <summary>A seasonal outfit brings the hatchling that it fits.</summary>
@@ -87,91 +131,26 @@ public sealed partial class OfferConfig
     {
         PopupManager.Instance!.GetPopup<PopupWait>()?.Open(showText: true, showSpinner: false);
         beforePurchase?.Invoke();
-        ShopAnalytics.LogFacebookCheckoutStarted();
     }
 
-    private static IEnumerator CoPurchaseNormalOffer(Sale sale, Action? beforePurchase, Action? purchaseNativeSuccess)
+    private static void CountWithoutStore(string openReason, OfferData offer, Billing.Product storeProduct, GameRequestError error)
     {
-        Begin(beforePurchase);
-        bool isDone = false;
-        Billing.ErrorCode? refusal = null;
-        Till.Purchase(sale.StoreProduct, payment =>
-        {
-            isDone = true;
-            purchaseNativeSuccess?.Invoke();
-            HandleGivingSpecificOutfit(sale.Product);
-            Client.PlayerStatus((error, status) => Finish(sale, payment, error, status), checkWallet: true, "SyncOnPurchaseNormalOffer");
-        }, (code, payment) =>
-        {
-            (isDone, refusal) = (true, code);
-            ShowErrorMessage("TID_PURCHASE_CANCEL_DESCRIPTION", "TID_PURCHASE_CANCEL_TITLE", null);
-            if (code != Billing.ErrorCode.ErrorOperationCanceled)
-                ShopAnalytics.IAPFailure(code.ToString(), payment);
-            sale.OnError?.Invoke();
-        });
-        while (!isDone)
-            yield return Wait.Seconds(SecondsBetweenLooks);
-        if (refusal is { } failure)
-            ShopAnalytics.IAPFailure(failure.ToString());
-    }
-
-    /// <summary>The store was paid, so it counts as a purchase even if the server hasn't answered.</summary>
-    private static void Finish(Sale sale, Billing.PurchaseInfo payment, GameRequestError error, PlayerStatusResponse? status)
-    {
-        string? id = sale.Offer.uniqueOfferId;
-        error = DebugPanel.FailPurchase(error);
-        ShopAnalytics.IAPSuccess(
-            sale.OpenReason, payment, "gems", sale.StoreProduct.GetReferencePrice(), error, "0", GetOfferAnalyticData(sale.Offer), id);
-        ShopAnalytics.LogFacebookSale(sale.StoreProduct, payment);
-        UserAcquisitionDataManager.Instance?.UpdatePurchaseCount();
-        if (error != GameRequestError.NoError)
-        {
-            Fail(sale);
-            return;
-        }
-
-        GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
-        EventManager.SendSimpleEvent(sale.Offer.offerType is OfferType.RaidDaily or OfferType.RaidWeekly or OfferType.RaidUnlimited
-            ? Events.RaidOfferPurchased : Events.ShopBundlePurchased);
-        if (sale.Offer.offerLocation == OfferLocation.BattlePass)
-            EventManager.SendSimpleEvent(Events.BattlePassTokenDoublerUpdated);
-        Succeed(sale, status);
-    }
-
-    private static void HandleWalletSyncResponse_NonIAP(Sale sale, GameRequestError error, PlayerStatusResponse? status)
-    {
-        var offer = sale.Offer;
-        error = DebugPanel.FailPurchase(error);
-        string product = sale.StoreProduct.GetVirtualProductName();
+        string product = storeProduct.GetVirtualProductName();
         if (offer.offerType == OfferType.FreeOffer)
         {
-            ShopAnalytics.FreeOfferSuccess(sale.OpenReason, product, "gems", error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
-        }
-        else
-        {
-            if (error == GameRequestError.NoError)
-            {
-                GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters
-                {
-                    currency = GameAnalytics.CurrencyType.Hard, amountCur = offer.gemPrice, amountItem = 1, action = "purchase_gem_offer",
-                });
-            }
-
-            ShopAnalytics.GemOfferSuccess(sale.OpenReason, product, "gems", offer.gemPrice, error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
-        }
-
-        if (error != GameRequestError.NoError)
-        {
-            Fail(sale);
+            ShopAnalytics.FreeOfferSuccess(openReason, product, "gems", error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
             return;
         }
 
-        // A bar that waits for flying rewards hears of no payment, and would add the gems among them to what was there before.
-        if (offer.offerType == OfferType.GemOffer && PopupManager.Instance!.StatusBar is { CounterUpdateSuspended: true } bar)
-            bar.ForceAddGemsCount(-offer.gemPrice);
-        GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
-        EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
-        Succeed(sale, status);
+        if (error == GameRequestError.NoError)
+        {
+            GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters
+            {
+                currency = GameAnalytics.CurrencyType.Hard, amountCur = offer.gemPrice, amountItem = 1, action = "purchase_gem_offer",
+            });
+        }
+
+        ShopAnalytics.GemOfferSuccess(openReason, product, "gems", offer.gemPrice, error, "0", GetOfferAnalyticData(offer), offer.uniqueOfferId);
     }
 
     /// <summary>What is in an offer may also come with a later answer than that to its purchase. It was bought all the same.</summary>
@@ -187,22 +166,12 @@ public sealed partial class OfferConfig
             : Array.Exists(status.rewards, given => given.iapProduct == offer.productId);
     }
 
-    private static void Succeed(Sale sale, PlayerStatusResponse? status)
+    private static void Succeed(OfferData offer, PlayerStatusResponse? status, Action<PlayerStatusResponse?>? onSuccess)
     {
-        if (sale.Offer.uniqueOfferId is { Length: > 0 } id)
+        if (offer.uniqueOfferId is { Length: > 0 } id)
             Instance?.OnOfferPurchasedV2(id);
-        sale.OnSuccess?.Invoke(status);
-    }
-
-    private static void Fail(Sale sale)
-    {
-        ShowErrorMessage("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION", "TID_PURCHASE_OK_STATUS_FAILED_TITLE", sale.OnErrorConfirmed);
-        sale.OnError?.Invoke();
+        onSuccess?.Invoke(status);
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    private sealed record Sale(
-        ShopConfig.IapProductInfo Product, string OpenReason, OfferData Offer, Billing.Product StoreProduct,
-        Action<PlayerStatusResponse?>? OnSuccess, Action? OnError, Action? OnErrorConfirmed);
 }

@@ -17,6 +17,7 @@ public sealed partial class PopupScheduler
     }
 
     /// <summary>A postcard, or else an offer that waits for the island, opens by itself.</summary>
+    [ArrivalStep(420, RestHours = 4)]
     public IEnumerator IslandOffers()
     {
         bool hasPost = ShowCrossPromoOnNextMetaOpen && Hatch.IsOnline;

@@ -1,8 +1,4 @@
 using System.Collections;
-using Lumet;
-using Plumora.Board;
-using Plumora.Game.App;
-using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
@@ -15,37 +11,25 @@ public sealed partial class PopupShop
     private const int FewRewards = 6;
     private const float RoomForMany = 300;
 
-    private void OnWalletSynced(Sale sale, GameRequestError error, PlayerStatusResponse? status)
+    private void Deliver(ShopItem tile, ShopConfig.IapProductInfo product)
     {
-        error = DebugPanel.FailPurchase(error);
-        ShopAnalytics.LogPackSale(
-            m_shopEntryPoint, sale.Payment, sale.StoreProduct, sale.Product, error, $"{(m_moreOffersButton.Object.ActiveSelf ? 1 : 2)}.{sale.Tile.ShopPosition}");
-        if (error == GameRequestError.NoError)
-        {
-            m_purchaseCompleted = true;
-            GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
-            Log.Info("Purchase Complete: " + status?.iapProduct);
-            StartRoutine(UnboxRewardThenClose(sale));
-            AudioWrapper.Instance.PostEvent("ui_buygems");
-            EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
-            return;
-        }
-
-        Log.Error("Purchase succeeded, but PlayerStatus failed: " + error);
-        ShowErrorMessage("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION", "TID_PURCHASE_OK_STATUS_FAILED_TITLE", Close);
+        m_purchaseCompleted = true;
+        StartRoutine(UnboxRewardThenClose(tile, product));
+        AudioWrapper.Instance.PostEvent("ui_buygems");
+        EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
     }
 
-    private IEnumerator UnboxRewardThenClose(Sale sale)
+    private IEnumerator UnboxRewardThenClose(ShopItem tile, ShopConfig.IapProductInfo product)
     {
         m_loadingOverlay.SetActive(false);
         m_unboxingMask.SetActive(true);
         var popups = PopupManager.Instance!;
         popups.ShowCounters();
         var presenter = popups.ChestUnboxer;
-        if (FindRewards(sale.Product) is { Length: > 0 } rewards)
+        if (FindRewards(product) is { Length: > 0 } rewards)
         {
             yield return presenter.CoUnboxRewards(
-                rewards, sale.Tile.Transform.Position, isChestWithLocks: true, playAudio: true, autoClaim: false,
+                rewards, tile.Transform.Position, isChestWithLocks: true, playAudio: true, autoClaim: false,
                 gridMoveY: rewards.Length > FewRewards ? RoomForMany : 0);
         }
 
@@ -64,6 +48,4 @@ public sealed partial class PopupShop
             rewards.Insert(0, new GachaGiftItem { type = Inventory.ItemTypes.HardCoin, count = gems });
         return [.. rewards];
     }
-
-    private sealed record Sale(ShopItem Tile, ShopConfig.IapProductInfo Product, Billing.Product StoreProduct, Billing.PurchaseInfo Payment);
 }

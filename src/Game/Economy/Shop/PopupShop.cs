@@ -1,7 +1,5 @@
-using System.Collections;
 using Lumet;
 using Plumora.Board;
-using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
@@ -15,8 +13,6 @@ namespace Plumora.Game.Economy;
 /// </summary>
 public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
 {
-    private const float SecondsBetweenLooks = 0.5f;
-
     /// <summary>Those that the player has ever bought, as it was before the last purchase: the first of a kind brings more.</summary>
     private string[] m_boughtBefore = [];
 
@@ -46,8 +42,26 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
         Open();
     }
 
-    public void OnPurchaseStarted(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct) =>
-        StartRoutine(CoOnPurchaseStarted(tile, product, storeProduct));
+    public void OnPurchaseStarted(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct)
+    {
+        if (!IsResponsive || !IsOpened)
+            return;
+        m_purchaseCompleted = m_iapCompleted = false;
+        m_loadingOverlay.SetActive(true);
+        new Sale(storeProduct, "PopupShopOnPurchaseStarted")
+        {
+            ShowError = ShowErrorMessage,
+            OnPaid = () =>
+            {
+                m_iapCompleted = true;
+                m_boughtBefore = Inventory.Instance!.PurchasedShopProducts;
+            },
+            Count = (payment, error) => ShopAnalytics.LogPackSale(
+                m_shopEntryPoint, payment, storeProduct, product, error, $"{(m_moreOffersButton.Object.ActiveSelf ? 1 : 2)}.{tile.ShopPosition}"),
+            OnGiven = _ => Deliver(tile, product),
+            OnUnansweredRead = Close,
+        }.Begin();
+    }
 
     public override void OnBackButtonPress()
     {
@@ -125,35 +139,5 @@ public sealed partial class PopupShop : PopupBase, IShopPurchaseHandler
     {
         PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open(messageId, titleId, onClose: onDone, showCustomerId: true);
         m_loadingOverlay.SetActive(false);
-    }
-
-    private IEnumerator CoOnPurchaseStarted(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct)
-    {
-        if (!IsResponsive || !IsOpened)
-            yield break;
-        m_purchaseCompleted = m_iapCompleted = false;
-        m_loadingOverlay.SetActive(true);
-        ShopAnalytics.LogFacebookCheckoutStarted();
-        bool isDone = false;
-        Billing.ErrorCode? refusal = null;
-        Till.Purchase(storeProduct, payment =>
-        {
-            isDone = m_iapCompleted = true;
-            m_boughtBefore = Inventory.Instance!.PurchasedShopProducts;
-            GameClient.Instance!.PlayerStatus(
-                (error, status) => OnWalletSynced(new Sale(tile, product, storeProduct, payment), error, status), checkWallet: true, "PopupShopOnPurchaseStarted");
-        }, (code, payment) =>
-        {
-            (isDone, refusal) = (true, code);
-            ShowErrorMessage("TID_PURCHASE_CANCEL_DESCRIPTION", "TID_PURCHASE_CANCEL_TITLE", null);
-            if (code != Billing.ErrorCode.ErrorOperationCanceled)
-                ShopAnalytics.IAPFailure(code.ToString(), payment);
-        });
-        while (!isDone)
-            yield return Wait.Seconds(SecondsBetweenLooks);
-        if (refusal is not { } failure)
-            yield break;
-        Log.Warning("Failed to complete purchase with error: " + failure);
-        ShopAnalytics.IAPFailure(failure.ToString());
     }
 }

@@ -69,7 +69,7 @@ public sealed class ShoreThing
         }
         catch (JsonException fault)
         {
-            Board.Log.Error($"ShoreThing :: {name} can't be read: {fault.Message}");
+            Log.Error($"ShoreThing :: {name} can't be read: {fault.Message}");
             return [];
         }
     }

@@ -18,6 +18,7 @@ public sealed partial class PopupScheduler
     private const float LongestIntro = 20;
 
     /// <summary>Players from before outfits could be made get something for their old ones.</summary>
+    [ArrivalStep(10)]
     public IEnumerator CollectionRevamp()
     {
         if (GameProgress.Instance!.PlayerVersion >= OldestVersionWithCrafting || GameClient.Instance is not { } client)
@@ -47,6 +48,7 @@ public sealed partial class PopupScheduler
     }
 
     /// <summary>Somebody who lives here tells about a room that is new to the player. Never counts as shown.</summary>
+    [ArrivalStep(20)]
     public IEnumerator RoomIntro()
     {
         var game = GameManager.Instance!;
@@ -66,16 +68,20 @@ public sealed partial class PopupScheduler
         yield return false;
     }
 
+    [ArrivalStep(40, IsBreak = true)]
     public IEnumerator InviteHatchlingBreak()
     {
         string hatchling = GameManager.Instance!.LastUnlockedHatchling;
         yield return hatchling.Length > 0 && IslandMenus.Instance is { } menus && menus.NotifyNewHatchlingAvailable(hatchling);
     }
 
+    [ArrivalStep(200, IsBreak = true)]
     public IEnumerator PreRegRewardBreak() => Answer(IslandMenus.ShowPreRegReward(checkOtherPopups: true));
 
+    [ArrivalStep(210, IsBreak = true)]
     public IEnumerator PromoRewardBreak() => Answer(IslandMenus.ShowPromoReward(checkOtherPopups: true));
 
+    [ArrivalStep(430, RestHours = 24)]
     public IEnumerator NewsFeed()
     {
         var game = GameManager.Instance!;
@@ -94,6 +100,7 @@ public sealed partial class PopupScheduler
         yield return true;
     }
 
+    [ArrivalStep(440, RestHours = 24)]
     public IEnumerator FBPromo()
     {
         bool isBusy = IsAnyPopupBusy;

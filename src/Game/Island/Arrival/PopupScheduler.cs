@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -7,58 +8,21 @@ namespace Plumora.Game.Island;
 
 /// <summary>
 /// What waits for the player at home, one after another. To add a step, write it as a method in a part of this class that lies in
-/// its feature's folder; its place in the order stands here already.
+/// its feature's folder, with its turn in front.
 /// </summary>
 public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
 {
-    private const int Day = 24;
-    private const int OfferRest = 4;
-
-    private static readonly ScheduleEntry[] s_order =
-    [
-        Critical("CollectionRevamp"),
-        Critical("RoomIntro"),
-        // Before the break, which ends the walk: the last hatchling moves in with the last level, and no further win would bring the feathers.
-        Critical("LeagueEvents"),
-        Critical("InviteHatchlingBreak", isBreak: true),
-        Claim("SandCastleEnd"),
-        Claim("BattlePassEnd"),
-        Claim("MicroEventEnd"),
-        Claim("SuperStreakEnd"),
-        Claim("SocialBingoEnd"),
-        Claim("GrandPrixEnd"),
-        Claim("ColorPartyEnd"),
-        Claim("TreasureHuntEnd"),
-        Claim("LeagueEnd"),
-        Claim("PeakLeagueEnd"),
-        Claim("WelcomeBack"),
-        Critical("PreRegRewardBreak", isBreak: true),
-        Critical("PromoRewardBreak", isBreak: true),
-        Critical("SeasonEventsBreak", isBreak: true),
-        Critical("OffSeasonEventsBreak", isBreak: true),
-        Ordinary("PeakLeagueIntro", Day),
-        Ordinary("CampaignIntro"),
-        Ordinary("GlintTutorial", Day),
-        Ordinary("BingoEvent", Day),
-        Ordinary("CollectEvent", Day),
-        Ordinary("DreamEvent", Day),
-        Ordinary("StreakEvent"),
-        Ordinary("GrandPrixEvent"),
-        Ordinary("ColorPartyEvent"),
-        Ordinary("TreasureHuntEvent"),
-        Ordinary("BattlePassOffer"),
-        Ordinary("AvatarCreation", Day),
-        Ordinary("IslandOffers", OfferRest),
-        Ordinary("NewsFeed", Day),
-        Ordinary("FBPromo", Day),
-        // It succeeds on every walk as long as the first quest waits, so nothing could follow it.
-        Ordinary("QuestIntroBreak", isBreak: true),
-    ];
-
     public PopupScheduler()
     {
         m_limit = 1;
-        m_priorityList = [.. s_order.Where(static entry => Find(typeof(PopupScheduler), entry.methodId) != null)];
+        m_priorityList =
+        [
+            .. from step in typeof(PopupScheduler).GetMethods()
+            let place = step.GetCustomAttribute<ArrivalStepAttribute>()
+            where place != null
+            orderby place.Number
+            select place.Describe(step.Name),
+        ];
     }
 
     private static PopupManager Popups => PopupManager.Instance!;
@@ -68,7 +32,7 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
     public override IEnumerator RunRoutine(string methodId)
     {
         var steps = base.RunRoutine(methodId);
-        return Array.Exists(s_order, entry => entry.methodId == methodId && entry.isClaim) ? WhenFree(steps) : steps;
+        return m_priorityList.Exists(entry => entry.methodId == methodId && entry.isClaim) ? WhenFree(steps) : steps;
     }
 
     /// <summary>What the player has opened meanwhile is theirs, and of rewards one reveal runs at a time.</summary>
@@ -98,11 +62,4 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
 
     private static IEnumerator ClaimLeftOver(BundleSource source, string titleId, string origin) =>
         ClaimOwed(source, () => BundleClaims.CoClaimLeftOver(source, titleId, origin));
-
-    private static ScheduleEntry Critical(string step, bool isBreak = false) => new() { methodId = step, isCritical = true, isBreak = isBreak };
-
-    private static ScheduleEntry Claim(string step) => new() { methodId = step, isCritical = true, isClaim = true };
-
-    private static ScheduleEntry Ordinary(string step, float rest = 0, bool isBreak = false) =>
-        new() { methodId = step, restInterval = rest, isBreak = isBreak };
 }

@@ -55,7 +55,7 @@ public sealed class RoomPlan
         }
         catch (JsonException fault)
         {
-            Board.Log.Error($"RoomPlan :: {roomId} can't be read: {fault.Message}");
+            Log.Error($"RoomPlan :: {roomId} can't be read: {fault.Message}");
             return new RoomPlan();
         }
     }

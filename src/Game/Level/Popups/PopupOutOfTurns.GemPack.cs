@@ -1,7 +1,6 @@
 using System.Collections;
 using Lumet;
 using Plumora.Board;
-using Plumora.Game.Debug;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -26,8 +25,24 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
             HideLoadingOverlay();
         });
 
-    void IShopPurchaseHandler.OnPurchaseStarted(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct) =>
-        StartRoutine(CoOnPurchaseStarted(tile, product, storeProduct));
+    /// <summary>Paid is paid: without an answer from the game's server the popup stays, and the gems come with the next one.</summary>
+    void IShopPurchaseHandler.OnPurchaseStarted(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct)
+    {
+        if (!IsResponsive)
+            return;
+        ShowLoadingOverlay();
+        new Sale(storeProduct, "PopupShopOnPurchaseStarted")
+        {
+            ShowError = ShowErrorMessage,
+            Count = (payment, error) => ShopAnalytics.LogPackSale("out_of_turns", payment, storeProduct, product, error, "0"),
+            OnGiven = _ =>
+            {
+                AudioWrapper.Instance.PostEvent("ui_buygems");
+                EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
+                StartRoutine(UnboxReward(tile, product));
+            },
+        }.Begin();
+    }
 
     private void ShowPackForDebug()
     {
@@ -68,67 +83,6 @@ public sealed partial class PopupOutOfTurns : IShopPurchaseHandler
         m_gemPack.SetActive(true);
         m_shopItem.Setup(null, pack, storeProduct.Price.LocalizedPrice, IapProductLabel.None, deactivateParents: false);
         m_shopItem.SetPurchaseInfo(this, storeProduct);
-    }
-
-    private IEnumerator CoOnPurchaseStarted(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct)
-    {
-        if (!IsResponsive)
-            yield break;
-        ShowLoadingOverlay();
-        ShopAnalytics.LogFacebookCheckoutStarted();
-        Billing.PurchaseInfo? payment = null;
-        Billing.ErrorCode? refusal = null;
-        Till.Purchase(storeProduct, paid => payment = paid, (code, failed) => (payment, refusal) = (failed, code));
-        while (payment == null)
-            yield return null;
-        if (refusal is { } code)
-        {
-            if (code != Billing.ErrorCode.ErrorOperationCanceled)
-            {
-                Log.Error("Failed to complete purchase with error: " + code);
-                ShopAnalytics.IAPFailure(code.ToString(), payment);
-            }
-
-            ShowErrorMessage("TID_PURCHASE_CANCEL_DESCRIPTION", "TID_PURCHASE_CANCEL_TITLE");
-            yield break;
-        }
-
-        yield return CoTakeOverGems(tile, product, storeProduct, payment);
-    }
-
-    /// <summary>Paid is paid: without an answer from the game's server the popup stays, and asks once more after it has said so.</summary>
-    private IEnumerator CoTakeOverGems(ShopItem tile, ShopConfig.IapProductInfo product, Billing.Product storeProduct, Billing.PurchaseInfo payment)
-    {
-        const int Attempts = 2;
-        for (int attempt = 1; attempt <= Attempts; attempt++)
-        {
-            ShowLoadingOverlay();
-            (GameRequestError Error, PlayerStatusResponse? Status)? answer = null;
-            if (GameClient.Instance is { } client)
-                client.PlayerStatus((error, status) => answer = (DebugPanel.FailPurchase(error), status), checkWallet: true, "PopupShopOnPurchaseStarted");
-            else
-                answer = (GameRequestError.HttpError, null);
-            while (answer == null)
-                yield return null;
-            if (attempt == 1)
-                ShopAnalytics.LogPackSale("out_of_turns", payment, storeProduct, product, answer.Value.Error, "0");
-            if (answer.Value.Error == GameRequestError.NoError)
-            {
-                if (LevelManager.Instance != null)
-                    Game?.WasInGamePurchase = true;
-                Log.Info("Purchase Complete: " + answer.Value.Status?.iapProduct);
-                AudioWrapper.Instance.PostEvent("ui_buygems");
-                EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
-                yield return UnboxReward(tile, product);
-                yield break;
-            }
-
-            Log.Error("Purchase succeeded, but PlayerStatus failed: " + answer.Value.Error);
-            bool isRead = false;
-            ShowErrorMessage("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION", "TID_PURCHASE_OK_STATUS_FAILED_TITLE", () => isRead = true);
-            while (!isRead)
-                yield return null;
-        }
     }
 
     /// <summary>The gems are there already; this only shows them. Then the player buys the moves with them.</summary>

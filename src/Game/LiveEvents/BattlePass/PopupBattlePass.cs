@@ -114,7 +114,7 @@ public sealed partial class PopupBattlePass : PopupMinievent, IListSource
         if (OfferConfig.Instance?.GetOfferByProductIdAndType(logic.PremiumProductId, OfferConfig.OfferType.BattlePass) is { } offer)
             PopupManager.Instance!.GetPopup<PopupBattlePassOffer>()?.Open(offer);
         else
-            Board.Log.Error("BattlePassOffer is invalid: " + logic.PremiumProductId);
+            Log.Error("BattlePassOffer is invalid: " + logic.PremiumProductId);
     }
 
     protected override void OnCreate()

@@ -9,9 +9,11 @@ namespace Plumora.Game.Island;
 public sealed partial class PopupScheduler
 {
     /// <summary>What the last season's pass still held.</summary>
+    [ArrivalStep(105)]
     public IEnumerator BattlePassEnd() => ClaimLeftOver(BundleSource.BattlePass, "TID_BATTLEPASS_TITLE", "battlepass_after_ended");
 
     /// <summary>The premium pass, once in a season, and once more when a doubler comes with it. Newcomers come to know the game first.</summary>
+    [ArrivalStep(400)]
     public IEnumerator BattlePassOffer()
     {
         var offer = OfferConfig.Instance?.GetOfferByProductIdAndType(BattlePassLogic.Running?.PremiumProductId, OfferConfig.OfferType.BattlePass);

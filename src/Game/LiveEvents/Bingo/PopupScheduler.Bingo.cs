@@ -13,6 +13,7 @@ public sealed partial class PopupScheduler
     /// The card's lesson, once for each event: one that was washed clean looks new again. It ends with the first shell, so the player
     /// needs one.
     /// </summary>
+    [ArrivalStep(330, RestHours = 24)]
     public IEnumerator BingoEvent()
     {
         if (!Hatch.IsOnline || MiniEventManager.Instance is not { BingoLogic: { } logic } events

@@ -11,6 +11,7 @@ public sealed partial class PopupScheduler
     /// Chests of a castle that is gone by now. Those of the one that still stands wait until the player looks at it: only there it is
     /// seen to rise.
     /// </summary>
+    [ArrivalStep(100)]
     public IEnumerator SandCastleEnd()
     {
         int waiting = Inventory.Instance!.GetUnclaimedBundlesOfType(BundleSource.CollectEvent).Count;
@@ -25,6 +26,7 @@ public sealed partial class PopupScheduler
         yield return true;
     }
 
+    [ArrivalStep(340, RestHours = 24)]
     public IEnumerator CollectEvent()
     {
         if (MiniEventManager.Instance is not { IsCollectEventRunning: true } events

@@ -125,7 +125,7 @@ public sealed partial class PopupHatchlingDive
         yield return m_hatchlingProgress.MoveLocal(Vector3.Zero, 2).SetEase(Ease.InOutCubic);
         Play(AnimIdle);
         BlockInput(false);
-        OnClaimGrandChest(static () => Plumora.Board.Log.Info("== claim grand chest complete"));
+        OnClaimGrandChest(static () => Log.Info("== claim grand chest complete"));
     }
 
     /// <summary>It swims the way it looks.</summary>

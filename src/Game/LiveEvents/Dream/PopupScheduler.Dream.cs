@@ -6,6 +6,7 @@ namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
+    [ArrivalStep(350, RestHours = 24)]
     public IEnumerator DreamEvent()
     {
         if (DreamLogic.Running is not { CanEnter: true }

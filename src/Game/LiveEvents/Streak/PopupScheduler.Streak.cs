@@ -9,6 +9,7 @@ namespace Plumora.Game.Island;
 public sealed partial class PopupScheduler
 {
     /// <summary>What a streak is, once in each event; later, where the configuration wants it, each step that was gained.</summary>
+    [ArrivalStep(360)]
     public IEnumerator StreakEvent()
     {
         PopupBase? popup = null;

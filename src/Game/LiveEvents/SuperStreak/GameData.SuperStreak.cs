@@ -2,7 +2,6 @@ namespace Plumora.Game.Player;
 
 public sealed partial class GameData
 {
-    public string m_superStreakIcon = "";
     public List<SSLeaguePrizeData> m_ssLeagueRanks = [];
 
     public SSLeaguePrizeData GetSSLeagueRankData(int leagueRank) => Rank(m_ssLeagueRanks, leagueRank);

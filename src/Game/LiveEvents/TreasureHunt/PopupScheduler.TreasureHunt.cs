@@ -7,9 +7,11 @@ namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
+    [ArrivalStep(135)]
     public IEnumerator TreasureHuntEnd() => ClaimOwed(BundleSource.TreasureHunt, TreasureHuntLogic.IE_ClaimRewardOnTreasureHuntEnded);
 
     /// <summary>Once for each hunt.</summary>
+    [ArrivalStep(390)]
     public IEnumerator TreasureHuntEvent()
     {
         if (TreasureHuntLogic.Running is not { } logic || GameProgress.Instance is not { } progress

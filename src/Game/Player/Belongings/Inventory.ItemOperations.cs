@@ -62,6 +62,7 @@ public sealed partial class Inventory
         }
     }
 
+    /// <summary>Nothing can be sold today, so no part of the game sends it.</summary>
     public class OperationSell : OperationBase
     {
         public ItemTypes coinsType;

@@ -74,6 +74,7 @@ public sealed partial class Inventory
         }
     }
 
+    /// <summary>Lessons pay nothing today, so no part of the game sends it.</summary>
     public class OperationTutorial : OperationCoins
     {
         public string? tutorialId;
@@ -91,6 +92,7 @@ public sealed partial class Inventory
         }
     }
 
+    /// <summary>The server gives what was bought, so no part of the game sends it.</summary>
     public class OperationPurchase : OperationCoins
     {
         public string? data;
@@ -141,6 +143,7 @@ public sealed partial class Inventory
         }
     }
 
+    /// <summary>Only for testers; their panel grants tokens in another way, so nothing sends it.</summary>
     public class OperationCraftingDebug : OperationBase
     {
         public int linear;
@@ -224,6 +227,7 @@ public sealed partial class Inventory
         }
     }
 
+    /// <summary>Lives for videos come with the video's gift, so no part of the game sends it.</summary>
     public class OperationGetLifeWithAds : OperationBase
     {
         public OperationGetLifeWithAds() => action = "getLife";

@@ -12,6 +12,7 @@ public sealed partial class PopupScheduler
     /// <summary>The campaign that was announced last; more than once would take the place of other news at each start.</summary>
     private const string KeyAnnounced = "CampaignAnnounced";
 
+    [ArrivalStep(310)]
     public IEnumerator CampaignIntro()
     {
         if (IsAnyPopupBusy || QuestManager.Instance is not { CurrentCampaignData: { } campaign } quests
@@ -38,10 +39,14 @@ public sealed partial class PopupScheduler
         yield return true;
     }
 
+    [ArrivalStep(220, IsBreak = true)]
     public IEnumerator SeasonEventsBreak() => Answer(Season.Instance?.RunIslandEntryEvents() ?? false);
 
+    [ArrivalStep(230, IsBreak = true)]
     public IEnumerator OffSeasonEventsBreak() => Answer(OffSeason.Instance?.RunIslandEntryEvents() ?? false);
 
+    /// <summary>It succeeds at every arrival as long as the first quest waits, so nothing could follow it.</summary>
+    [ArrivalStep(900, IsBreak = true)]
     public IEnumerator QuestIntroBreak()
     {
         if (IsAnyPopupBusy || QuestManager.Instance?.GetActiveCompleteLevelsQuest() is not { groupId: "", ShowStartingNotification: true } quest)

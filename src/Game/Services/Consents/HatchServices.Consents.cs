@@ -6,7 +6,7 @@ using Plumora.Game.Player;
 using Zendra.Lumet.TcfConsent;
 using Zendra.Lumet.TcfConsent.Internal;
 using Consent = Lumet.Consents.Consent;
-using Log = Plumora.Board.Log;
+using Log = Plumora.Common.Log;
 
 namespace Plumora.Game.Services;
 

@@ -1,4 +1,4 @@
-namespace Plumora.Board;
+namespace Plumora.Common;
 
 public enum LogSeverity
 {

@@ -1,4 +1,4 @@
-namespace Plumora.Board;
+namespace Plumora.Common;
 
 /// <summary>Chance for everything that only changes looks, one source per thread. The board's rules draw from <see cref="GameRandom"/>.</summary>
 public static class LookRandom

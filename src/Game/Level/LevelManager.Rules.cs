@@ -47,11 +47,11 @@ public sealed partial class LevelManager
         m_gameLogic?.GridShuffler.SetMinimumMatchesPerShuffle(count);
     }
 
-    private void InitEngine(Board.Level level)
+    private void InitRules(Board.Level level)
     {
         m_gridView.Reset();
         m_gridView.HoldPiecesBack();
-        DeinitEngine();
+        DeinitRules();
         GameEvents.AddHandler(this);
         GameEvents.AddHandler(m_gridView);
         ShowLevelData(level.data);
@@ -75,7 +75,7 @@ public sealed partial class LevelManager
         m_gridView.StartVizualization();
     }
 
-    private void DeinitEngine()
+    private void DeinitRules()
     {
         IsLogicInitialized = false;
         GameEvents.RemoveHandler(this);

@@ -1,0 +1,88 @@
+using System.Collections;
+using Lumet;
+using Plumora.Engine;
+using Plumora.Game.App;
+using Plumora.Game.Debug;
+using Plumora.Game.Framework;
+using Plumora.Game.Player;
+using srv;
+
+namespace Plumora.Game.Economy;
+
+/// <summary>
+/// Something sold for money: the store is paid, then the game's server gives what was bought. Whoever sells shows that, and what went
+/// wrong. What the server couldn't answer isn't lost: it comes with a later status.
+/// </summary>
+public sealed class Sale(Billing.Product product, string reason)
+{
+    private const int Attempts = 2;
+    private const float SecondsBetweenAttempts = 1;
+
+    public Billing.Product Product => product;
+
+    /// <summary>Shows a message with its title, and calls back when it was read.</summary>
+    public required Action<string, string, Action?> ShowError { get; init; }
+
+    public Action? OnRefused { get; init; }
+
+    public Action? OnPaid { get; init; }
+
+    /// <summary>The store was paid, so it counts as a purchase whatever the server answered first.</summary>
+    public required Action<Billing.PurchaseInfo, GameRequestError> Count { get; init; }
+
+    public required Action<PlayerStatusResponse?> OnGiven { get; init; }
+
+    public Action? OnUnanswered { get; init; }
+
+    /// <summary>The player has read that the server hasn't answered.</summary>
+    public Action? OnUnansweredRead { get; init; }
+
+    public void Begin()
+    {
+        ShopAnalytics.LogFacebookCheckoutStarted();
+        Till.Purchase(product, payment =>
+        {
+            OnPaid?.Invoke();
+            AskServer(payment, 1);
+        }, Refuse);
+    }
+
+    private void Refuse(Billing.ErrorCode code, Billing.PurchaseInfo payment)
+    {
+        Log.Warning("Failed to complete purchase with error: " + code);
+        ShowError("TID_PURCHASE_CANCEL_DESCRIPTION", "TID_PURCHASE_CANCEL_TITLE", null);
+        if (code != Billing.ErrorCode.ErrorOperationCanceled)
+            ShopAnalytics.IAPFailure(code.ToString(), payment);
+        ShopAnalytics.IAPFailure(code.ToString());
+        OnRefused?.Invoke();
+    }
+
+    private void AskServer(Billing.PurchaseInfo payment, int attempt) => GameClient.Instance!.PlayerStatus((error, status) =>
+    {
+        error = DebugPanel.FailPurchase(error);
+        if (attempt == 1)
+            Count(payment, error);
+        if (error == GameRequestError.NoError)
+        {
+            GameManager.Instance!.WasInGamePurchase = GameManager.Instance.IsInGame;
+            Log.Info("Purchase Complete: " + status?.iapProduct);
+            OnGiven(status);
+        }
+        else if (attempt < Attempts)
+        {
+            PopupManager.Instance!.StartRoutine(CoAskAgain(payment, attempt + 1));
+        }
+        else
+        {
+            Log.Error("Purchase succeeded, but PlayerStatus failed: " + error);
+            ShowError("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION", "TID_PURCHASE_OK_STATUS_FAILED_TITLE", OnUnansweredRead);
+            OnUnanswered?.Invoke();
+        }
+    }, checkWallet: true, reason);
+
+    private IEnumerator CoAskAgain(Billing.PurchaseInfo payment, int attempt)
+    {
+        yield return Wait.RealSeconds(SecondsBetweenAttempts);
+        AskServer(payment, attempt);
+    }
+}
