@@ -20,6 +20,8 @@ public sealed partial class TreasureHuntLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.TreasureHunt;
 
+    public override void MakeUp() => MadeUpEvents.Run(MadeUpHunt.Make());
+
     /// <summary>As the board was last asked for, with the points since.</summary>
     public TreasureHuntLeaderboardResponse? Standings { get; set; }
 
