@@ -9,7 +9,9 @@ using Plumora.Game.Player;
 namespace Plumora.Bench;
 
 internal sealed class KillBench() : Command("kill", """
-    kill [runs]   kills the game again and again, spoils its files, and tells whether the same player comes back with all but the last second
+    kill [runs]          kills the game again and again, spoils its files, and tells whether the same player comes back with all but the last second
+    kill events [runs]   kills the game and its server while all events run, and tells whether whoever goes on finds everything in them once
+    kill lost [runs]     the same, and now and then the server's folder is gone
     """)
 {
     private const string Player = "player";
@@ -32,6 +34,10 @@ internal sealed class KillBench() : Command("kill", """
     {
         if (args is ["play", var folder])
             return Play(folder);
+        if (args is ["evening", var evening])
+            return KilledEvening.Play(evening);
+        if (args is ["events" or "lost", ..])
+            return KilledEvening.Compare(args is [_, var kills] ? int.Parse(kills, CultureInfo.InvariantCulture) : 100, args[0] == "lost");
         int runs = args is [var count] ? int.Parse(count, CultureInfo.InvariantCulture) : 90;
         string home = Directory.CreateTempSubdirectory("plumora").FullName;
         int bad = 0;

@@ -37,6 +37,8 @@ internal static class TeamBingo
         var board = visit.FindBoard(NameOf(info));
         info.SB_hasClaimedBingoOnce = board != null;
         info.SB_socialBingoID = board != null && visit.NowMs >= board.start ? NameOf(info) : "";
+        var claims = visit.Own<TeamRecord>();
+        (info.SB_openedPersonal, info.SB_openedTeam) = ([.. claims.personal.Keys], [.. claims.team.Keys]);
     }
 
     /// <summary>The first one brings the player into a queue, at whose end there is a team.</summary>
@@ -80,6 +82,11 @@ internal static class TeamBingo
     {
         if (!info.SB_isSocial || !info.SB_hasClaimedBingoOnce || visit.NowMs >= info.endTime)
             return;
+        var claims = visit.Own<TeamRecord>();
+        foreach (int place in info.SB_openedPersonal)
+            claims.personal.TryAdd(place, []);
+        foreach (int place in info.SB_openedTeam)
+            claims.team.TryAdd(place, []);
         visit.RaiseScore(visit.Join(s_kind, NameOf(info), visit.NowMs, info.endTime), Math.Max(info.rewards.Count(static reward => reward.claimed), 1));
     }
 

@@ -10,6 +10,20 @@ internal sealed class CalendarHost : FeatureHost
 
     public override void AddCalls(CallBook calls) => calls.Add("/dev/event", static (visit, call) => Switch(visit, call), onlyWithCheats: true);
 
+    /// <summary>What a tester has begun isn't in the calendar, and goes on all the same.</summary>
+    public override void BringBack(Visit visit, PlayerStatusResponse known)
+    {
+        if (!visit.Settings.HasCheats)
+            return;
+        var running = known.events.Select(static info => (Name: info.type.ToString(), Start: info.startTime, End: info.endTime));
+        if (known.hatchlingDive is { } dive)
+            running = running.Append(("Dive", dive.startTime, dive.endTime));
+        if (known.campaignData is { } campaign)
+            running = running.Append(("Campaign", campaign.startTime, campaign.endTime));
+        foreach (var (name, start, end) in running.Where(entry => entry.End > visit.NowMs && entry.Start != visit.FindOpen(entry.Name)?.StartMs))
+            visit.Own<EventSwitches>().switches[name] = new EventSwitches.Switch { start = start, end = end, isOwn = true };
+    }
+
     private static PlayerStatusResponse Switch(Visit visit, Call call)
     {
         string[] names = call.Text("name").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);

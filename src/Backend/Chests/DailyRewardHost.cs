@@ -32,7 +32,10 @@ internal sealed class DailyRewardHost : FeatureHost
         if (Rules(visit) is not { } rules || known.dailyReward is not { } daily)
             return;
         record.day = Math.Clamp(daily.lastRewardIndex, 0, DaysOf(rules, record).Length - 1);
-        record.claimed = visit.NowMs + daily.secondsUntilNextClaim * 1000L - rules.minutesUntilNextDay * MsPerMinute;
+        // A gift that neither waits nor is waited for was taken after that status.
+        record.claimed = daily.secondsUntilNextClaim == 0 && record.waiting.Length == 0 && visit.File.lastLevelIndex >= rules.startLevel
+            ? known.timestamp
+            : known.timestamp + daily.secondsUntilNextClaim * 1000L - rules.minutesUntilNextDay * MsPerMinute;
     }
 
     public override void Follow(Visit visit, Inventory.OperationBase operation)

@@ -28,14 +28,14 @@ internal sealed class DiveHost : FeatureHost, IScheduled
 
     public override void Tell(Visit visit, PlayerStatusResponse status) => status.hatchlingDive = visit.Own<Kept>().dive;
 
-    public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<Kept>().dive = known.hatchlingDive;
+    public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<Kept>().dive = known.hatchlingDive ?? visit.Own<Kept>().dive;
 
     public override void Close(Visit visit)
     {
         var kept = visit.Own<Kept>();
         var open = visit.FindOpen(EventName);
         if (kept.dive?.startTime != open?.StartMs)
-            kept.dive = null;
+            (kept.dive, kept.last) = (kept.last?.startTime == open?.StartMs ? kept.last : null, kept.dive ?? kept.last);
         if (open is not { } time)
             return;
         if (kept.dive != null)
@@ -99,5 +99,8 @@ internal sealed class DiveHost : FeatureHost, IScheduled
     private sealed class Kept
     {
         public HatchlingDiveData? dive;
+
+        /// <summary>The one that has ended last. A clock that was wrong may have ended it: right again, it goes on.</summary>
+        public HatchlingDiveData? last;
     }
 }

@@ -60,7 +60,8 @@ internal sealed class PlayerDesk(ServerSettings settings)
         {
             file.statusNumber = data.statusNumber;
             items = [.. data.known.Inventory];
-            file.bundles = [.. file.bundles.Concat(data.known.itemBundles).DistinctBy(static bundle => bundle.id)];
+            // An older file may still have what was claimed since.
+            file.bundles = data.knowsBundles ? data.known.itemBundles : [.. file.bundles.Concat(data.known.itemBundles).DistinctBy(static bundle => bundle.id)];
             file.purchasedShopProducts = [.. file.purchasedShopProducts.Union(data.known.purchasedShopProducts)];
             (file.nameSeed, file.imageSeed, file.playerVersion) = (data.known.nameSeed, data.known.imageSeed, data.known.playerVersion);
         }

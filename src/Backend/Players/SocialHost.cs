@@ -18,6 +18,11 @@ internal sealed class SocialHost : FeatureHost
         calls.Add("/social/progress", static (visit, call) => FindProgress(visit, call.Text("id")));
     }
 
+    public override void Tell(Visit visit, PlayerStatusResponse status) => status.rewardedNetworks = [.. visit.Own<Links>().rewarded];
+
+    public override void BringBack(Visit visit, PlayerStatusResponse known) =>
+        visit.Own<Links>().rewarded = [.. visit.Own<Links>().rewarded.Union(known.rewardedNetworks)];
+
     private static UpdateAvatardResponse SetSeeds(Visit visit, RequestUpdateAvatar.Seeds seeds)
     {
         (visit.File.nameSeed, visit.File.imageSeed) = (seeds.nameSeed, seeds.avatarSeed);

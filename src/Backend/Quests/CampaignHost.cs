@@ -74,23 +74,28 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
         var book = visit.Own<CampaignBook>();
         if (ConfigOf(visit) is not { } config)
             return;
+        book.JoinLate();
         var open = visit.FindOpen(EventName);
         if (book.campaign is { } old && old.startTime != open?.StartMs)
         {
             old.endTime = Math.Min(old.endTime, visit.NowMs);
             if (book.heard < old.endTime)
                 return;
-            (book.campaign, book.quests, book.late) = (null, [], book.Running);
+            book.PutAway();
         }
 
         if (book.late is { IsComplete: true } won)
         {
             LeaveChest(visit, won);
+            if (book.closed.Find(past => past.quests.Contains(won)) is { } past)
+                SetState(past, won, QuestState.Rewarded);
             book.late = null;
         }
 
         if (open is not { } time)
             return;
+        if (book.campaign == null)
+            Resume(visit, book, time);
         if (book.campaign == null && (visit.IsSwitchedOn(EventName) || visit.File.lastLevelIndex >= visit.Settings.MasterConfig.campaignEnabledAtLevel))
             Begin(visit, config, book, time);
         if (book.campaign is not { } campaign)
@@ -98,7 +103,17 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
         campaign.endTime = time.EndMs;
         foreach (var (item, quest) in campaign.items.Zip(book.quests))
             item.endTime = quest.data.endTime = time.EndMs;
-        if (book is { IsMainLineDone: true, Running: null } && visit.NowMs >= campaign.nextQuestStartTimestamp)
+        if (book.Running is { } running && running.data.startTime > visit.NowMs)
+        {
+            // Begun while the clock was ahead. The game would wait for that moment.
+            running.data.startTime = visit.NowMs;
+            SetState(book, running, QuestState.Active);
+        }
+
+        if (book is not { IsMainLineDone: true, Running: null })
+            return;
+        campaign.nextQuestStartTimestamp = Math.Min(campaign.nextQuestStartTimestamp, visit.NowMs + config.hoursBetweenChallenges * MsPerHour);
+        if (visit.NowMs >= campaign.nextQuestStartTimestamp)
             Start(visit, book, new QuestMaker(visit, config, book).MakeChallenge());
     }
 
@@ -109,7 +124,10 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
         if (known.campaignData is not { } campaign || ConfigOf(visit) is not { } config)
             return;
         (book.campaign, book.quests) = (campaign, []);
-        book.host = known.quests?.FirstOrDefault()?.hatchlingId ?? campaign.hatchlingId;
+        book.closed.RemoveAll(past => past.campaign?.startTime == campaign.startTime);
+        book.host = campaign.hatchlingId.Length > 0
+            ? campaign.hatchlingId
+            : CampaignPlan.Of(visit, config, DateTime.UnixEpoch.AddMilliseconds(campaign.startTime)).Host;
         var maker = new QuestMaker(visit, config, book);
         foreach (var item in campaign.items)
             maker.Restore(item, known.quests == null ? null : Array.Find(known.quests, quest => quest.id == item.questId));
@@ -133,6 +151,14 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
     }
 
     private static QuestConfig.CampaignConfig? ConfigOf(Visit visit) => visit.Settings.Events.eventConfig?.campaignConfig;
+
+    /// <summary>A wrong clock had ended it. What was won until then lies in a bundle.</summary>
+    private static void Resume(Visit visit, CampaignBook book, OpenTime time)
+    {
+        book.TakeOut(time.StartMs);
+        if (book.Running == null && book.quests.Find(static quest => quest.data.state == QuestState.NotStarted) is { } next)
+            Start(visit, book, next);
+    }
 
     private static void Begin(Visit visit, QuestConfig.CampaignConfig config, CampaignBook book, OpenTime time)
     {

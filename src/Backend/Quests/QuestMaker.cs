@@ -31,12 +31,11 @@ internal sealed class QuestMaker(Visit visit, QuestConfig.CampaignConfig config,
                 quest.group = [new GachaGiftItem { giftItemId = "quest_decoration", type = ItemTypes.Decoration, stringId = decoration, count = 1 }];
             if (i == line.Length - 1)
             {
-                GachaGiftItem[] grand = [.. (config.grandChest ?? []).Select(visit.Rewards.Draw)];
                 // The screen of a week that is named after a hatchling has no great chest.
                 if (book.campaign!.IsHatchlingOffSeason)
-                    quest.chest = [.. quest.chest, .. grand];
+                    quest.chest = [.. quest.chest, .. DrawGrandChest()];
                 else
-                    quest.group = [.. quest.group, .. grand];
+                    quest.group = [.. quest.group, .. DrawGrandChest()];
             }
 
             Add(quest, outfits.ElementAtOrDefault(i));
@@ -55,11 +54,15 @@ internal sealed class QuestMaker(Visit visit, QuestConfig.CampaignConfig config,
     /// <summary>Of a quest that only its game knows any more.</summary>
     public void Restore(QuestGroupItem item, QuestData? known)
     {
-        var plan = Array.Find((item.isChallenge ? config.challenges : config.mainLine) ?? [], plan => (int)plan.type == item.typeId);
-        if (plan == null)
+        var line = (item.isChallenge ? config.challenges : config.mainLine) ?? [];
+        int place = book.quests.Count(quest => quest.isChallenge == item.isChallenge);
+        // A newer version may have put another one there since.
+        if ((line.ElementAtOrDefault(place % Math.Max(line.Length, 1)) is { } own && (int)own.type == item.typeId ? own : Array.Find(line, plan => (int)plan.type == item.typeId)) is not { } plan)
             return;
         var quest = Make(plan, item.rewardOutfitId.Length > 0 ? item.rewardOutfitId : null);
         (quest.isChallenge, quest.group) = (item.isChallenge, item.groupGiftItems);
+        if (!item.isChallenge && place == line.Length - 1 && book.campaign!.IsHatchlingOffSeason)
+            quest.chest = [.. quest.chest, .. DrawGrandChest()];
         if (known is { objectives: [{ levelNames.Length: > 0 } told, ..] })
         {
             quest.data.objectives = [told];
@@ -109,6 +112,8 @@ internal sealed class QuestMaker(Visit visit, QuestConfig.CampaignConfig config,
 
         return quest;
     }
+
+    private GachaGiftItem[] DrawGrandChest() => [.. (config.grandChest ?? []).Select(visit.Rewards.Draw)];
 
     /// <summary>None twice in a quest, and those first that the campaign hasn't had yet.</summary>
     private string[] DrawBoards(int count)

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Lumet;
+using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Game.App;
 using Plumora.Game.Player;
@@ -28,8 +29,12 @@ public sealed class RemoteFiles(ServerSettings settings)
         return manifest.Names.ToDictionary(name => AssetBundlePolicy.GetRemoteFileName(name, manifest.Hashes));
     });
 
-    /// <summary>What the services choose for a player: all offers may run.</summary>
-    public string AppConfiguration => m_offer.Value.AppConfiguration;
+    /// <summary>What the services choose for a player: all offers may run, and what comes soon is announced.</summary>
+    public string AppConfiguration => new JsonObject
+    {
+        ["ActiveOffers"] = new JsonObject(m_offer.Value.Offers.Select(static id => KeyValuePair.Create<string, JsonNode?>(id, true))),
+        ["comingSoon"] = JsonSerializer.SerializeToNode(settings.FindComing(), Records.Plain),
+    }.ToJsonString();
 
     /// <summary>The files of these names. A list of all has only the names of the rooms, since none is packed for it.</summary>
     public List<Assets.Info> List(IReadOnlyList<string>? names) => names != null
@@ -76,16 +81,12 @@ public sealed class RemoteFiles(ServerSettings settings)
                     Add(Path.GetFileName(path), File.ReadAllBytes(path));
             }
 
-            AppConfiguration = new JsonObject
-            {
-                ["ActiveOffers"] = new JsonObject(FindOffers(JsonNode.Parse(config.Read("offerConfig"))!).Distinct().Select(static id =>
-                    KeyValuePair.Create<string, JsonNode?>(id, true))),
-            }.ToJsonString();
+            Offers = [.. FindOffers(JsonNode.Parse(config.Read("offerConfig"))!).Distinct()];
         }
 
         public Dictionary<string, RemoteFile> Files { get; } = [];
 
-        public string AppConfiguration { get; }
+        public string[] Offers { get; }
 
         private void Add(string name, byte[] bytes) => Files[name] = Make(m_settings, name, bytes);
 

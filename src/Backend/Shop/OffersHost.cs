@@ -17,7 +17,8 @@ internal sealed class OffersHost : FeatureHost
 
     public override void Tell(Visit visit, PlayerStatusResponse status) => status.stepUpOfferProgress = [.. visit.Own<ChainBook>().chains];
 
-    public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<ChainBook>().chains = [.. known.stepUpOfferProgress];
+    public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<ChainBook>().chains =
+        [.. known.stepUpOfferProgress.Concat(visit.Own<ChainBook>().chains).DistinctBy(static chain => chain.offerId)];
 
     public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationStepUpOfferProgress;
 

@@ -20,6 +20,7 @@ public static partial class PlayerState
         inventory.SetUnclaimedBundles(status.itemBundles);
         inventory.SetDailyRewardData(status.dailyReward);
         inventory.PurchasedShopProducts = status.purchasedShopProducts;
+        inventory.LastStatus = LastStatus.Of(status);
         progress.UpdateFromData(status);
         Current.TakeOver(status);
         inventory.UpdateFromData(status.Inventory, sentOperationIds);

@@ -30,7 +30,8 @@ public sealed partial class GameProgress
 
     private static void TakeHistory(CampaignHistory? history)
     {
-        if (history?.entries == null)
+        // Nearly every answer has none, and saving makes the frame wait for the disk.
+        if (history is not { entries.Length: > 0 })
             return;
         foreach (var entry in history.entries)
         {

@@ -34,6 +34,39 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
     }
 
     [Fact]
+    public void A_dive_that_a_tester_has_begun_outlasts_the_servers_records()
+    {
+        long start = Begin().startTime;
+        var known = m_game.Tell(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
+        m_server.Database.Change(static transaction => transaction.Run("DELETE FROM players") + transaction.Run("DELETE FROM records WHERE key <> ''"));
+        m_game.Merge(m_game.Ask<PlayerStatusResponse>(
+            RequestBringBack.Path, new RequestBringBack.RequestData { userId = m_game.Id, statusNumber = m_game.StatusNumber, known = known }));
+        Assert.Equal((start, 2), (m_game.Tell().hatchlingDive!.startTime, m_game.Tell().hatchlingDive!.progress));
+    }
+
+    /// <summary>On its first day it is too early or too late for a moment.</summary>
+    [Theory, InlineData(-3), InlineData(24 * 28)]
+    public void A_clock_that_is_wrong_for_a_moment_leads_nobody_back(int hoursWrong)
+    {
+        m_clock.Now = m_clock.Now.AddDays(11);
+        m_game.SignInAgain();
+        var payload = m_game.Payload();
+        payload.lastLevelIndex = 40;
+        long start = m_game.Tell(payload).hatchlingDive!.startTime;
+        m_game.Tell(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
+        Assert.NotEmpty(Claim("smallchest", 2));
+        foreach (int hours in new[] { hoursWrong, -hoursWrong })
+        {
+            m_clock.Now = m_clock.Now.AddHours(hours);
+            m_game.SignInAgain();
+            m_game.Tell();
+        }
+
+        Assert.Equal(2, m_game.Tell().hatchlingDive!.progress);
+        Assert.Empty(Claim("smallchest", 2));
+    }
+
+    [Fact]
     public void A_chest_opens_once_when_it_is_reached_and_while_the_dive_runs()
     {
         long start = Begin().startTime;

@@ -54,6 +54,32 @@ public sealed class EventHostTests : IDisposable
         Assert.Equal(7, Owed(m_game.Tell()));
     }
 
+    /// <summary>A device whose battery is empty begins each day long ago, until somebody tells it the time. One that was ahead stays where it is.</summary>
+    [Theory, InlineData(0, 4), InlineData(2, 0)]
+    public void A_clock_that_is_behind_ends_an_event_only_if_it_stays_there(int hoursBehind, int kept)
+    {
+        Wait(hours: 24 * 7 + 2);
+        m_game.Tell();
+        Wait(hours: 1);
+        m_game.Tell(new Inventory.OperationUpdateRaidToken(4));
+        Wait(hours: -24 * 7);
+        Assert.Empty(m_game.Tell().events);
+        Wait(hours: hoursBehind);
+        Assert.Equal(hoursBehind > 0 ? 1 : 0, m_game.Tell().events.Count);
+        Wait(hours: 24 * 7);
+        Assert.Equal(kept, Assert.Single(m_game.Tell().events).raidTokenInventory);
+    }
+
+    [Fact]
+    public void A_clock_that_is_ahead_for_one_status_keeps_nobody_waiting()
+    {
+        foreach (int hours in new[] { 3, 24 * 7, -24 * 7 })
+        {
+            Wait(hours);
+            Assert.Single(m_game.Tell().events);
+        }
+    }
+
     [Fact]
     public void Testers_begin_and_end_events_for_themselves()
     {

@@ -55,7 +55,10 @@ public sealed class TakeOverTests : IDisposable
     public void What_the_server_has_seen_is_over()
     {
         int lives = m_device.Inventory.GetLivesCount();
+        int changes = m_device.Files.Changes;
         m_device.Answer(Status());
+        // The frame that brings it doesn't wait for the disk.
+        Assert.Equal(changes, m_device.Files.Changes);
         Assert.Empty(m_device.Inventory.OpHistory.Concat(m_device.Inventory.OpUpdateHistory));
         Assert.Equal((100, 100, lives), (m_device.Inventory.GetHardCoins(), m_device.Inventory.GetBirdCoins(), m_device.Inventory.GetLivesCount()));
         Assert.Equal((10, 4, "bundle"), (Player.Events.Schedule[1].raidTokenInventory, Player.PeakLeague!.currentLevelIndex, m_device.Inventory.UnclaimedBundleIds.Single()));
@@ -66,6 +69,7 @@ public sealed class TakeOverTests : IDisposable
     {
         var status = JsonSerializer.Deserialize<PlayerStatusResponse>(GameStage.ReadSaved("server-before.json"), Records.Plain)!;
         status.inventoryList = [.. new PlayerRecords().EnsureStartItems().Items];
+        status.campaignHistory = new CampaignHistory();
         return status;
     }
 

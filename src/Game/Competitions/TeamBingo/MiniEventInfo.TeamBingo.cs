@@ -8,4 +8,7 @@ public partial class MiniEventInfo
     public int SB_giftInterval;
     public bool SB_hasClaimedBingoOnce;
     public string SB_socialBingoID = "";
+
+    /// <summary>The milestones whose chests the player has opened. Only the server asks for them, when it has lost them.</summary>
+    public int[] SB_openedPersonal = [], SB_openedTeam = [];
 }

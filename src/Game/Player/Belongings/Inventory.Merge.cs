@@ -12,6 +12,9 @@ public sealed partial class Inventory
     /// <summary>Products that the player has bought already.</summary>
     public string[] PurchasedShopProducts { get; set; } = [];
 
+    /// <summary>For a server that has lost the player.</summary>
+    internal LastStatus? LastStatus { get; set; }
+
     /// <summary>
     /// The server's items take the place of the local ones; operations that it hasn't seen are applied again on top. Those change other
     /// records too, so whoever has a whole answer gives it to <see cref="PlayerState.TakeOver"/>.

@@ -78,6 +78,7 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         m_player.Bundles.Clear();
         m_dailyReward = null;
         PurchasedShopProducts = [];
+        LastStatus = LastStatus.Load();
         foreach (var item in m_player.Items)
             item.itemTypeNum = (int)item.itemType;
         // From here on the first save may come, and it must find everything that belongs to this user.
@@ -95,6 +96,7 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         Prefs.SetString(HistoryKey, Records.WriteList(m_opHistory));
         Prefs.SetString(UpdateHistoryKey, Records.WriteList(m_opUpdateHistory));
         m_player.ForEachKeeper(static (keeper, player) => keeper.Save(player));
+        LastStatus?.Save(m_player);
         m_isDirty = false;
     }
 

@@ -142,9 +142,11 @@ public sealed partial class GameClient
             dailyReward = Inventory.Instance.GetDailyRewardData(),
         };
         player.ForEachKeeper((keeper, records) => keeper.Tell(records, known));
+        Inventory.Instance.LastStatus?.Tell(known, Inventory.Instance.OpHistory);
         var request = new RequestBringBack(new RequestBringBack.RequestData
         {
             known = known,
+            knowsBundles = Inventory.Instance.LastStatus != null,
             sentOperations = [.. m_open.Concat(m_requestQueue.Select(static waiting => waiting.Request)).SelectMany(static open => open.OperationIds).Distinct()],
         });
         yield return CoRequest(request, (error, response) =>

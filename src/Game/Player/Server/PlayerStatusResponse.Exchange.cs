@@ -11,4 +11,7 @@ public partial class PlayerStatusResponse
 
     /// <summary>Operations that this status holds and that the player's log may still have.</summary>
     public string[] appliedOperations = [];
+
+    /// <summary>Networks for which the player has had the gift of connecting them.</summary>
+    public string[] rewardedNetworks = [];
 }

@@ -17,5 +17,8 @@ public sealed class RequestBringBack(RequestBringBack.RequestData data) : Payloa
 
         /// <summary>Operations that are part of it and still on their way in other requests.</summary>
         public string[] sentOperations = [];
+
+        /// <summary>Whether the game knows which rewards wait for the player. Older ones forgot that at each start.</summary>
+        public bool knowsBundles;
     }
 }
