@@ -51,7 +51,10 @@ void TellStart(double ownSeconds, double wholeSeconds)
 {
     window.FrameDone -= TellStart;
     server?.Open();
+    // The title has hushed what is told in passing.
+    (var least, Log.Least) = (Log.Least, LogSeverity.Info);
     Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
+    Log.Least = least;
 }
 
 void Prepare()

@@ -174,6 +174,32 @@ public sealed class ChestsTests : IDisposable
         }
     }
 
+    /// <summary>The game was closed after a film on the way home, before its gift came.</summary>
+    [Fact]
+    public void The_next_film_also_brings_the_gift_that_an_earlier_one_left()
+    {
+        using var device = new GameStage().StartAt(m_server);
+        device.SignIn(m_server);
+        device.Services.InitializeAds();
+        device.Inventory.ApplyOperation(new Inventory.OperationVideoReward(HatchServices.PlacementInterstitialRewarded));
+        Assert.Equal(GameRequestError.NoError, device.Sync());
+        Assert.Equal(1, device.Count(ItemTypes.GachaTokenRewardedInterstitial));
+        var chests = GachaButton.Template.Copy<GachaButton>(device.Popups.PopupRoot);
+        device.World.StepSeconds(1);
+        Assert.Empty(chests.Object.GetAllBelow<CountBadge>());
+
+        bool isOver = false;
+        var offer = device.Get<PopupRewardedInterstitial>();
+        offer.Open(() => isOver = true, null);
+        device.World.StepSeconds(1);
+        offer.OnWatch();
+        device.WaitFor(() => device.Popups.ChestUnboxer.IsWaitingForClaim);
+        Assert.Equal(2, device.Popups.ChestUnboxer.Object.GetAllBelow<IRewardItem>().Count);
+        device.Popups.ChestUnboxer.OnButtonClaim();
+        device.WaitFor(() => isOver);
+        Assert.Equal(0, device.Count(ItemTypes.GachaTokenRewardedInterstitial));
+    }
+
     [Fact]
     public void Testers_choose_what_the_next_chest_holds()
     {

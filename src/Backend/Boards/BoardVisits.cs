@@ -23,6 +23,18 @@ public static class BoardVisits
         /// <summary>When those who join now have found the others, in ms.</summary>
         public long QueueEnd => visit.NowMs + (long)visit.Settings.Queue.TotalMilliseconds;
 
+        /// <summary>As others see the player. Until they have chosen who they are, the crowd lends them a name and a face: the same on all boards.</summary>
+        public (int NameSeed, int ImageSeed) Persona
+        {
+            get
+            {
+                if (visit.File.nameSeed != 0)
+                    return (visit.File.nameSeed, visit.File.imageSeed);
+                var lender = visit.Settings.Crowd.Gather(visit.PlayerId, 1)[0];
+                return (lender.NameSeed, lender.ImageSeed);
+            }
+        }
+
         /// <summary>The player takes a seat; asked again, it is still the same one.</summary>
         /// <param name="id">As the game knows the competition: "2026-12-21". Its players never meet those of another one.</param>
         /// <param name="start">In ms: when it begins for those who find a new board, after the queue if there is one.</param>
@@ -67,7 +79,7 @@ public static class BoardVisits
         {
             if (board.players.Find(seat => seat.playerId == visit.PlayerId) is not { } seat)
                 return null;
-            (seat.nameSeed, seat.imageSeed) = (visit.File.nameSeed, visit.File.imageSeed);
+            (seat.nameSeed, seat.imageSeed) = visit.Persona;
             seat.hasPass = visit.Player.Events.Logic<BattlePassLogic>() is { PremiumUnlocked: true };
             return seat;
         }
@@ -129,7 +141,7 @@ public static class BoardVisits
                 var rival = people[number];
                 if (board.players.Find(seat => seat.number == number) is { } player)
                 {
-                    // Until they have chosen a name, they have that of the one who would sit here.
+                    // Boards of before know some without a name. They have that of the one who would sit here.
                     rows.Add(player.nameSeed != 0
                         ? new BoardRow(number, player.playerId, player.nameSeed, player.imageSeed, player.hasPass, player.score)
                         : new BoardRow(number, player.playerId, rival.NameSeed, rival.ImageSeed, player.hasPass, player.score));
@@ -189,7 +201,7 @@ public static class BoardVisits
         int[] free = Enumerable.Range(0, size).Where(number => !board.players.Exists(seat => seat.number == number) && GetArrival(kind, board, number, size) > now).ToArray();
         if (free.Length == 0 || visit.NowMs >= board.end)
             return null;
-        string name = visit.File.nameSeed == 0 ? "" : visit.Settings.Crowd.GetName(visit.File.nameSeed);
+        string name = visit.Settings.Crowd.GetName(visit.Persona.NameSeed);
         return Array.Exists(visit.Look(board), row => visit.Settings.Crowd.GetName(row.NameSeed) == name) ? null : free.MaxBy(number => GetArrival(kind, board, number, size));
     }
 

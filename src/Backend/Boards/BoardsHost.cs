@@ -70,7 +70,7 @@ internal sealed class BoardsHost : FeatureHost
     /// <summary>The player alone, without a point: the game asks again until it has one.</summary>
     private static LeagueResponse TellEmpty(Visit visit, string id, BoardKind kind) => new()
     {
-        id = id, limit = kind.GetSize(visit.Settings, 0), players = [new LeaderboardEntry { nameRandomSeed = visit.File.nameSeed, imageRandomSeed = visit.File.imageSeed, rank = 1 }],
+        id = id, limit = kind.GetSize(visit.Settings, 0), players = [new LeaderboardEntry { nameRandomSeed = visit.Persona.NameSeed, imageRandomSeed = visit.Persona.ImageSeed, rank = 1 }],
         configName = kind.Name, promotedLowestRank = -1, demotedHighestRank = -1,
     };
 

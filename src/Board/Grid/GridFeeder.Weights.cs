@@ -117,7 +117,7 @@ public partial class GridFeeder
         {
             foreach (var weight in m_tileObjectWeights)
             {
-                if (weight.GetValidMin() > 0 && CanCome(weight, ignoreQuotas) && GetCountInGrid(weight) < weight.GetValidMin())
+                if (weight.GetValidMin() > 0 && IsItsTime(weight) && CanCome(weight, ignoreQuotas) && GetCountInGrid(weight) < weight.GetValidMin())
                 {
                     m_tileObjectWeightsInUse.Add(weight);
                 }
@@ -197,6 +197,8 @@ public partial class GridFeeder
         return sum;
     }
 
-    private int GetDrawnWeight(TileObjectWeight weight) =>
-        m_isGameLogicInitialized || weight.enabledOnStart ? weight.weight : 0;
+    private int GetDrawnWeight(TileObjectWeight weight) => IsItsTime(weight) ? weight.weight : 0;
+
+    /// <summary>Some kinds stay away from the first board, also when it is short of them.</summary>
+    private bool IsItsTime(TileObjectWeight weight) => m_isGameLogicInitialized || weight.enabledOnStart;
 }

@@ -76,6 +76,8 @@ public sealed class Level
         }
 
         Array.ForEach(level.levelParams.spawnerWeights, static spawner => spawner.tileObjectWeights ??= []);
+        Array.ForEach(level.levelParams.tileObjectWeights, static weight => weight.Validate());
+        Array.ForEach(level.levelParams.spawnerWeights, static spawner => Array.ForEach(spawner.tileObjectWeights, static weight => weight.Validate()));
         level.assetName = assetName;
         return level;
     }

@@ -195,7 +195,7 @@ public static class LevelFactory
 
             foreach (var tileObject in created)
             {
-                RemoveAgain(grid, tileObject);
+                cascadeLogic.TakeBack(grid, tileObject);
             }
         }
     }
@@ -217,16 +217,10 @@ public static class LevelFactory
                 return tileObject;
             }
 
-            RemoveAgain(grid, tileObject);
+            cascadeLogic.TakeBack(grid, tileObject);
         }
 
         return null;
-    }
-
-    private static void RemoveAgain(GameGrid grid, TileObject tileObject)
-    {
-        grid.RemoveTileObject(tileObject);
-        grid.DisposeTileObject(tileObject, TileObject.DisposeReasons.LevelFactory);
     }
 
     /// <summary>Where water of that kind flows: a corner towards its second direction.</summary>

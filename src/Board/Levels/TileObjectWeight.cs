@@ -18,4 +18,13 @@ public sealed class TileObjectWeight
     public bool IsMinMaxInUse => minTotal >= 1 || maxTotal > 0;
 
     public int GetValidMin() => minTotal == -1 ? 0 : minTotal;
+
+    /// <summary>A colour in ice, in goo or dry lies on the board as that colour: it would be short of them for ever.</summary>
+    public void Validate()
+    {
+        if (minTotal > 0 && TileObjectFactory.ConvertTileObjectType(tileObjectType) != tileObjectType)
+        {
+            throw new LevelException($"There can't be a least number of {tileObjectType} on the board, where they count as their colour.");
+        }
+    }
 }

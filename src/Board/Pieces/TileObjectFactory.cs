@@ -111,6 +111,14 @@ public class TileObjectFactory : ITileObjectFactory
         _ => new TileObject(x, y, type),
     };
 
+    public void TakeBack(TileObject tileObject)
+    {
+        if (tileObject.IsCollectBingoToken && m_gameLogic is { } logic)
+        {
+            logic.CurrentBingoTokensCreated--;
+        }
+    }
+
     private TileObject CreateStatic(int x, int y, Type type, bool isRuntime) => type switch
     {
         Type.Static1 or Type.Static2 or Type.StaticFlower =>

@@ -39,6 +39,14 @@ public partial class CascadeLogic
         return tileObject;
     }
 
+    /// <summary>Removes a piece that was made for the first board and doesn't suit it.</summary>
+    public void TakeBack(GameGrid grid, TileObject tileObject)
+    {
+        grid.RemoveTileObject(tileObject);
+        grid.DisposeTileObject(tileObject, TileObject.DisposeReasons.LevelFactory);
+        m_tileObjectFactory.TakeBack(tileObject);
+    }
+
     /// <summary>Makes a piece on top of a cell. A large one crushes what it would lift in the other cells it covers.</summary>
     public TileObject CreateTileObject(GameGrid grid, int x, int y, int objectY, TileObject.Type type)
     {

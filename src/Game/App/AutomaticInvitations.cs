@@ -39,6 +39,7 @@ public static class AutomaticInvitations
             TellGain("hatchling", id);
         }
 
+        HatchlingFlows.StartTimeOf(id);
         if (inventory.GetOutfitItem(first) == null)
         {
             inventory.ApplyOperation(new Inventory.OperationBuy(Inventory.NewOutfitItem(first), 0, 1, Inventory.ItemTypes.BirdCoin));

@@ -1,7 +1,9 @@
 using System.Collections;
+using Lumet;
 using Plumora.Engine;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 
@@ -20,9 +22,11 @@ public static class FirstScreen
     {
         if (LaunchOptions.Has("--level") && !int.TryParse(LaunchOptions.Get("--level"), out _))
             return "--level needs the number of a level.";
-        return LaunchOptions.Has("--popup") ? FindFault("--popup", PopupTemplate.FindAll().Select(popup => popup.PopupType.Name))
-            : LaunchOptions.Has("--scene") ? FindFault("--scene", Features.Of<IHasScenes>().SelectMany(feature => feature.Scenes).Select(scene => scene.Name))
-            : null;
+        if (!IsOnlyLook)
+            return null;
+        string? fault = LaunchOptions.Has("--popup") ? FindFault("--popup", PopupTemplate.FindAll().Select(popup => popup.PopupType.Name))
+            : FindFault("--scene", Features.Of<IHasScenes>().SelectMany(feature => feature.Scenes).Select(scene => scene.Name));
+        return fault ?? MadeUpEvents.Asked.Select(static name => FindFault("--events", name, MadeUpEvents.Names)).FirstOrDefault(static unknown => unknown != null);
     }
 
     public static void Open()
@@ -34,6 +38,8 @@ public static class FirstScreen
         string? scene = LaunchOptions.Has("--popup") ? PopupExhibit.SceneName : LaunchOptions.Get("--scene");
         if (scene == game.m_levelSceneName || scene == null && level != null)
         {
+            if (IsOnlyLook)
+                MadeUpEvents.RunAsked();
             game.PlayLevel(level ?? 0);
         }
         else if (scene != null)
@@ -44,25 +50,29 @@ public static class FirstScreen
                 game.PrepareLevel(level.Value, isSafetyNetEnabled: false);
             }
 
+            MadeUpEvents.RunAsked();
             World.Current.Scenes.Load(scene);
         }
         else
         {
             World.Current.Scenes.Load(GameManager.BootScene);
             if (LaunchOptions.Has(UnlockUntil) && BuildConfig.IsCheatsEnabled)
-                game.StartRoutine(UnlockOnceStarted());
+                game.StartRoutine(UnlockOnceStarted(VornSDK.Dialogs));
         }
     }
 
-    /// <summary>The login that is under way belongs to the player who is to begin anew.</summary>
-    private static IEnumerator UnlockOnceStarted()
+    /// <summary>The login that is under way belongs to the player who is to begin anew, so only the next one asks questions.</summary>
+    private static IEnumerator UnlockOnceStarted(IDialogs dialogs)
     {
+        VornSDK.Dialogs = new SetDialogs();
         while (!GameManager.Instance!.IsSplashScreenActive || Hatch.Services is { IsLoginInProgress: true })
             yield return null;
+        VornSDK.Dialogs = dialogs;
         DebugPanel.UnlockUntil(LaunchOptions.Get(UnlockUntil) is { } level ? [level] : []);
     }
 
-    private static string? FindFault(string option, IEnumerable<string> names) =>
-        names.Contains(LaunchOptions.Get(option)) ? null
-            : $"{option} knows no \"{LaunchOptions.Get(option)}\", only these:\n  {string.Join("\n  ", names.Order())}";
+    private static string? FindFault(string option, IEnumerable<string> names) => FindFault(option, LaunchOptions.Get(option), names);
+
+    private static string? FindFault(string option, string? name, IEnumerable<string> names) =>
+        names.Contains(name) ? null : $"{option} knows no \"{name}\", only these:\n  {string.Join("\n  ", names.Order())}";
 }

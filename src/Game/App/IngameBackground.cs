@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.App;
 
@@ -25,7 +26,12 @@ public static class IngameBackground
     {
         var group = new IslandSceneBackgroundAssets { m_usedInIngameMode = true, m_useInitEffect = true };
         foreach (var piece in front.Children)
+        {
             group.m_backgroundAssets.Add(piece.Add<IslandSceneBackgroundAsset>());
+            if (piece.Tag == Shore.Early)
+                piece.Add<BeforeBoosters>();
+        }
+
         front.Add(group);
     }
 }

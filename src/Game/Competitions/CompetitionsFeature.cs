@@ -40,7 +40,7 @@ public sealed class CompetitionsFeature : Feature, IHasManagers, IHasRecords, IH
     /// <summary>The player sees themselves climb before the server has counted.</summary>
     public void BookWin(WonLevel win)
     {
-        if (win.campaignTokens > 0 && LeagueCycleManager.Instance?.CurrentLeagueInfo is { } league)
+        if (win.campaignTokens > 0 && LeagueCycleManager.Instance?.CurrentLeagueInfo is { isLeaderboardReady: true } league)
             LeagueManager.Instance?.GetLeagueData(league.id).IncreseMyScore(win.campaignTokens);
         if (win.mode == GamePlayMode.Peak)
             PeakLeagueManager.Instance?.GetLeagueData()?.IncreseMyScore(1);

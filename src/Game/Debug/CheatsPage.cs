@@ -133,7 +133,7 @@ internal sealed class CheatsPage(DebugPanel panel, SceneObject page)
     private void AddLevelSwitches()
     {
         QuestPages.AddQuestLevelChooser(panel, page);
-        panel.AddSwitchedInput(page, "Debug seed", Text(panel.DebugSeed), (text, _) => panel.DebugSeed = Number(text, panel.DebugSeed), panel.IsDebugSeed)
+        panel.AddSwitchedText(page, "Debug seed", Text(panel.DebugSeed), text => panel.DebugSeed = Number(text, panel.DebugSeed), panel.IsDebugSeed)
             .Switch.Changed += isOn => panel.IsDebugSeed = isOn;
         panel.AddToggle(page, "Auto Input", panel.IsAutoInput, isOn => panel.IsAutoInput = isOn, isLeftColumn: false);
         panel.AddButton(page, "TimeScale: " + Text(panel.TimeScale), () => panel.TimeScale = panel.TimeScale * 2 > SlowestTop ? 1 : panel.TimeScale * 2,

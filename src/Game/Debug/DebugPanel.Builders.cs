@@ -107,11 +107,12 @@ public sealed partial class DebugPanel
     }
 
     /// <summary>Here each change of the text counts at once, for what the switch does.</summary>
-    public (TextField Field, Switch Switch) AddSwitchedText(SceneObject panel, string label, string initValue, Action<string> onChange, bool isLeftColumn = false)
+    public (TextField Field, Switch Switch) AddSwitchedText(
+        SceneObject panel, string label, string initValue, Action<string> onChange, bool isOn = false, bool isLeftColumn = false)
     {
         var field = AddField(AddRow(Column(panel, isLeftColumn), label), initValue, AfterSwitch);
         field.Changed += onChange;
-        return (field, AddSwitchBeside(field, false));
+        return (field, AddSwitchBeside(field, isOn));
     }
 
     public static Label AddInfo(SceneObject panel, string initialText, bool isLeftColumn = true)

@@ -26,8 +26,8 @@ public sealed partial class OutfitInfo
         Any = 4,
     }
 
-    /// <summary>What it adds to each won level while it is worn.</summary>
-    public int GetCoinBonus() => GameConfig.GetCoinsRewardForOutfitRarity(rarity2);
+    /// <summary>What a new one adds to each won level: for its rarity, and one for its first level.</summary>
+    public int GetCoinBonus() => GameConfig.GetCoinsRewardForOutfitRarity(rarity2) + 1;
 
     /// <summary>Takes remote values. Its look and whether it is shown never change.</summary>
     public void ConfigureFrom(OutfitInfo remote)

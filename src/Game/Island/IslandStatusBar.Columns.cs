@@ -75,6 +75,9 @@ public sealed partial class IslandStatusBar
     public void PopState()
     {
         var state = m_visibilityStack.Pop();
+        // Who borrowed the bar may end after it when the game closes.
+        if (!IsAlive)
+            return;
         Object.SetActive(state.Active);
         PlaceAfter(state.PrecedingSibling);
         m_buyGemsButton.Object.SetActive(state.GemShopButtonActive);

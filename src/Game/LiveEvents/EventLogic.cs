@@ -23,6 +23,9 @@ public abstract class EventLogic
     /// <summary>When the countdowns of a record end. Asked of a logic that is bound to none.</summary>
     public virtual long GetEndTime(MiniEventInfo info) => info.endTime;
 
+    /// <summary>For whoever only looks at a screen: an event of this kind runs, with content of its own. Asked of a logic that is bound to none.</summary>
+    public virtual void MakeUp() => MadeUpEvents.Run(new MiniEventInfo { type = Type });
+
     /// <summary>
     /// On the device only: a record came with the server's answer, or was read from what is stored. Takes back what the device knows of
     /// this very event, and begins anew where it is another one.

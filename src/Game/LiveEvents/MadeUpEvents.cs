@@ -1,4 +1,5 @@
 using Plumora.Game.App;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
 
@@ -9,6 +10,24 @@ internal static class MadeUpEvents
 {
     private const long Minute = 60_000;
     private const long Day = 24 * 60 * Minute;
+    private const string Dive = "Dive";
+
+    /// <summary>As the server calls them.</summary>
+    public static IEnumerable<string> Names => [.. EventRecords.Kinds.Select(static kind => kind.Type.ToString()), Dive];
+
+    /// <summary>Those that the run was asked for.</summary>
+    public static IEnumerable<string> Asked => (LaunchOptions.Get("--events") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
+    public static void RunAsked()
+    {
+        foreach (string name in Asked)
+        {
+            if (name == Dive)
+                HatchlingDiveManager.Instance?.FakeData(30, 2);
+            else
+                EventRecords.KindOf(Enum.Parse<QuestConfig.MiniEventType>(name))?.MakeUp();
+        }
+    }
 
     /// <summary>Does nothing while one of this kind is known. The record's times are set here.</summary>
     public static void Run(MiniEventInfo info)

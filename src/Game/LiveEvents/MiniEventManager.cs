@@ -1,6 +1,7 @@
 using System.Collections;
 using Plumora.Board;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
@@ -60,7 +61,7 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
     /// <summary>A tester's run can begin with events, whatever the calendar says.</summary>
     protected override void OnFirstRun()
     {
-        if (BuildConfig.IsCheatsEnabled && LaunchOptions.Get("--events") is { Length: > 0 } names)
+        if (BuildConfig.IsCheatsEnabled && !FirstScreen.IsOnlyLook && LaunchOptions.Get("--events") is { Length: > 0 } names)
             StartRoutine(SwitchOn(names));
     }
 

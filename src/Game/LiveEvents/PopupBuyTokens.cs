@@ -23,7 +23,9 @@ public abstract class PopupBuyTokens : PopupBase
 
     protected abstract Sale Terms { get; }
 
-    private static IslandStatusBar StatusBar => PopupManager.Instance!.StatusBar;
+    private static PopupManager Popups => PopupManager.Instance!;
+
+    private static IslandStatusBar StatusBar => Popups.StatusBar;
 
     public void Buy()
     {
@@ -65,6 +67,8 @@ public abstract class PopupBuyTokens : PopupBase
     {
         base.OnEnterOpening();
         StatusBar.PushState();
+        Popups.ShowStatusBar();
+        Popups.BringStatusBarToFront();
         StatusBar.PresetMinimal();
     }
 

@@ -53,7 +53,7 @@ public sealed class Hatch : SceneSingleton<Hatch, SingletonPolicyDontDestroy>
         m_services = new SceneObject("HatchServices").Add<HatchServices>();
         m_services.Object.SetParent(Object);
         m_services.SetSessionParameters(parameters);
-        StartRoutine(LookForServer());
+        StartRoutine(LookForServer(parameters));
     }
 
     protected override void Tick() => Application.Update();
@@ -72,10 +72,12 @@ public sealed class Hatch : SceneSingleton<Hatch, SingletonPolicyDontDestroy>
         Application.Destroy();
     }
 
-    private IEnumerator LookForServer()
+    private IEnumerator LookForServer(IdentitySessionParameters parameters)
     {
         while (HatchConfig.IsServerStarting)
             yield return null;
+        // A login may have begun before its address was known.
+        parameters.ServerUrl = HatchConfig.ServerUrl;
         while (true)
         {
             // Whatever the server says, it is there.

@@ -1,7 +1,12 @@
-using System.Net;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
+using Plumora.Game;
+using Plumora.Game.App;
+using Plumora.Game.Economy;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
+using System.Net;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 
@@ -76,6 +81,35 @@ public sealed class DreamTests() : OwnServer(static clock => new ServerSettings
         var ended = m_game.Tell();
         Assert.Empty(ended.events);
         Assert.Single(Assert.Single(ended.itemBundles, static bundle => bundle.source == BundleSource.TowerFortune).items);
+    }
+
+    /// <summary>The game says that it is in the mailbox, and there it is. The server hears at once that it was taken: minutes of lives begin then.</summary>
+    [Fact]
+    public void What_was_gathered_is_in_the_mailbox_as_soon_as_the_event_is_over()
+    {
+        using var device = new GameStage();
+        device.Clock.Now = m_clock.Now;
+        device.StartAt(m_server);
+        device.SignIn(m_server);
+        device.Progress.SetLastLevelIndex(GameConfig.MiniEventEnabledAtLevel);
+        device.Sync();
+        bool isAsleep = false;
+        device.Client.StartDream((_, _) => isAsleep = true);
+        device.WaitFor(() => isAsleep);
+        DreamLogic.Running!.ContinueDream(0);
+        device.Sync();
+        device.Get<PopupDreamEvent>().Enter();
+        device.WaitFor(() => device.Get<PopupDreamEvent>().IsOpened);
+
+        device.Clock.Now = m_clock.Now = m_clock.Now.AddDays(5);
+        device.WaitFor(() => device.Get<PopupGenericError>().IsOpened);
+        Assert.Single(device.Inventory.GetUnclaimedBundlesOfType(BundleSource.TowerFortune));
+        var mailbox = MailboxButton.Template.Copy<MailboxButton>(device.Popups.PopupRoot);
+        device.World.Step();
+        mailbox.OnPressed();
+        Assert.NotEmpty(device.Inventory.OpHistory);
+        device.WaitFor(() => !device.Inventory.OpHistory.Any());
+        Assert.Empty(device.Inventory.GetUnclaimedBundlesOfType(BundleSource.TowerFortune));
     }
 
     private DreamSession Start() => m_game.Merge(m_game.Ask<PlayerStatusResponse>("/event/tower/start", m_game.Payload())).events[0].currentSession!;

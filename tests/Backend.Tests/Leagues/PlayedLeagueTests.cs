@@ -1,5 +1,6 @@
 using Plumora.Backend.Web;
 using Plumora.Game;
+using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
@@ -59,6 +60,27 @@ public sealed class PlayedLeagueTests : IDisposable
         m_device.WaitFor(() => claim != null, "the gifts");
         Assert.Equal((claim!.league, false), (GameProgress.Instance.GetCurrentLeague(), IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: false, isPeak: false)));
         Assert.Equal(("2026-12-28", LeagueStatus.ReadyToActivate), (Leagues.CurrentLeagueInfo.id, Leagues.CurrentLeagueStatus));
+    }
+
+    /// <summary>They count in the league in which they were won, so the new one has no place for the player yet.</summary>
+    [Fact]
+    public void Feathers_that_arrive_after_the_end_lead_to_the_end()
+    {
+        m_device.StartAt(m_server);
+        var player = m_device.SignIn(m_server);
+        GameProgress.Instance!.SetLastLevelIndex(GameConfig.LeaguesEnabledAtLevel);
+        Inventory.Instance!.ApplyOperation(new Inventory.OperationLevel(true, 15, 100, 120, null, null, 0, 0));
+        m_device.Sync();
+        m_device.Clock.Now = new DateTime(2026, 12, 28, 8, 0, 1, DateTimeKind.Utc);
+        Inventory.Instance.ApplyOperation(new Inventory.OperationLevel(true, 16, 100, 30, null, null, 0, 0));
+        m_device.SignIn(m_server, player);
+        m_device.Sync();
+        Assert.Equal(("2026-12-28", false), (Leagues.CurrentLeagueInfo!.id, Leagues.CurrentLeagueInfo.isLeaderboardReady));
+        var game = GameManager.Instance!;
+        game.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+        game.HasCameFromLevel = true;
+        game.SetLeagueScore(30);
+        Assert.Equal((false, true), (IslandEntryEvents.IsNeedOpenPopupLeague, IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: false, isPeak: false)));
     }
 
     [Fact]

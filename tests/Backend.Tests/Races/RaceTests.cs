@@ -117,6 +117,20 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_chosen_no_name_is_the_same_one_on_all_boards()
+    {
+        var game = Arrive();
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/colorparty/join", game.Payload()));
+        Wait(TimeSpan.FromSeconds(3));
+        var status = game.Tell(new Inventory.OperationLevel(true, 15, 100, 120, null, null, 0, 0));
+        var party = game.Ask<ColorPartyInfo>("/event/colorparty/getstatus?competitionID=" + status.events.Find(static info => info.type == EventType.ColorParty)!.CP_competitionID).Answer!;
+        var league = game.Ask<LeagueResponse>("/league/" + status.leagueInfo!.id).Answer!;
+        var (guest, member) = (party.players[party.myIndex], league.players[league.myIndex]);
+        Assert.Equal((guest.nameRandomSeed, guest.imageRandomSeed), (member.nameRandomSeed, member.imageRandomSeed));
+        Assert.Single(party.players, other => other.nameRandomSeed == guest.nameRandomSeed);
+    }
+
+    [Fact]
     public void A_race_and_a_party_that_the_server_has_lost_can_be_joined_again()
     {
         var known = Arrive().Tell();

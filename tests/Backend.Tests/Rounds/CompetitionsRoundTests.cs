@@ -81,6 +81,7 @@ public sealed class CompetitionsRoundTests : IDisposable
         m_round.Give(ItemTypes.BingoToken, 60);
         m_round.Press<BingoButton>();
         m_round.Press<PopupMiniEventBingo>(static () => Events.BingoLogic!.HasClaimedBingoOnce, "Shell");
+        m_round.WaitFor<PopupSocialBingoFTUE>();
         m_round.GoHome();
         m_round.Wait(s_queue);
         m_round.Press<BingoButton>();

@@ -30,6 +30,8 @@ public class LevelTests
     [InlineData("""{ "levelParams": { "spawnerWeights": [ { "tileObjectWeights": [ null ] } ] }, "data": {} }""", "lists nothing")]
     [InlineData("""{ "levelParams": {}, "data": { "bombNestEggsColors": [ [ null ] ] } }""", "lists nothing")]
     [InlineData("""{ "levelParams": null, "data": {} }""", "no parameters")]
+    [InlineData("""{ "levelParams": { "tileObjectWeights": [ { "tileObjectType": "DryMatchable2", "minTotal": 1 } ] }, "data": {} }""", "least number of DryMatchable2")]
+    [InlineData("""{ "levelParams": { "spawnerWeights": [ { "tileObjectWeights": [ { "tileObjectType": "MatchableInIce1", "minTotal": 2 } ] } ] }, "data": {} }""", "least number of MatchableInIce1")]
     public void ABrokenFileSaysSo(string text, string message) =>
         Assert.Contains(message, Assert.Throws<LevelException>(() => Level.Parse(text)).Message);
 
@@ -76,6 +78,31 @@ public class LevelTests
             Assert.False(engine.MatchLogic.ContainsMatches(engine.Grid));
             Assert.NotNull(engine.Suggestion);
         }
+    }
+
+    /// <summary>Pieces that would make a match leave again before anybody has seen them.</summary>
+    [Fact]
+    public void AllShellsThatWereCountedLieOnTheFirstBoard()
+    {
+        for (int seed = 0; seed < 40; seed++)
+        {
+            using CrumbixGameLogic engine = new(TestLevel.Create(string.Join('/', Enumerable.Repeat("? ? ? ? ? ?", 6))), 6, 6, seed)
+            {
+                IsBingoTokensOn = true, CurrentBingoTokenWeight = 0.2f, CurrentBingoTokenMaximum = 5,
+            };
+            engine.Construct();
+            engine.FinishTurn();
+            Assert.Equal(engine.CurrentBingoTokensCreated, engine.Grid.GetTileObjects().Count(static piece => piece.IsCollectBingoToken));
+        }
+    }
+
+    /// <summary>The top row has room for new pieces before the first move.</summary>
+    [Fact]
+    public void AKindThatComesLaterIsntMissedOnTheFirstBoard()
+    {
+        using var engine = TestLevel.Start(". . . . ./1 2 1 2 1/2 1 2 1 2", change: static level => level.levelParams.tileObjectWeights =
+            [.. level.levelParams.tileObjectWeights, new TileObjectWeight { tileObjectType = TileObject.Type.FishBasket, minTotal = 2, enabledOnStart = false }]);
+        Assert.DoesNotContain(engine.Grid.GetTileObjects(), static piece => piece.TileObjectType == TileObject.Type.Fish);
     }
 
     [Fact]

@@ -69,6 +69,38 @@ public sealed class NotificationTests : IDisposable
         Assert.Empty(Wait());
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0, true)]
+    public void Who_has_nearly_won_all_levels_hears_of_new_ones(int more, bool isTold)
+    {
+        GameProgress.LocalNotificationsRegistered = true;
+        GameConfig.MasterConfig.comingSoon = new GameConfig.ComingSoonData { items = [Announce(ComingSoonType.Campaign, days: 1), Announce(ComingSoonType.Levels, days: 2)] };
+        m_stage.Progress.SetLastLevelIndex(GameManager.Instance!.LevelsCount - GameConfig.EndOfContentCloseInNumberOfLevels - more);
+        Pause();
+        Assert.Equal((false, isTold), (IsTold(), IsTold()));
+
+        GameConfig.ComingSoonDataItem Announce(ComingSoonType type, int days) =>
+            new() { comingSoonType = type, timestamp = new DateTimeOffset(m_stage.Clock.Now.AddDays(days)).ToUnixTimeSeconds() };
+
+        bool IsTold() => Array.Exists(Wait(days: 1.5), static text => text is "New levels are here!" or "There are new shores to explore.");
+    }
+
+    /// <summary>It was due at noon, and is true until the third of May.</summary>
+    [Theory]
+    [InlineData("2026-05-01 21:00", "2026-05-01 21:00")]
+    [InlineData("2026-05-01 23:00", "2026-05-02 07:00")]
+    [InlineData("2026-05-02 03:00", "2026-05-02 07:00")]
+    [InlineData("2026-05-03 09:00", null)]
+    public void What_a_sleeping_computer_has_missed_is_told_by_day_or_not_at_all(string woken, string? told)
+    {
+        DesktopNotifications.Current.Schedule(1, "Soon over", Parse("2026-05-01 12:00"), Parse("2026-05-03 08:00"));
+        m_stage.Clock.Now = Parse(woken);
+        Assert.Equal(woken == told ? 1 : 0, Wait().Length);
+        m_stage.Clock.Now = Parse(told ?? woken);
+        Assert.Equal(told == null || woken == told ? 0 : 1, Wait().Length);
+    }
+
     [Fact]
     public void Messages_from_outside_are_kept_until_they_are_used()
     {

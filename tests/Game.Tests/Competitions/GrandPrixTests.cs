@@ -1,3 +1,6 @@
+using Plumora.Board;
+using Plumora.Game.App;
+using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using EventType = Plumora.Game.Player.QuestConfig.MiniEventType;
@@ -25,21 +28,42 @@ public sealed class GrandPrixTests : IDisposable
         Assert.Equal(ranks, string.Join(' ', race.Select(own => PopupGrandPrix.GetRank(own, race))));
     }
 
-    /// <summary>A race and a party, with a place in both or still in the queue, and a game that is closed in the middle of the celebration.</summary>
+    /// <summary>The saga's next level is very hard. Those of the other roads aren't.</summary>
     [Theory]
-    [InlineData("here", false)]
-    [InlineData("here", true)]
-    [InlineData("", false)]
-    public void A_won_level_counts_in_the_race_and_at_the_party_where_it_was_begun(string id, bool isKilled)
+    [InlineData(GamePlayMode.Saga, 10)]
+    [InlineData(GamePlayMode.Dive, 5)]
+    [InlineData(GamePlayMode.Raid, 5)]
+    public void A_hard_level_brings_double_where_it_is_played(GamePlayMode mode, int points)
+    {
+        m_stage.Start();
+        GameManager.Instance!.m_currentLevel = GameStage.CreateLevel(GameStage.OneMove, static level => level.levelParams.difficultyGroup = LevelDifficultyGroups.Nightmare);
+        GameManager.Instance.CurrentGamePlayMode = mode;
+        var notes = new LevelNotes();
+        new GrandPrixFeature().Pay(new LevelPayout(), notes);
+        Assert.Equal(points, notes["racePoints"]);
+    }
+
+    /// <summary>
+    /// A race and a party, with a place in both, still in the queue, or found while the level is played, and a game that is closed in the
+    /// middle of the celebration.
+    /// </summary>
+    [Theory]
+    [InlineData("here", "here", false)]
+    [InlineData("here", "here", true)]
+    [InlineData("", "here", false)]
+    [InlineData("", "", false)]
+    public void A_won_level_counts_in_the_race_and_at_the_party_where_it_was_begun(string first, string id, bool isKilled)
     {
         m_stage.GoHome(30);
         m_stage.SettleAtHome();
         var missions = m_stage.MakeEvent(EventType.MicroMission);
-        (missions.SME_isSocial, missions.SME_grandPrixJoined, missions.SME_grandPrixID, missions.SME_grandPrixEndTime) = (true, true, id, missions.endTime);
+        (missions.SME_isSocial, missions.SME_grandPrixJoined, missions.SME_grandPrixID, missions.SME_grandPrixEndTime) = (true, true, first, missions.endTime);
         var party = m_stage.MakeEvent(EventType.ColorParty);
-        (party.CP_competitionJoined, party.CP_competitionID, party.CP_pointPerBird) = (true, id, 5);
+        (party.CP_competitionJoined, party.CP_competitionID, party.CP_pointPerBird) = (true, first, 5);
         m_stage.Tell(missions, party);
         m_stage.PlayFromIsland();
+        missions.SME_grandPrixID = party.CP_competitionID = id;
+        m_stage.Tell(missions, party);
         m_stage.Level.CheatWinLevel(0);
         if (isKilled)
         {
@@ -57,5 +81,23 @@ public sealed class GrandPrixTests : IDisposable
         int race = log.OfType<Inventory.OperationUpdateGrandPrixPoint>().Sum(static won => won.point), birds = log.OfType<Inventory.OperationUpdateColorPartyProgress>().Sum(static won => won.point);
         Assert.Equal(id.Length > 0, race is 5 or 10);
         Assert.Equal(id.Length > 0, birds > 0 && birds % 5 == 0);
+    }
+
+    [Fact]
+    public void Who_has_won_nothing_reads_their_place_and_has_a_button_to_go_on()
+    {
+        m_stage.Start();
+        m_stage.Get<PopupGrandPrixEnded>().UpdateModel(5, []);
+        m_stage.Get<PopupColorPartyEnded>().UpdateModel(8, []);
+        m_stage.Get<PopupSocialBingoEnded>().UpdateModel(4, 4, []);
+        foreach (var popup in (PopupCompetitionReward[])[m_stage.Get<PopupGrandPrixEnded>(), m_stage.Get<PopupColorPartyEnded>(), m_stage.Get<PopupSocialBingoEnded>()])
+        {
+            popup.Open();
+            m_stage.World.StepSeconds(1);
+            Assert.Equal((true, false), (popup.Object.FindDeep("Great")!.IsActive, popup.Object.FindDeep("Claim")!.IsActive));
+            m_stage.Tap(popup, "Great");
+            m_stage.World.StepSeconds(1);
+            Assert.False(popup.IsOpened);
+        }
     }
 }

@@ -1,6 +1,8 @@
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 using LeagueStatus = Plumora.Game.Competitions.LeagueCycleManager.LeagueStatus;
 
@@ -70,6 +72,41 @@ public sealed class LeagueModelTests : IDisposable
         Assert.True(IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: false, isPeak: false));
         PlayerState.Current.League = null;
         Assert.True(IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: false, isPeak: false));
+    }
+
+    /// <summary>Feathers that were won across a week's end count in the old league, so the new one has no board yet.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_league_shows_its_board_once_the_player_stands_on_it(bool isReady)
+    {
+        m_stage.GoHome(GameConfig.LeaguesEnabledAtLevel);
+        m_stage.SettleAtHome();
+        m_stage.BeginLeague(isReady: isReady);
+        GameManager.Instance!.HandleLevelCompleted(0, 30, 0, 0, 0, skipPlayerStatusUpdate: true);
+        Assert.Equal(isReady ? 1 : 0, LeagueManager.Instance!.LeaderBoardCount);
+        var game = GameManager.Instance!;
+        game.HasCameFromLevel = true;
+        game.SetLeagueScore(30);
+        m_stage.Popups.StartRoutine(IslandEntryEvents.CoRunLeagueEvents(IslandMenus.Instance!.FeatureButtons.Find<LeagueButton>()));
+        Assert.Equal(isReady, m_stage.World.StepUntil(
+            () =>
+            {
+                Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+                return m_stage.Popups.IsPopupOpen<PopupLeague>();
+            },
+            360));
+        Assert.Equal(0, game.LeagueScore);
+    }
+
+    [Fact]
+    public void What_the_peak_league_has_brought_is_offered_once()
+    {
+        PeakLeagueManager.Instance!.EndLeague();
+        Assert.True(IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: false, isPeak: true));
+        m_stage.Popups.StartRoutine(IslandEntryEvents.CoClaimPeakLeagueRewards());
+        m_stage.World.StepSeconds(2);
+        Assert.Equal((true, false), (m_stage.Popups.IsPopupOpen<PopupPeakLeague>(), IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: false, isPeak: true)));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using OfferData = Plumora.Game.Economy.OfferConfig.OfferData;
@@ -40,6 +42,20 @@ public sealed class OffersTests : IDisposable
         var eager = Assert.Single(Offers.OfferDatas, static offer =>
             offer is { homeAutoPopup: true, offerLocation: OfferLocation.Home, triggerPoint: not TriggerPoint.None });
         Assert.True(eager.offerDurationInSeconds >= 12 * 60 * 60);
+    }
+
+    [Fact]
+    public void An_offer_that_begins_at_home_has_its_button_at_once()
+    {
+        m_stage.GoHome(levelsWon: 6);
+        m_stage.SettleAtHome();
+        Sell(New("tired", 1, static offer => (offer.triggerPoint, offer.homeAutoPopup) = (TriggerPoint.OutOfLives, false)));
+        var button = IslandMenus.Instance!.FeatureButtons.Find<SpecialOfferButton>()!;
+        button.CheckSpecialOffer();
+        Assert.Null(button.CurrentOffer);
+        m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
+        EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
+        Assert.Equal("tired", button.CurrentOffer?.uniqueOfferId);
     }
 
     [Fact]

@@ -160,8 +160,8 @@ public sealed class RewardPresenterTests : IDisposable
         m_stage.Popups.ShowStatusBar();
         bar.CounterUpdateSuspended = true;
         string Bonus() => bar.Object.FindDeep("Centerpiece")!.FindDeep("Number")!.Get<Label>()!.Text;
-        int coins = GameConfig.GetCoinsRewardForOutfitRarity(OutfitInfo.Rarity2.Rare);
-        Assert.True(coins > 0);
+        int coins = IslandData.Instance.GetOutfitInfo("ch1_pip_hat")!.GetCoinBonus();
+        Assert.True(coins > 1);
         var flight = m_caller.StartRoutine(Presenter.CoUnboxRewards([new GachaGiftItem { type = ItemTypes.Outfit, stringId = "ch1_pip_hat" }], true, true, true));
         World.StepSeconds(1.6);
         Assert.Equal(coins.ToString(), Bonus());

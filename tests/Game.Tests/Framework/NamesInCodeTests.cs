@@ -57,9 +57,37 @@ public partial class NamesInCodeTests
         var named = s_literals.Where(text => SoundName().IsMatch(text) && families.Contains(text.Split('_')[0])
             && !notes.Contains(text) && !text.StartsWith("treasure_hunt_", StringComparison.Ordinal) && !pictures.Contains(text) && !s_authored.Contains($"\"{text}\"")).ToList();
         Assert.Contains("ui_select", named);
+        named.AddRange(ReadPosted());
         string[] heroes = (string[])["pyrra", "thudra", "vexel", "glint", "hulvar"];
         named.AddRange(s_literals.Where(text => text.StartsWith("_dash_", StringComparison.Ordinal)).SelectMany(_ => heroes, (ending, hero) => hero + ending));
         Assert.Equal([], named.FindAll(name => bank.FindRecipe(name) == null));
+    }
+
+    /// <summary>What is handed to the sounds as it stands in the code, whatever it is called.</summary>
+    private static HashSet<string> ReadPosted()
+    {
+        const int Farthest = 12;
+        using var file = new PEReader(File.OpenRead(typeof(Localizer).Assembly.Location));
+        var reader = file.GetMetadataReader();
+        var posting = reader.MethodDefinitions.Where(method => reader.GetString(reader.GetMethodDefinition(method).Name) == nameof(AudioWrapper.PostEvent))
+            .Select(static method => MetadataTokens.GetToken(method)).ToHashSet();
+        var found = new HashSet<string>();
+        foreach (var handle in reader.MethodDefinitions)
+        {
+            int address = reader.GetMethodDefinition(handle).RelativeVirtualAddress;
+            byte[] code = address == 0 ? [] : file.GetMethodBody(address).GetILBytes()!;
+            for (int i = 0; i + 10 <= code.Length; i++)
+            {
+                int text = BitConverter.ToInt32(code, i + 1);
+                if (code[i] == (byte)ILOpCode.Ldstr && text >> 24 == 0x70
+                    && Enumerable.Range(i + 5, Farthest).Any(call => call + 5 <= code.Length && code[call] is (byte)ILOpCode.Call or (byte)ILOpCode.Callvirt && posting.Contains(BitConverter.ToInt32(code, call + 1))))
+                {
+                    found.Add(reader.GetUserString(MetadataTokens.UserStringHandle(text & 0xFFFFFF)));
+                }
+            }
+        }
+
+        return found;
     }
 
     private static HashSet<string> ReadLiterals()

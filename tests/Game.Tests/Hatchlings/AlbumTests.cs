@@ -3,6 +3,7 @@ using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -214,6 +215,27 @@ public sealed class AlbumTests : IDisposable
         Assert.Contains(told.Object.GetAllBelow<Label>(), static label => label.Text == "Only in its season");
     }
 
+    /// <summary>Legendary ones cost tokens that only campaigns bring. Without one that the player can join, chests lead on.</summary>
+    [Theory]
+    [InlineData(false, "You need more sewing tokens. Open chests!")]
+    [InlineData(true, "You need more festival sewing tokens. Play quests!")]
+    public void What_an_outfit_lacks_leads_to_where_it_is_won(bool hasCampaign, string words)
+    {
+        Start(levelsWon: hasCampaign ? GameConfig.CampaignEnabledAtLevel : GameConfig.CampaignEnabledAtLevel - 1);
+        m_stage.GiveCampaign("week", "", "", "A-");
+        Own(Pip, Hat);
+        Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, Pip);
+        m_stage.Settle();
+        var dear = Choice.Object.GetAllBelow<OutfitPedestal>().MaxBy(static pedestal => pedestal.Outfit.rarity2)!;
+        m_stage.Tap(dear.Object.FindDeep("Craft")!.Rect);
+        m_stage.Settle();
+        var told = Assert.Single(m_stage.Popups.Object.GetAllBelow<Economy.UITooltipItem>());
+        Assert.Contains(told.Object.GetAllBelow<Label>(), label => label.Text == words);
+        m_stage.Tap(told.Object.GetBelow<Button>()!.Rect);
+        m_stage.Settle();
+        Assert.Equal((true, !hasCampaign), (m_stage.Popups.IsAnyPopupOpen, m_stage.Popups.IsPopupOpen<Economy.PopupGachaUnboxing>()));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -226,8 +248,11 @@ public sealed class AlbumTests : IDisposable
         var bar = m_stage.Popups.StatusBar;
         bar.UpdateWithoutAnimation();
         bar.CounterUpdateSuspended = !hasBarHeardOfIt;
+        int before = Bonus;
         m_stage.Inventory.AddItem(new InventoryItemBase(Inventory.ItemTypes.Outfit, Shades, 1) { level = 1 });
         EventManager.SendSimpleEvent(Events.InventoryUpdate);
+        string promised = Choice.Object.GetAllBelow<OutfitPedestal>().Find(static pedestal => pedestal.Outfit.outfitId == Shades)!.Object.FindDeep("Bonus number")!.Get<Label>()!.Text;
+        Assert.Equal($"+{Bonus - before}", promised);
         Choice.FlyToken(Shades, isLevelUp: false);
         m_stage.World.StepSeconds(2);
         Assert.Equal($"{Bonus}", bar.Object.FindDeep("Sign")!.FindDeep("Number")!.Get<Label>()!.Text);

@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 
@@ -61,6 +62,19 @@ public sealed class HomeTests : IDisposable
 
         Assert.True(isEaten, "Nobody eats it");
         Assert.Empty(m_stage.Errors);
+    }
+
+    /// <summary>Its first resident tells it, and then chooses an outfit.</summary>
+    [Fact]
+    public void A_new_rooms_story_is_told_to_its_end()
+    {
+        m_stage.GoHome(10, room: 0);
+        m_stage.Own("ch1");
+        int told = 0;
+        EventManager.Connect<HatchlingFinishedRoomIntroEvent>(_ => told++);
+        Assert.True(m_stage.WaitAtHomeFor(typeof(PopupWorldView)));
+        Assert.True(m_stage.WaitAtHomeFor(typeof(PopupHatchlingOutfitChoiceInvitation)));
+        Assert.Equal((1, 1), (Game.RoomIndex, told));
     }
 
     [Fact]

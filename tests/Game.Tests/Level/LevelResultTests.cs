@@ -131,6 +131,48 @@ public sealed class LevelResultTests
         Assert.Equal(shown, string.Join(' ', party.Object.GetAllBelow<Engine.Label>().Where(static label => label.Name == "Number" && label.Object.Parent!.Name == "icons/campaign_token").Select(static label => label.Text)));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(9)]
+    public void All_that_a_level_has_brought_stands_on_the_card(int kinds)
+    {
+        using var stage = new GameStage().Start();
+        var party = stage.Get<PopupLevelComplete>();
+        party.UpdateModel(new LevelPayout { levelCoins = 30, leagueScore = 1234, tokens = [.. Enumerable.Range(0, kinds).Select(static kind => new LevelTokens("Kind", "icons/star", 1 + kind))] }).Open();
+        stage.Settle();
+        stage.World.StepSeconds(1);
+        var counters = party.Object.GetAllBelow<LevelCompleteTokensCounter>().Where(static counter => counter.Name != "Coins").ToList();
+        Assert.Equal(1 + kinds, counters.Count);
+        var card = BoundsOf(party.Rect);
+        var all = counters.ConvertAll(static counter => BoundsOf(counter.Rect));
+        Assert.All(all, one => Assert.True(one.Left >= card.Left && one.Right <= card.Right && one.Top <= card.Top && one.Bottom >= card.Bottom));
+        Assert.All(all, one => Assert.Single(all, other => one.Left < other.Right && other.Left < one.Right && one.Bottom < other.Top && other.Bottom < one.Top));
+
+        static (float Left, float Bottom, float Right, float Top) BoundsOf(Engine.UIRect rect)
+        {
+            var (low, high) = (rect.ToWorld(new(rect.Min, 0)), rect.ToWorld(new(rect.Max, 0)));
+            return (low.X, low.Y, high.X, high.Y);
+        }
+    }
+
+    /// <summary>With one source of coins their page would only say the same number again.</summary>
+    [Theory]
+    [InlineData(0, 0, "")]
+    [InlineData(5, 0, "+30 +5")]
+    [InlineData(0, 9, "+30 +9")]
+    public void Coins_are_explained_when_they_come_from_more_than_the_win(int ofOutfits, int ofFirstTry, string shown)
+    {
+        using var stage = new GameStage().Start();
+        var party = stage.Get<PopupLevelComplete>();
+        party.UpdateModel(new LevelPayout { levelCoins = 30, outfitCoins = ofOutfits, bonusCoin = ofFirstTry, isFirstTry = ofFirstTry > 0 }).Open();
+        stage.Settle();
+        Assert.Equal(shown, string.Join(' ', party.Object.GetAllBelow<Engine.Label>().Where(static label => label.Name == "Number" && label.Object.Parent!.Name == "icons/coin").Select(static label => label.Text)));
+        Assert.Equal(shown.Length > 0, party.Object.FindDeep("Pages")!.IsActive);
+    }
+
     private static Board.Level Easy() => GameStage.CreateLevel(GameStage.OneMove, level =>
     {
         level.levelParams.turns = 10;

@@ -112,6 +112,7 @@ public sealed class BingoTests
         stage.World.StepSeconds(1);
         stage.Tap(card, "More");
         Assert.True(stage.Popups.IsPopupOpen<PopupBuyBingoBall>());
+        Assert.True(stage.Popups.StatusBar.GemCountTransform.Object.IsActive);
     }
 
     private static bool Arrives(GameStage stage)

@@ -1,4 +1,6 @@
 using Plumora.Board;
+using Plumora.Game.App;
+using Plumora.Game.Framework;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using srv;
@@ -31,5 +33,26 @@ public sealed class FirstTryTests : IDisposable
         Assert.Equal((true, moreCoins, moreFeathers, 0, moreShells), (payout.isFirstTry, payout.bonusCoin, payout.bonusFeather, payout.tokens[0].Bonus, payout.tokens[1].Bonus));
         MiniEventManager.Instance.FirstTryRewardLogic.Pay(payout = new LevelPayout { leagueScore = 100 }, difficulty, hasFeathers: false);
         Assert.Equal(0, payout.bonusFeather);
+    }
+
+    [Fact]
+    public void The_bonus_is_promised_until_the_first_try_is_lost()
+    {
+        m_stage.StartLevel(GameStage.OneMove, static level => level.levelParams.turns = 1);
+        var info = m_stage.MakeEvent(QuestConfig.MiniEventType.BonusFirstTry);
+        info.bonusPercentage = new FirstTryRewardInfo { bonusForNormalLevelPercentage = 10, isAffectCoin = true };
+        m_stage.Tell(info);
+        Assert.True(m_stage.WaitForInput());
+        m_stage.Swipe(1, 0, 0, 1);
+        Assert.True(IsPromised(m_stage.WaitFor<PopupOutOfTurns>()));
+        Assert.False(IsPromised(m_stage.GiveUp()));
+        m_stage.Progress.ResetLastLevelAttempts();
+        m_stage.World.StepSeconds(1);
+        Assert.True(IsPromised(m_stage.Get<PopupLevelInfo>()));
+        GameManager.Instance!.CurrentGamePlayMode = GamePlayMode.Peak;
+        m_stage.World.StepSeconds(1);
+        Assert.False(IsPromised(m_stage.Get<PopupLevelInfo>()));
+
+        static bool IsPromised(PopupBase popup) => popup.Object.GetBelow<FirstTryBonusBadge>()!.Object.Find("Group")!.ActiveSelf;
     }
 }

@@ -1,3 +1,4 @@
+using Plumora.Game.Economy;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -27,5 +28,38 @@ public sealed class MicroMissionsTests
         Assert.Equal((false, true), (MicroMissionLogic.Running.IsFinishedCurrentMission, MicroMissionLogic.Running.IsFinished));
         stage.TellAgain();
         Assert.True(MicroMissionLogic.Running.IsFinishedCurrentMission);
+    }
+
+    [Fact]
+    public void The_card_shows_a_boost_to_its_new_end_and_a_chest_only_while_there_is_one()
+    {
+        using var stage = new GameStage().Start();
+        var info = stage.MakeEvent(QuestConfig.MiniEventType.MicroMission);
+        info.currentMission = new MicroMissionInfo { value = 5, startTime = info.startTime, endTime = info.endTime, rewards = [new(), new()] };
+        (info.boostFactor, info.boostEndTime) = (2, info.startTime + 60_000);
+        stage.Tell(info);
+        var card = MicroMissionUI.Template.Copy<MicroMissionUI>(stage.Popups.Object);
+        stage.World.StepSeconds(1);
+        info.boostEndTime += 600_000;
+        stage.Tell(info);
+        Assert.Equal((true, false), (HasBadgeAfter(minutes: 2), HasBadgeAfter(minutes: 10)));
+
+        card.OpenTooltip();
+        stage.World.StepSeconds(0.5);
+        Assert.True(stage.World.Scenes.FindComponent<UITooltipItem>() is { Object.IsActive: true });
+        stage.World.StepSeconds(5);
+        info.currentMission = null;
+        stage.Tell(info);
+        card.Populate(disableFlow: false);
+        card.OpenTooltip();
+        stage.World.StepSeconds(0.5);
+        Assert.False(stage.World.Scenes.FindComponent<UITooltipItem>() is { Object.IsActive: true });
+
+        bool HasBadgeAfter(int minutes)
+        {
+            stage.Clock.Now = stage.Clock.Now.AddMinutes(minutes);
+            stage.World.StepSeconds(4);
+            return card.Object.FindDeep("Boost")!.IsActive;
+        }
     }
 }

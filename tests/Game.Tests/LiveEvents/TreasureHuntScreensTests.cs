@@ -1,3 +1,4 @@
+using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
@@ -89,12 +90,21 @@ public sealed class TreasureHuntScreensTests : IDisposable
 
         bool Arrives()
         {
-            m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.TreasureHuntEvent());
+            object? last = null;
+            m_stage.Popups.StartRoutine(Walk());
             bool isShown = m_stage.Popups.IsPopupOpen<PopupTreasureHuntIntro>();
             m_stage.World.StepSeconds(1);
             m_stage.Popups.CloseAllPopups();
             m_stage.World.StepSeconds(1);
+            // While something was shown, nothing else comes.
+            Assert.Equal(isShown, last);
             return isShown;
+
+            IEnumerator Walk()
+            {
+                for (var step = m_stage.Popups.PopupScheduler.TreasureHuntEvent(); step.MoveNext();)
+                    yield return last = step.Current;
+            }
         }
     }
 

@@ -75,6 +75,10 @@ public sealed class DigTests : IDisposable
         Assert.True(m_stage.World.StepUntil(() => !Scene.ActionInProgress && !m_stage.Popups.IsGlobalInputBlocked, 1200));
         m_stage.World.StepSeconds(1);
         Assert.Equal((0, 1), (quest.DiggerObjective.fieldBits, Scene.ShovelCount));
+        // It was dug after all, and only the answers were lost: the next status tells of it.
+        quest.DiggerObjective.DigHole(2);
+        m_stage.World.Step();
+        Assert.Equal((true, false, 2), (Grid.IsHoleDug(2), Grid.IsHoleDug(4), Scene.m_ui.QuestChest!.NextLock!.Parent!.Children.Count(static one => one.ActiveSelf)));
         m_stage.Tap(Grid.GetTilePosition(4));
         Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupLevelInfo>().IsOpened, 1200), "The next level can't be played");
         m_stage.PressBack();

@@ -1,4 +1,5 @@
 using Lumet;
+using Plumora.Game.Economy;
 
 namespace Plumora.Game.Services;
 
@@ -51,6 +52,23 @@ public sealed class AdvertTests : IDisposable
         Show();
         Assert.Equal(["no", "no"], m_ends);
         Assert.Equal((false, false, 0), (Services.ShowAds(Video), Services.IsAdsReadyOrHidden(Video), Services.GetAdsNewContentCount(Video)));
+    }
+
+    /// <summary>The film that was offered can still be seen.</summary>
+    [Fact]
+    public void On_the_way_home_a_film_is_offered_every_half_hour_at_most()
+    {
+        const string WayHome = HatchServices.PlacementInterstitialRewarded;
+        Assert.True(Services.IsAdsReady(WayHome));
+        m_device.Get<PopupRewardedInterstitial>().Open(null, null);
+        Assert.Equal((false, true), (Services.IsAdsReady(WayHome), Services.IsAdsReady(Video)));
+        Services.ShowInterstitialReward(WayHome, () => m_ends.Add("yes"), () => m_ends.Add("no"));
+        m_device.World.StepSeconds(5);
+        Assert.Equal(["yes"], m_ends);
+        m_device.Clock.Now += TimeSpan.FromMinutes(29);
+        Assert.False(Services.IsAdsReady(WayHome));
+        m_device.Clock.Now += TimeSpan.FromMinutes(1);
+        Assert.True(Services.IsAdsReady(WayHome));
     }
 
     private void Show() => Services.ShowVideoForReward(Video, () => m_ends.Add("yes"), () => m_ends.Add("no"));

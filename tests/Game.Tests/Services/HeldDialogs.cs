@@ -12,7 +12,7 @@ internal sealed class HeldDialogs : IDialogs
 
     public int ErasuresTold { get; private set; }
 
-    public void AskTerms(string locale, Action<TermsAnswer> answered) { }
+    public void AskTerms(string locale, string? page, Action<TermsAnswer> answered) { }
 
     public void TellErasure(string locale, DateTime scheduled, Action cancelled) => ErasuresTold++;
 

@@ -16,8 +16,10 @@ public sealed partial class ContentDownloadingUI : Component
     private const string OperationId = "AllContent";
     private const int Attempts = 2;
     private const float SecondsBetweenLooks = 1;
+    private const float SecondsToRetryLogin = 5;
 
     private AssetBundleDownloader.DownloadingOperation? m_operation;
+    private Tween? m_nextSize;
     private int m_attempts;
     private bool m_isLeaving;
 
@@ -95,14 +97,18 @@ public sealed partial class ContentDownloadingUI : Component
         {
             OnDownloadComplete();
         }
-        else if (Hatch.Services is not { IsLoggedIn: true } services)
+        else if (Hatch.Services is { IsLoggedIn: true })
         {
-            Log.Error("ContentDownloadingUI :: StartDownloading :: retrying login");
-            Hatch.Services?.RetryLogin();
+            m_operation = AssetBundleManager.Downloader!.DownloadFiles(OperationId, files);
+        }
+        else if (!Game.IsRoomMissing)
+        {
+            Leave();
         }
         else
         {
-            m_operation = AssetBundleManager.Downloader!.DownloadFiles(OperationId, files);
+            Log.Error("ContentDownloadingUI :: StartDownloading :: retrying login");
+            Object.Delay(SecondsToRetryLogin, static () => Hatch.Services?.RetryLogin());
         }
     }
 
@@ -123,10 +129,12 @@ public sealed partial class ContentDownloadingUI : Component
     {
         if (!IsAlive || m_isLeaving)
             return;
+        // Each try to log in asks for it, too.
+        m_nextSize?.Cancel();
         if (bytes > 0)
             m_size.SetText("TID_DOWNLOAD_SIZE_X", (bytes / 1024f / 1024f).ToString("0.##", CultureInfo.InvariantCulture));
         else
-            Object.Delay(SecondsBetweenLooks, CalcSizeToDownload);
+            m_nextSize = Object.Delay(SecondsBetweenLooks, CalcSizeToDownload);
     }
 
     private void OnDownloadFail()
@@ -146,6 +154,8 @@ public sealed partial class ContentDownloadingUI : Component
     {
         if (m_isLeaving)
             return;
+        // Some may have arrived after the player had left.
+        Bundles.LoadDownloads();
         EventManager.SendSimpleEvent(Events.AssetBundlesDownloaded);
         GoOn();
     }

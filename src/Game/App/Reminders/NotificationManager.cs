@@ -64,7 +64,8 @@ public sealed partial class NotificationManager : SceneSingleton<NotificationMan
 
     public void ScheduleNewQuestAvailable(DateTime fireTime) => Schedule(LocalNotificationType.NewQuestAvailable, m_questAvailableTextVariants, fireTime);
 
-    public void ScheduleQuestEndsSoon(DateTime fireTime) => Schedule(LocalNotificationType.QuestEnding, m_questEndingTextVariants, fireTime);
+    /// <param name="utcEnd">Of the quest: from then on nobody hears of it.</param>
+    public void ScheduleQuestEndsSoon(DateTime fireTime, DateTime utcEnd) => Schedule(LocalNotificationType.QuestEnding, m_questEndingTextVariants, fireTime, utcEnd);
 
     public void ScheduleFreeChestAvailable(DateTime fireTime) => Schedule(LocalNotificationType.ChestAvailable, m_freeChestTextVariants, fireTime);
 
@@ -109,10 +110,11 @@ public sealed partial class NotificationManager : SceneSingleton<NotificationMan
             ScheduleNewQuestAvailable(ConvertToTimeAfterNightHours(Local(next)));
         if (!GameConfig.LocalNotificationsTypeQuestEndingEnabled || !quests.HasActiveQuest)
             return;
-        var alert = quests.GetNearestEndTimeOfActiveQuest().AddSeconds(-GameConfig.LocalNotificationAlertTimeBeforeQuestEndsInSeconds);
+        var end = quests.GetNearestEndTimeOfActiveQuest();
+        var alert = end.AddSeconds(-GameConfig.LocalNotificationAlertTimeBeforeQuestEndsInSeconds);
         // Whoever goes to bed with the game doesn't have to hear of it.
         if (alert > Now && !(IsInNightHour(Local(alert)) && IsInNightHour(Local(Now))))
-            ScheduleQuestEndsSoon(ConvertToTimeBeforeNightHours(Local(alert)));
+            ScheduleQuestEndsSoon(ConvertToTimeBeforeNightHours(Local(alert)), end);
     }
 
     /// <summary>Only who has nearly played all levels waits for more.</summary>
@@ -125,13 +127,13 @@ public sealed partial class NotificationManager : SceneSingleton<NotificationMan
             .OrderBy(static item => item.timestamp).Select(static item => (DateTime?)DateTime.UnixEpoch.AddSeconds(item.timestamp)).FirstOrDefault();
     }
 
-    private void Schedule(LocalNotificationType type, string[] textVariants, DateTime fireTime)
+    private void Schedule(LocalNotificationType type, string[] textVariants, DateTime fireTime, DateTime? utcEnd = null)
     {
         DesktopNotifications.Current.Cancel((int)type);
         if (textVariants.Length == 0)
             return;
         string title = Localizer.Localize(textVariants[LookRandom.Range(0, textVariants.Length)]);
         Log.Info($"Scheduling notification: {title} {fireTime} androidId: {(int)type}");
-        DesktopNotifications.Current.Schedule((int)type, title, TimeZoneInfo.ConvertTimeToUtc(fireTime, Zone));
+        DesktopNotifications.Current.Schedule((int)type, title, TimeZoneInfo.ConvertTimeToUtc(fireTime, Zone), utcEnd ?? DateTime.MaxValue);
     }
 }

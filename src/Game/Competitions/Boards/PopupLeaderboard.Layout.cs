@@ -23,7 +23,6 @@ public abstract partial class PopupLeaderboard
     {
         m_customSounds = true;
         m_hideStatusBar = true;
-        m_isFullScreen = true;
         this.ComesFromBelow();
         var made = Object.Sized(PanelWidth, PanelHeight).At(0, -50);
         made.AddPanel();

@@ -27,7 +27,9 @@ public sealed class ColorPartyFeature : Feature, ILevelCompanion, IAtStake, IHas
     /// <summary>Only who stands on a board collects.</summary>
     internal static ColorPartyLogic? Joined => MiniEventManager.Instance is { IsColorPartyRunning: true, ColorPartyLogic: { CanSendColorPartyPoint: true } logic } ? logic : null;
 
-    public void PrepareLevel(LevelNotes notes) => notes[Party] = Joined?.StartTime;
+    /// <summary>The others may be found while the level is played.</summary>
+    public void PrepareLevel(LevelNotes notes) =>
+        notes[Party] = MiniEventManager.Instance is { IsColorPartyRunning: true, ColorPartyLogic: { CompetitionJoined: true } logic } ? logic.StartTime : null;
 
     public void StartLevel(CrumbixGameLogic rules, LevelNotes notes)
     {

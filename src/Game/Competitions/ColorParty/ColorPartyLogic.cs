@@ -13,6 +13,8 @@ public sealed class ColorPartyLogic : EventLogic
 {
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.ColorParty;
 
+    public override void MakeUp() => MadeUpParty.Run();
+
     /// <summary>As they were when somebody looked last.</summary>
     public ColorPartyInfo? Standings { get; set; }
 

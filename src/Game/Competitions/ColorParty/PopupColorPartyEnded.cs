@@ -4,7 +4,7 @@ using Plumora.Game.Level;
 
 namespace Plumora.Game.Competitions;
 
-/// <summary>The party is over. Who won nothing hears a kind word; a tap anywhere closes it then.</summary>
+/// <summary>The party is over. Who won nothing hears a kind word.</summary>
 public sealed class PopupColorPartyEnded : PopupFinalPlace
 {
     private TutorialSpeechBubble m_speechBubble = null!;

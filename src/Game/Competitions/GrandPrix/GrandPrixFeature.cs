@@ -32,7 +32,7 @@ public sealed class GrandPrixFeature : Feature, ILevelCompanion, IHasIslandButto
     /// <summary>Noted as soon as the level is won, for whoever closes the game during the party.</summary>
     public void Pay(LevelPayout payout, LevelNotes notes) =>
         notes[Points] = (MicroMissionProgress.Instance?.GrandPrixPointCollected ?? 0)
-            + (LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(false) is LevelDifficultyGroups.Extreme or LevelDifficultyGroups.Nightmare ? HardLevelPoints : LevelPoints);
+            + (LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) is LevelDifficultyGroups.Extreme or LevelDifficultyGroups.Nightmare ? HardLevelPoints : LevelPoints);
 
     public void BookWin(WonLevel win)
     {

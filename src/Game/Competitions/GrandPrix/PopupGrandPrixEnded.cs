@@ -15,10 +15,9 @@ public sealed class PopupGrandPrixEnded : PopupFinalPlace
         popup.m_trophyImage = made.AddPicture("Trophy", s_trophySprites[0]).Sized(320, 340);
         popup.m_trophyImage.PreserveAspect = true;
         popup.m_trophyImage.Breathing();
-        popup.AddPlace(made, 560);
-        popup.NoReward.AddPicture("Cart", "grandPrix/cart_5").At(0, 165).Sized(230, 230).Breathing().PreserveAspect = true;
-        popup.NoReward.AddText("Text", "TID_SME_GP_END_LOSE", 50, Kit.SoftBrown).At(0, -20).Sized(820, 130).BestFit = true;
-        popup.NoReward.AddTextButton("Great", "TID_BTN_GREAT", popup.OnButtonClaim, width: 480).At(0, -196);
+        popup.AddPlace(made, 380);
+        popup.NoReward.AddPicture("Cart", "grandPrix/cart_5").At(0, 75).Sized(230, 230).Breathing().PreserveAspect = true;
+        popup.NoReward.AddText("Text", "TID_SME_GP_END_LOSE", 50, Kit.SoftBrown).At(0, -110).Sized(820, 130).BestFit = true;
     }));
 
     protected override void UpdateDisplay()

@@ -116,6 +116,9 @@ public sealed partial class IslandEntryEvents
         };
         Inventory.Instance!.ApplyOperation(new Inventory.OperationClaimBundle(bundle.id));
         GameProgress.Instance!.SetLastClaimedCampaignId(id);
+        // Its board is known as one of the peak league only as long as something of it waits.
+        LeagueManager.Instance?.GetLeagueData(id);
+        GameProgress.Instance.SetUnclaimedPeakLeagueIds();
         return answer;
     }
 }

@@ -11,13 +11,14 @@ namespace Plumora.Game.Island;
 public sealed partial class IslandEntryEvents
 {
     /// <summary>After this arrival the league shows the player their place for the first time.</summary>
-    public static bool IsNeedOpenPopupLeague => Hatch.IsOnline && IsBringingFeathers && !IsLeagueRewardConsumed;
+    public static bool IsNeedOpenPopupLeague => IsBringingFeathers && IsFirstBoardDue;
 
     private static bool IsBringingFeathers =>
         HasCameFromWonLevel && GameManager.Instance is { LeagueScore: > 0 } && LeagueCycleManager.Instance is { IsCurrentLeagueRunning: true };
 
-    private static bool IsLeagueRewardConsumed =>
-        LeagueCycleManager.Instance?.CurrentLeagueInfo is not { } league || GameProgress.Instance!.IsLeagueRewardConsumed(league.id);
+    /// <summary>Feathers that came just after a week's end counted in the old league; in the new one the player has no place yet.</summary>
+    private static bool IsFirstBoardDue =>
+        Hatch.IsOnline && LeagueCycleManager.Instance?.CurrentLeagueInfo is { isLeaderboardReady: true } league && !GameProgress.Instance!.IsLeagueRewardConsumed(league.id);
 
     private static PopupManager Popups => PopupManager.Instance!;
 
@@ -33,7 +34,7 @@ public sealed partial class IslandEntryEvents
             GameManager.Instance!.SetLeagueScore(0);
         }
 
-        if (IsLeagueRewardConsumed || !Hatch.IsOnline || Popups.GetPopup<PopupLeague>() is not { } board)
+        if (!IsFirstBoardDue || Popups.GetPopup<PopupLeague>() is not { } board)
             yield break;
         board.SetData(LeagueCycleManager.Instance!.CurrentLeagueInfo!.id, PopupLeaderboard.Mode.FirstFlow);
         yield return CoOpenAndWait(board);

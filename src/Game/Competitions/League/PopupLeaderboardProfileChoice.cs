@@ -1,6 +1,8 @@
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
+using Plumora.Game.Player;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.Competitions;
@@ -25,6 +27,18 @@ public sealed class PopupLeaderboardProfileChoice : PopupBase
     });
 
     public void SetData(Action? closed) => m_onClosed = closed;
+
+    public override void DebugOpen()
+    {
+        // Whoever has no face yet would ask the server for one.
+        if (FirstScreen.IsOnlyLook)
+        {
+            GameProgress.Instance!.SetNameSeed(1);
+            GameProgress.Instance.SetAvatarSeed(1);
+        }
+
+        Open();
+    }
 
     public override void OnOverlayTapped()
     {

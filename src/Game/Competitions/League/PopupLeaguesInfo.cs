@@ -10,7 +10,6 @@ public sealed class PopupLeaguesInfo : PopupBase
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLeaguesInfo>(static popup =>
     {
-        popup.m_isFullScreen = true;
         popup.ComesFromBelow();
         var made = popup.Object.DressPopup(940, 36, top: 150);
         var way = made.AddPicture("Sky", "leagues/sky").Sized(800, 560).Object;

@@ -13,7 +13,6 @@ public sealed partial class PopupListOfLeagues
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupListOfLeagues>(static popup =>
     {
-        popup.m_isFullScreen = true;
         popup.m_hideStatusBar = true;
         popup.ComesFromBelow();
         var made = popup.Object.Sized(1000, 1600).At(0, -50);

@@ -11,6 +11,8 @@ public sealed class PeakRoad : SagaRoad
 
     public override int LevelIndex => PeakLeagueManager.Instance?.Progress ?? -1;
 
+    public override bool HasFirstTryBadge => false;
+
     public override ReliefSystemManager.ReliefGameMode ReliefMode => ReliefSystemManager.ReliefGameMode.Unknown;
 
     public override bool IsIslandStatic => PeakLeagueManager.Instance is { IsActive: true };

@@ -13,6 +13,8 @@ namespace Plumora.Game.Competitions;
 /// </summary>
 public abstract class PopupCompetitionReward : PopupRewards
 {
+    private Button m_great = null!;
+
     protected GachaGiftItem[] Rewards { get; private set; } = [];
 
     protected static GachaGiftItem[] Samples =>
@@ -56,6 +58,7 @@ public abstract class PopupCompetitionReward : PopupRewards
         var made = Object.DressPopup(1000, 56, top: 150);
         addAbove(made);
         AddRows(made);
+        m_great = made.AddTextButton("Great", "TID_BTN_GREAT", OnButtonClaim, width: 480);
         made.AddTitle(titleId, 720);
     }
 
@@ -65,10 +68,11 @@ public abstract class PopupCompetitionReward : PopupRewards
         UpdateDisplay();
     }
 
-    /// <summary>A place without a prize leaves no gap where the rewards would be, and nothing to claim.</summary>
+    /// <summary>A place without a prize leaves no gap where the rewards would be, and a button that only closes.</summary>
     protected virtual void UpdateDisplay()
     {
         Rows.SetShown(Rewards.Length > 0);
+        m_great.Object.SetActive(Rewards.Length == 0);
         if (Rewards.Length > 0)
             Rows.Show(Rewards);
     }

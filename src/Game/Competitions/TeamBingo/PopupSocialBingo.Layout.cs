@@ -22,7 +22,6 @@ public sealed partial class PopupSocialBingo
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupSocialBingo>(static popup =>
     {
-        popup.m_isFullScreen = true;
         popup.m_hideStatusBar = true;
         popup.ComesFromBelow();
         popup.m_roomAbove = 130;

@@ -7,6 +7,10 @@ namespace Plumora.Game.Economy;
 /// <summary>Opens the chests, and counts the keys for them.</summary>
 public sealed partial class GachaButton : Component
 {
+    /// <summary>Keys that come with an advert or a league open nothing here.</summary>
+    private static readonly Inventory.ItemTypes[] s_keysForOthers =
+        [Inventory.ItemTypes.GachaTokenSeasonAds, Inventory.ItemTypes.GachaTokenRewardedInterstitial, Inventory.ItemTypes.LeagueWelcomeToken];
+
     /// <summary>While set, its number waits for a key that still flies.</summary>
     public bool CounterUpdateSuspended { get; set; }
 
@@ -19,13 +23,11 @@ public sealed partial class GachaButton : Component
 
     public void Refresh() => UpdateBadgeCount();
 
-    /// <summary>Keys that come with an advert or a league open nothing here.</summary>
     public void UpdateBadgeCount()
     {
         if (Inventory.Instance is not { } inventory || GameProgress.Instance is not { } progress)
             return;
-        int count = inventory.GetAllGachaTokensCount()
-            - inventory.GetGachaTokens(Inventory.ItemTypes.GachaTokenSeasonAds) - inventory.GetGachaTokens(Inventory.ItemTypes.LeagueWelcomeToken);
+        int count = inventory.GetAllGachaTokensCount() - s_keysForOthers.Sum(inventory.GetGachaTokens);
         if (count < 1 && progress.IsFreeGachaAvailable() && progress.IsFreeGachaUnlocked())
             m_badge.ShowMark();
         else

@@ -38,11 +38,9 @@ public sealed class MailboxButton : Component
             return;
         var popups = PopupManager.Instance!;
         using var counters = popups.StatusBar.HoldCounters();
-        GameAnalytics.ClaimBundle(bundle.id, bundle.source.ToString());
-        var gifts = bundle.items.ToArray();
+        var gifts = BundleClaims.Claim(bundle, null);
         if (bundle.source == BundleSource.TowerFortune)
             gifts = DreamLogic.FilterRewards(gifts);
-        inventory.ApplyOperation(new Inventory.OperationClaimBundle(bundle.id));
         popups.StartRoutine(CoShowRewards(gifts));
         TakeNext();
     }

@@ -34,6 +34,7 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
     {
         (m_onWatch, m_onClose, m_isDecided) = (onWatch, onClose, false);
         m_genericTimer.Object.SetActive(false);
+        Hatch.Services?.NoteOfferOnWayHome();
         Open();
     }
 
@@ -127,7 +128,7 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
         AudioWrapper.Instance.PostEvent("ui_open_premium_chest");
     }
 
-    /// <summary>The server gives a key for the video, and takes it for a gift.</summary>
+    /// <summary>The server gives a key for the video, and takes it for a gift. One that an earlier video has left is opened too.</summary>
     private IEnumerator CoReward()
     {
         m_counters = StatusBar.HoldCounters();
@@ -136,24 +137,30 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
         Inventory.Instance!.ApplyOperation(new Inventory.OperationVideoReward(Place));
         var answer = new ServerAnswer<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "VideoRewardGacha"));
         yield return answer;
-        if (!answer.HasFailed && Inventory.Instance.GetGachaTokens(ItemTypes.GachaTokenRewardedInterstitial) > 0)
+        int keys = answer.HasFailed ? 0 : Inventory.Instance.GetGachaTokens(ItemTypes.GachaTokenRewardedInterstitial);
+        if (keys == 0)
         {
-            GameClient.Instance!.ConsumeGachaToken(false, ItemTypes.GachaTokenRewardedInterstitial, (error, response) => StartRoutine(CoShowReward(error, response)));
+            wait.Close();
+            while (wait is { IsAlive: true, IsClosed: false })
+                yield return null;
+            Popups.GetPopup<PopupGenericError>()!.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
+            GoOn(m_onClose);
             yield break;
         }
 
-        wait.Close();
-        while (wait is { IsAlive: true, IsClosed: false })
-            yield return null;
-        Popups.GetPopup<PopupGenericError>()!.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
-        GoOn(m_onClose);
-    }
+        var gifts = new List<GachaGiftItem>();
+        bool hasFailed = false;
+        for (; keys > 0 && !hasFailed; keys--)
+        {
+            var opened = new ServerAnswer<GachaTokenConsumeResponse>(static handler =>
+                GameClient.Instance!.ConsumeGachaToken(false, ItemTypes.GachaTokenRewardedInterstitial, handler));
+            yield return opened;
+            hasFailed = opened.HasFailed;
+            gifts.AddRange(opened.Response?.giftItems.Take(1) ?? []);
+        }
 
-    private IEnumerator CoShowReward(GameRequestError error, GachaTokenConsumeResponse? response)
-    {
         yield return Wait.Seconds(BeforeReward);
-        var wait = Popups.GetPopup<PopupWait>()!;
-        if (error != GameRequestError.NoError)
+        if (hasFailed && gifts.Count == 0)
         {
             Popups.GetPopup<PopupGenericError>()!.Open("TID_GACHA_ERROR_DESCRIPTION_2", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
             EventManager.SendSimpleEvent(Events.GachaOpeningFinished);
@@ -163,12 +170,13 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
         }
 
         wait.Close();
-        if (response?.giftItems is [var gift, ..])
+        if (gifts.Count > 0)
         {
-            GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "gacha_season_ads");
+            foreach (var gift in gifts)
+                GameAnalytics.LogRewardsAnalytics(gift.type, gift.stringId, gift.count, gift.levelBoundType, "gacha_season_ads");
             var presenter = Popups.ChestUnboxer;
             presenter.PrepareForUnboxing(null, ChestUnboxer.ChestSkeleton.Main);
-            yield return presenter.CoGrantRewards([gift], radial: false);
+            yield return presenter.CoGrantRewards([.. gifts], radial: false);
             presenter.Cleanup();
         }
 

@@ -65,6 +65,7 @@ public sealed partial class OfferConfig
         UpdateTriggerOfferV2(id, add: false);
         Stored.Begin(id, offer, start);
         Stored.Save();
+        EventManager.SendSimpleEvent(Events.OfferCacheUpdated);
     }
 
     public void OnOfferTimedOutV2(OfferData offer)

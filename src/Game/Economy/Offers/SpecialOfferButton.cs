@@ -171,7 +171,6 @@ public partial class SpecialOfferButton : Component
         }
 
         Offers.OnStartOffer(id);
-        UpdateAll();
         if (Offers.IsHomeAutoPopup(id))
             Open(Offers.GetOfferData(id)!);
     }

@@ -48,7 +48,7 @@ public sealed partial class ChestUnboxer
         view.MakeLast();
         if (NewOutfit(pair.data) is { } outfit && view.Get<GachaOutfitRewardItem>() is { } dressed)
         {
-            SendBonus(dressed.OutfitBonusIcon, GameConfig.GetCoinsRewardForOutfitRarity(outfit.rarity2));
+            SendBonus(dressed.OutfitBonusIcon, outfit.GetCoinBonus());
             yield return Wait.Seconds(m_rewardflyTime);
         }
 

@@ -5,6 +5,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 using LevelBoundItemTypes = Plumora.Game.Player.LevelBoundInventoryItem.LevelBoundItemTypes;
@@ -49,7 +50,7 @@ public sealed partial class ChestUnboxer
         return new RewardTuple(item.type switch
         {
             ItemTypes.Outfit => SetupOutfitReward(item, m_templateOutfitReward, Object, null, left),
-            ItemTypes.QuestKey => SetupGenericReward(this, item, m_templateGenericReward, Object, null, right, m_questChestUnboxPosition, null, null),
+            ItemTypes.QuestKey => SetupGenericReward(this, item, m_templateGenericReward, Object, null, right, FindLock(), null, null),
             ItemTypes.DummySeasonalDeco => SetupGenericReward(this, item, m_templateSeasonalDecoReward, Object, null, right, null, null, null),
             _ => SetupGenericReward(this, item, m_templateGenericReward, Object, null, right, null, left, m_cornerGachaBottom.Rect),
         }, item);
@@ -120,9 +121,7 @@ public sealed partial class ChestUnboxer
             return;
         }
 
-        var seen = Camera.Main.WorldToViewport(decoration.Transform.Position + decoration.ColliderCenter);
-        var place = PopupManager.Instance!.PopupCamera.ViewportToWorld(new Vector2(seen.X, seen.Y));
-        presenter.m_movingMarker.LocalPosition = presenter.Rect.FromWorld(place) with { Z = 0 };
+        presenter.MoveMarkerOver(decoration.Transform.Position + decoration.ColliderCenter);
     }
 
     public bool IsMarkerTarget(UIRect target) => CornerMarkers.Any(marker => marker.Object == target.Object);
@@ -139,6 +138,22 @@ public sealed partial class ChestUnboxer
 
     public static bool IsPartOfStatusBar(UIRect target) =>
         IsGemCounter(target) || IsLifeCounter(target) || IsCoinsCounter(target) || IsCraftCounter(target) || IsOutfitBonusCounter(target);
+
+    /// <summary>The next lock of the quest's chest, where one stands in the scene.</summary>
+    private UIRect FindLock()
+    {
+        if (World.Scenes.FindComponent<QuestChest>()?.NextLockPosition is not { } next)
+            return m_questChestUnboxPosition;
+        MoveMarkerOver(next.Position);
+        return m_movingMarker;
+    }
+
+    private void MoveMarkerOver(Vector3 thing)
+    {
+        var seen = Camera.Main.WorldToViewport(thing);
+        var place = PopupManager.Instance!.PopupCamera.ViewportToWorld(new Vector2(seen.X, seen.Y));
+        m_movingMarker.LocalPosition = Rect.FromWorld(place) with { Z = 0 };
+    }
 
     /// <summary>The catalogue's entry of an outfit that isn't shown as a duplicate; none for one that nobody knows.</summary>
     private static OutfitInfo? NewOutfit(GachaGiftItem? item) =>

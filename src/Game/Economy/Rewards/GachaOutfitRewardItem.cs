@@ -73,7 +73,7 @@ public sealed partial class GachaOutfitRewardItem : Component, IRewardItem
             return;
         ShowRarity(outfit.rarity2);
         m_rarityText.SetText(() => GetRarityText(outfit.rarity2));
-        m_outfitBonusText.Text = "+" + GameConfig.GetCoinsRewardForOutfitRarity(outfit.rarity2);
+        m_outfitBonusText.Text = "+" + outfit.GetCoinBonus();
     }
 
     protected override void OnCreate() => ShowRarity(OutfitInfo.Rarity2.Any);

@@ -9,6 +9,8 @@ namespace Plumora.Game.Economy;
 /// <summary>A "+3" with its icon that pops up beside a button, stays a moment and drifts away.</summary>
 public sealed class UITokenGain : Component
 {
+    private const float Margin = 14;
+
     public UIRect m_sourceTransform = null!;
     public SceneObject m_tweenRoot = null!;
     public Label? m_textDisplay;
@@ -29,8 +31,11 @@ public sealed class UITokenGain : Component
 
     public void SetCount(int count)
     {
-        if (m_textDisplay != null)
-            m_textDisplay.Text = (count > 0 ? "+" : "") + count.ToString(CultureInfo.InvariantCulture);
+        if (m_textDisplay is not { } text)
+            return;
+        text.Text = (count > 0 ? "+" : "") + count.ToString(CultureInfo.InvariantCulture);
+        text.Wrap = false;
+        text.Rect.Size = text.Rect.Size with { X = text.Measure(float.PositiveInfinity).X };
     }
 
     public void SetIcon(Sprite? icon)
@@ -44,7 +49,11 @@ public sealed class UITokenGain : Component
 
     protected override void OnCreate() => m_tweenRoot.SetActive(false);
 
-    protected override void OnDestroyed() => m_gain?.Stop();
+    protected override void OnDestroyed()
+    {
+        m_gain?.Stop();
+        m_tweenRoot.Remove();
+    }
 
     private IEnumerator CoPlay()
     {
@@ -52,7 +61,11 @@ public sealed class UITokenGain : Component
         hurry.TurnOn();
         try
         {
-            m_tweenRoot.Transform.Position = m_sourceTransform.Position + m_appearVector;
+            // A column of buttons would cut it off at its edge. That of a button which the column doesn't show stays hidden with it.
+            var home = m_tweenRoot.Parent;
+            if (Object.GetAbove<Clip>() is { Object.Parent: { } around } column && column.Object.Rect.Contains(m_sourceTransform.Position))
+                m_tweenRoot.SetParent(around);
+            m_tweenRoot.Transform.Position = FindPlace(m_appearVector);
             m_tweenRoot.Transform.SetScale(0);
             m_tweenRoot.SetActive(true);
             Move(1, Vector3.Zero, m_appearEase);
@@ -60,6 +73,7 @@ public sealed class UITokenGain : Component
             Move(0, m_disappearVector, m_disappearEase);
             yield return Wait.Seconds(m_animationDuration);
             m_tweenRoot.SetActive(false);
+            m_tweenRoot.SetParent(home);
         }
         finally
         {
@@ -72,6 +86,16 @@ public sealed class UITokenGain : Component
     private void Move(float scale, Vector3 offset, Ease ease)
     {
         m_tweenRoot.ScaleTo(scale, m_animationDuration).SetEase(ease);
-        m_tweenRoot.Move(m_sourceTransform.Position + offset, m_animationDuration).SetEase(ease);
+        m_tweenRoot.Move(FindPlace(offset), m_animationDuration).SetEase(ease);
+    }
+
+    /// <summary>Inside the window, at whose edge the buttons stand.</summary>
+    private Vector3 FindPlace(Vector3 offset)
+    {
+        var place = m_sourceTransform.Position + offset;
+        float width = m_tweenRoot.Children.Sum(static part => part.Rect.Width);
+        float half = (m_sourceTransform.ToWorld(new Vector3(width / 2 + Margin, 0, 0)) - m_sourceTransform.Position).X;
+        float left = Camera.Interface.ViewportToWorld(Vector2.Zero).X + half, right = Camera.Interface.ViewportToWorld(Vector2.One).X - half;
+        return left < right ? place with { X = Math.Clamp(place.X, left, right) } : place;
     }
 }

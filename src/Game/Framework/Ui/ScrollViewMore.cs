@@ -3,7 +3,7 @@ using Plumora.Engine;
 
 namespace Plumora.Game.Framework;
 
-/// <summary>A column of things that are seen whole or not at all: none is cut in half, and an arrow leads on to those below.</summary>
+/// <summary>A column of things that are seen whole or not at all: none is cut in half, and arrows lead on to those below and above.</summary>
 public sealed class ScrollViewMore : Component
 {
     private const float SignSize = 76;
@@ -13,22 +13,30 @@ public sealed class ScrollViewMore : Component
     private const float Gone = 0.6f, Clear = 0.95f;
 
     private ScrollView m_view = null!;
-    private SceneObject m_sign = null!;
+    private SceneObject m_down = null!, m_up = null!;
 
     public static ScrollViewMore AddTo(ScrollView view)
     {
         var more = view.Object.Add(new ScrollViewMore { m_view = view });
-        // Beside the view, which would cut it off at its edge.
-        var (from, to) = (view.Rect.OffsetMin, view.Rect.OffsetMax);
-        var sign = view.Object.Parent!.AddButton("More", "ui/button_round", more.GoOn).Anchor(view.Rect.AnchorMin.X, 0).At((from.X + to.X) / 2, from.Y).Sized(SignSize, SignSize * 1.08f);
-        sign.Content!.Object.AddPicture("Arrow", "icons/arrow").Sized(SignSize * 0.6f, SignSize * 0.6f).At(0, 4).Breathing(0.12f, 0.6f).Transform.LocalAngle = -90;
-        more.m_sign = sign.Object.Hidden();
+        more.m_down = more.AddSign("More", isUp: false);
+        more.m_up = more.AddSign("Back", isUp: true);
         return more;
+    }
+
+    /// <summary>Beside the view, which would cut it off at its edge.</summary>
+    private SceneObject AddSign(string name, bool isUp)
+    {
+        var (from, to) = (m_view.Rect.OffsetMin, m_view.Rect.OffsetMax);
+        var sign = m_view.Object.Parent!.AddButton(name, "ui/button_round", () => GoOn(isUp ? -1 : 1)).Anchor(m_view.Rect.AnchorMin.X, isUp ? 1 : 0)
+            .At((from.X + to.X) / 2, isUp ? to.Y : from.Y).Sized(SignSize, SignSize * 1.08f);
+        sign.Content!.Object.AddPicture("Arrow", "icons/arrow").Sized(SignSize * 0.6f, SignSize * 0.6f).At(0, 4).Breathing(0.12f, 0.6f).Transform.LocalAngle = isUp ? 90 : -90;
+        return sign.Object.Hidden();
     }
 
     protected override void Tick()
     {
-        m_sign.SetActive(m_view.Range - m_view.Offset > SignSize / 2);
+        m_down.SetActive(m_view.Range - m_view.Offset > SignSize / 2);
+        m_up.SetActive(m_view.Offset > SignSize / 2);
         var (bottom, top) = HeightsOf(m_view.Rect);
         foreach (var thing in m_view.Content.Object.Children)
         {
@@ -47,9 +55,9 @@ public sealed class ScrollViewMore : Component
         return (Math.Min(corners[0].Y, corners[2].Y), Math.Max(corners[0].Y, corners[2].Y));
     }
 
-    private void GoOn()
+    private void GoOn(int way)
     {
         Sounds.ButtonPress();
-        m_view.ScrollToOffset(m_view.Offset + m_view.Rect.Height / 2, Seconds);
+        m_view.ScrollToOffset(m_view.Offset + way * m_view.Rect.Height / 2, Seconds);
     }
 }

@@ -6,6 +6,9 @@ namespace Plumora.Game.Framework;
 /// <summary>A shore of the island world lies behind the game, as wide as the window is.</summary>
 public static class Shore
 {
+    /// <summary>The tag of pieces in front that are <see cref="ShoreThing.Early"/>.</summary>
+    public const string Early = "Early";
+
     private const float Width = 5 * 1152;
     private const float Height = 2560;
 
@@ -39,7 +42,11 @@ public static class Shore
         var at = new Vector2(side * thing.At[0], thing.At[1]);
         // What stands in front can be moved from outside, whatever it does by itself.
         if (thing.Front)
+        {
             (parent, at) = (parent.AddBox("Piece").Sized(0, 0).At(at.X, at.Y), Vector2.Zero);
+            parent.Tag = thing.Early ? Early : "";
+        }
+
         var placed = parent.AddLook(thing).At(at.X, at.Y);
         placed.Transform.LocalScale = new Vector3(side * thing.Scale, thing.Scale, 1);
         // The two sides don't move as one.

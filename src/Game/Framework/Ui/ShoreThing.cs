@@ -34,6 +34,9 @@ public sealed class ShoreThing
     /// <summary>Only there while the window is too narrow for what stands beside the board.</summary>
     public bool Narrow { get; set; }
 
+    /// <summary>In front, where buttons will hide it later: only there as long as none do.</summary>
+    public bool Early { get; set; }
+
     /// <summary>How far it goes forth and back, and by how many degrees it rocks, in so many seconds.</summary>
     public float[] Sway { get; set; } = [0, 0];
 

@@ -128,13 +128,31 @@ public sealed partial class HatchlingFlows
         var choice = Popups.GetPopup<PopupHatchlingOutfitChoiceInvitation>()!;
         choice.Open(PopupHatchlingOutfitChoice.Mode.FirstTimeUnlock, hatchlingId);
         yield return WaitUntilClosed(choice);
+        if (IslandData.Instance!.GetHatchlingInfo(hatchlingId) is { } hatchling && HasOutfit(hatchling))
+            StartTimeOf(hatchlingId);
         using (new InputHold())
             yield return Wait.Seconds(1);
         if (Popups.HasPopup<PopupOutfitBonusInfo>())
             yield return WaitUntilClosed(Popups.GetPopup<PopupOutfitBonusInfo>());
     }
 
-    /// <summary>Only the first thing is shown; all of it is the player's already.</summary>
+    /// <summary>
+    /// Time that it has brought runs from the choice on, which also comes again to whoever closed the game before. All else is the
+    /// player's already.
+    /// </summary>
+    public static void StartTimeOf(string hatchlingId)
+    {
+        var room = GameManager.Instance!.CurrentRoomData;
+        if ((room.GetLastHatchlingReward(hatchlingId) ?? room.CalculateHatchlingReward(hatchlingId)) is not [var reward, ..])
+            return;
+        var minutes = TimeSpan.FromMinutes(reward.count);
+        if (ChestUnboxer.IsTempBooster(reward.type))
+            GameProgress.Instance!.AddUnlimitedBooster(reward.type, minutes);
+        else if (reward.type == Inventory.ItemTypes.UnlimitedLives)
+            GameProgress.Instance!.AddUnlimitedLives(minutes);
+    }
+
+    /// <summary>Only the first thing is shown.</summary>
     private IEnumerator HandOver(HatchlingBT? agent, InventoryRewardItem reward)
     {
         using var touches = new InputHold();
@@ -147,11 +165,6 @@ public sealed partial class HatchlingFlows
         }
 
         Menus.ExitCutsceneMode();
-        var minutes = TimeSpan.FromMinutes(reward.count);
-        if (ChestUnboxer.IsTempBooster(reward.type))
-            GameProgress.Instance!.AddUnlimitedBooster(reward.type, minutes);
-        else if (reward.type == Inventory.ItemTypes.UnlimitedLives)
-            GameProgress.Instance!.AddUnlimitedLives(minutes);
         yield return CoFlyReward(reward);
         ResumeCounters();
     }

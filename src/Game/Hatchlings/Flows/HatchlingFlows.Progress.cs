@@ -1,4 +1,5 @@
 using System.Collections;
+using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Player;
 
@@ -6,6 +7,8 @@ namespace Plumora.Game.Hatchlings;
 
 public sealed partial class HatchlingFlows
 {
+    private const float LongestStory = 20;
+
     /// <summary>Somebody moves in, from the way to the room until the last gift is handed over.</summary>
     public bool IsInviting => m_invitation is { IsRunning: true };
 
@@ -17,16 +20,20 @@ public sealed partial class HatchlingFlows
     {
         if (IsInviting || FirstScreen.IsOnlyLook || GameManager.Instance is not { CurrentRoomData.IsSeasonal: false } game)
             return;
-        string? newcomer = FindNeverDressed(game.RoomIndex);
-        if (newcomer != null || IsLetterDue(game))
-            m_invitation = StartRoutine(CoGoOnWithInvitation(newcomer));
+        if (FindNeverDressed(game.RoomIndex) != null || IsLetterDue(game))
+            m_invitation = StartRoutine(CoGoOnWithInvitation(game.RoomIndex));
     }
+
+    private static bool IsScreenTaken => Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Popups.Transition.IsActive;
 
     /// <summary>Whoever has chosen once owns what was chosen, even if the hatchling doesn't wear it any more.</summary>
     private static string? FindNeverDressed(int room) => GameConfig.GetRoomConfig(room) is not { } config ? null
         : Inventory.Instance!.GetHatchlingItemsInRoom(config).FirstOrDefault(static item => string.IsNullOrEmpty(item.outfitId)
             && IslandData.Instance!.GetHatchlingInfo(item.stringId) is { outfits.Count: > 0 } hatchling
-            && hatchling.outfits.TrueForAll(static outfit => Inventory.Instance!.GetOutfitItem(outfit.outfitId) == null))?.stringId;
+            && !HasOutfit(hatchling))?.stringId;
+
+    private static bool HasOutfit(HatchlingInfo hatchling) =>
+        hatchling.outfits.Exists(static outfit => Inventory.Instance!.GetOutfitItem(outfit.outfitId) != null);
 
     /// <summary>This room is complete, and nobody has ever been in the next one.</summary>
     private static bool IsLetterDue(GameManager game)
@@ -36,11 +43,18 @@ public sealed partial class HatchlingFlows
             && !Inventory.Instance!.GetHatchlingItemsInRoom(GameConfig.GetRoomConfig(next)!).Any();
     }
 
-    private IEnumerator CoGoOnWithInvitation(string? newcomer)
+    /// <summary>First the room's story is told to its end: interrupted, it would never be heard.</summary>
+    private IEnumerator CoGoOnWithInvitation(int room)
     {
-        while (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Popups.Transition.IsActive)
+        for (float waited = 0; IsScreenTaken || SimManager.Instance is { IsAnybodyTellingOfRoom: true } && waited < LongestStory; waited += World.Time.Delta)
+        {
             yield return null;
-        if (newcomer != null)
+            // Whoever walks on meanwhile finds the rest at the next visit.
+            if (GameManager.Instance!.RoomIndex != room)
+                yield break;
+        }
+
+        if (FindNeverDressed(room) is { } newcomer)
             yield return ChooseFirstOutfit(newcomer);
         if (IsLetterDue(GameManager.Instance!))
             yield return InviteArea();

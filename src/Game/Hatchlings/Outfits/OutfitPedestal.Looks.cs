@@ -22,7 +22,7 @@ public sealed partial class OutfitPedestal
         m_bonusIcon?.SetActive(!isComplete);
         m_bonus.Text = isNone ? "0"
             : isComplete ? ""
-            : "+" + (m_owned ? 1 : GameConfig.GetCoinsRewardForOutfitRarity(m_outfit.rarity2)).ToString(CultureInfo.InvariantCulture);
+            : "+" + (m_owned ? 1 : m_outfit.GetCoinBonus()).ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>Answers whether the player has less than that.</summary>
@@ -46,16 +46,24 @@ public sealed partial class OutfitPedestal
     {
         if (m_speechBubbleParent is not { } tooltip)
             return;
-        tooltip.TooltipTID = m_seasonal ? "TID_TOOLTIP_LOCKED_CRAFTING" : "TID_TOOLTIP_MISSING_CRAFTING";
-        tooltip.ShowButton = !m_seasonal || m_currentSeason;
-        if (m_seasonal)
+        // Chests lead on for whoever can't join a season.
+        bool isWonInSeason = m_seasonal || isShortOfSeason && CanJoinSeason;
+        tooltip.TooltipTID = m_seasonal ? "TID_TOOLTIP_LOCKED_CRAFTING"
+            : isWonInSeason ? "TID_TOOLTIP_MISSING_SEASON_CRAFTING"
+            : "TID_TOOLTIP_MISSING_CRAFTING";
+        tooltip.ShowButton = !m_seasonal || m_currentSeason && CanJoinSeason;
+        if (isWonInSeason)
             tooltip.ButtonTID = "TID_BTN_PLAY_EVENT";
-        tooltip.OnButtonPressed = m_seasonal || isShortOfSeason ? GoToSeason : GoToChests;
+        tooltip.OnButtonPressed = isWonInSeason ? GoToSeason : GoToChests;
     }
+
+    private static bool CanJoinSeason => IsAtQuest || SeasonsFeature.IsAnyRunning;
+
+    private static bool IsAtQuest => GameManager.Instance?.CurrentGamePlayMode == GamePlayMode.Event;
 
     private static void GoToSeason()
     {
-        if (GameManager.Instance?.CurrentGamePlayMode == GamePlayMode.Event)
+        if (IsAtQuest)
         {
             Choice?.Close();
             return;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -125,9 +126,19 @@ public sealed partial class SpeechBubble : Component
         return raise;
     }
 
+    /// <summary>At home the buttons at the window's sides stay free.</summary>
     private float KeepInside(float x, UIRect canvas)
     {
         float from = canvas.Min.X + Margin, to = canvas.Max.X - Margin;
+        if (IslandMenus.Instance is { } menus)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            m_rect.GetWorldCorners(corners);
+            var free = menus.FeatureButtons.FindFreePart(corners[0].Y, corners[2].Y);
+            from = Math.Max(from, canvas.FromWorld(new Vector3(free.From, 0, 0)).X);
+            to = Math.Min(to, canvas.FromWorld(new Vector3(free.To, 0, 0)).X);
+        }
+
         float left = x + m_rect.LocalPosition.X + m_rect.Min.X, right = left + m_rect.Width;
         if (m_rect.Width >= to - from)
             return x + (from + to - left - right) / 2;

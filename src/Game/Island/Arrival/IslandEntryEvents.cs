@@ -2,6 +2,7 @@ using System.Collections;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
@@ -53,6 +54,7 @@ public sealed partial class IslandEntryEvents : Component
         if (popups.IsAnyPopupOpen || popups.IsAnyPopupOpening)
         {
             menus.ShowProgress();
+            yield return CoArriveBehindMap();
             yield break;
         }
 
@@ -70,6 +72,8 @@ public sealed partial class IslandEntryEvents : Component
             menus.FeatureButtons.Arrive();
         }
 
+        // The league's first board needs the island to itself. All later feathers fly beside what the other buttons have been brought.
+        var feathers = IsNeedOpenPopupLeague ? null : StartRoutine(CoRunLeagueEvents(menus.FeatureButtons.Find<LeagueButton>()));
         HatchlingFlows.Instance?.GoOnWithInvitation();
         if (lastLevel < LevelsBeforeSchedule)
             yield break;
@@ -78,6 +82,7 @@ public sealed partial class IslandEntryEvents : Component
         // A popup would hide what flies to the buttons.
         for (float waited = 0; waited < LongestArrival && menus.FeatureButtons.IsArriving; waited += World.Time.Delta)
             yield return null;
+        yield return feathers;
         Log.Info("Starting popup scheduler.");
         var scheduler = popups.PopupScheduler;
         scheduler.Reset();

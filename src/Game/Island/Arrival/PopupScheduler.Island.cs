@@ -58,7 +58,7 @@ public sealed partial class PopupScheduler
         {
             for (float waited = 0; !progress.IsRoomIntroFinished(room); waited += SecondsBetweenLooks)
             {
-                if (IsAnybodyTelling() && waited < LongestIntro)
+                if (SimManager.Instance is { IsAnybodyTellingOfRoom: true } && waited < LongestIntro)
                     yield return Wait.Seconds(SecondsBetweenLooks);
                 else
                     progress.SetRoomIntroFinished(room);
@@ -115,9 +115,6 @@ public sealed partial class PopupScheduler
         yield return WaitForClosed(popup);
         yield return true;
     }
-
-    /// <summary>Whoever was to tell may be gone or have been interrupted; nobody waits for that.</summary>
-    private static bool IsAnybodyTelling() => SimManager.Instance is { } room && room.Agents.Any(static agent => agent.IsTellingOfRoom);
 
     /// <summary>One that couldn't open is closed already.</summary>
     private static IEnumerator WaitForClosed(PopupBase popup)

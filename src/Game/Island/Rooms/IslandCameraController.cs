@@ -17,7 +17,7 @@ public sealed class IslandCameraController : Component
 
     public float m_moveInDuration = 1;
     public Vector3 m_moveUpEndOffset = new(0, 15, 0);
-    public float m_moveUpDuration = 5;
+    public float m_moveUpDuration = 2.5f;
 
     /// <summary>A wide screen looks through a longer lens, so that it shows no more height than it needs.</summary>
     public bool m_adjustFov;

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Plumora.Engine;
+using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Level;
 
@@ -15,6 +17,10 @@ public sealed class BoosterRow : Component
     private const float LeavingSeconds = 0.3f;
 
     private SceneObject m_row = null!;
+
+    /// <summary>The first levels are won without any.</summary>
+    public static bool IsEmpty => GameManager.Instance is { IsLevelStartedByMe: true } game
+        && game.m_currentLevelIndex < GameConfig.MasterConfig.showIngameBoosterButtonsAfterLevel;
 
     public static float HeightIn(Vector2 area) => GameHUD.HeightIn(area) * ShareOfStrip;
 

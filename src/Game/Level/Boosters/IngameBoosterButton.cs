@@ -169,8 +169,7 @@ public abstract partial class IngameBoosterButton : PointerTarget
 
     protected override void OnCreate()
     {
-        if (GameManager.Instance is { IsLevelStartedByMe: true } game
-            && game.m_currentLevelIndex < GameConfig.MasterConfig.showIngameBoosterButtonsAfterLevel)
+        if (BoosterRow.IsEmpty)
         {
             Object.SetActive(false);
             return;

@@ -87,7 +87,7 @@ public sealed partial class OutOfMovesOfferBanner
         m_passMoves.SetActive(isPass);
         m_passMovesText.Text = "+" + MovesOfPass.ToString(CultureInfo.InvariantCulture);
         if (isPass)
-            m_titleText.SetText(GameData.BattlePassTitle);
+            m_titleText.SetText(static () => GameData.BattlePassTitle);
         if (isPass || isForGems)
             m_discountBadge.SetActive(false);
     }

@@ -32,7 +32,6 @@ public sealed partial class PopupOutOfTurns
                 return;
             }
 
-            m_loseScroll.JumpToOffset(0);
             m_losePage.SetActive(true);
             StartRoutine(ShowCloseButton());
         }
@@ -103,8 +102,6 @@ public sealed partial class PopupOutOfTurns
 
     private IEnumerator CoDestroyItems()
     {
-        m_loseScroll.ScrollToOffset(m_loseScroll.Range, 0.2f);
-        m_loseScroll.Interactable = false;
         foreach (var (stake, row) in m_loseRows)
         {
             if (stake.IsBroken)

@@ -33,8 +33,7 @@ public sealed partial class PopupOutOfTurns
     private SceneObject m_goals = null!;
     private SceneObject m_losePage = null!;
     private SceneObject m_loseFigure = null!;
-    private ScrollView m_loseScroll = null!;
-    private LineLayout m_loseList = null!;
+    private SceneObject m_loseList = null!;
     private Label m_loseQuestWarning = null!;
     private SceneObject m_failPage = null!;
     private SceneObject m_lifeLossIcon = null!;
@@ -104,8 +103,7 @@ public sealed partial class PopupOutOfTurns
         m_losePage = AddPage(made, "At stake");
         m_losePage.AddText("Text", "TID_AT_STAKE", 48, Kit.Brown).Sized(800, 60).GrowingDown();
         m_loseFigure = m_losePage.AddBox("Figure").Sized(ContentWidth, 200).Hidden();
-        m_loseScroll = m_losePage.AddScroll("List", isHorizontal: true).Sized(ContentWidth - 20, 244);
-        m_loseList = m_loseScroll.Content.Object.Add(new LineLayout { FitWidth = true, Spacing = new Vector2(18), Padding = new Vector4(12, 10, 12, 10) });
+        m_loseList = m_losePage.AddBox("List");
         m_loseQuestWarning = m_losePage.AddText("Quest", "TID_SINGLE_LIFE_QUEST", 42, Color.FromHex("B4373B")).Sized(800, 50).GrowingDown();
 
         m_failPage = AddPage(made, "Failed");
@@ -131,7 +129,7 @@ public sealed partial class PopupOutOfTurns
         var badges = face.AddRow("Boosters", -18).Anchor(0.5f, 1).Sized(360, 100).At(0, 8);
         badges.Alignment = new Vector2(0.5f);
         m_boosterBadges = badges.Object;
-        FirstTryBonusBadge.AddTo(face, 130).Anchor(0, 1).At(4, -14);
+        FirstTryBonusBadge.AddTo(face, 130, isInLevel: true).Anchor(0, 1).At(4, -14);
 
         ItemWithLabelAndIcon gain;
         (m_videoButton, _, gain) = m_outOfMovesButtonPage.AddPriceButton("Video", "TID_LIFE_FOR_VIDEO", OnGetMoreMovesWithAds, "blue");
@@ -208,12 +206,12 @@ public sealed partial class PopupOutOfTurns
 
     private void ShowStakes()
     {
-        m_loseList.Object.DestroyAllChildren(immediately: true);
+        m_loseList.DestroyAllChildren(immediately: true);
         m_loseRows.Clear();
         m_loseFigure.DestroyAllChildren(immediately: true);
         foreach (var stake in m_stakes)
         {
-            if (stake.Row?.Copy(m_loseList.Object) is { } row)
+            if (stake.Row?.Copy(m_loseList) is { } row)
                 m_loseRows.Add((stake, row));
             if (stake.Figure?.Copy(m_loseFigure) is { } figure)
                 m_loseFigure.Sized(ContentWidth, figure.Rect.Height);
@@ -221,7 +219,7 @@ public sealed partial class PopupOutOfTurns
 
         m_loseFigure.SetActive(m_loseFigure.Children.Count > 0);
         m_loseQuestWarning.Object.SetActive(Game is { Road.IsLostWithLevel: true, CurrentQuest: { } quest } && quest.GetLastPlayedLevelIndex() > 0);
-        m_loseScroll.FitRow(m_loseList);
+        m_loseList.FitLines(ContentWidth - 20, 18);
     }
 
     private static void Droop(SceneObject row)

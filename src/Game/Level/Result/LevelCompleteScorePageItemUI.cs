@@ -39,7 +39,7 @@ public class LevelCompleteScorePageItemUI : Component
     /// <summary>Another item, for what an event pays.</summary>
     public void AddTokens(string? picture, int amount) => Write(AddItem(picture), amount);
 
-    public void SetLabelText(string text) => m_labelText.Text = text;
+    public void SetLabelText(string text) => m_labelText.SetText(() => text);
 
     public void SetFeatherActive(bool isActive) => TextFeather?.Object.Parent!.SetActive(isActive);
 

@@ -53,6 +53,7 @@ public sealed class LevelCompleteScorePageUI : Component
     {
         CurrentScrollIndex = 0;
         m_pageIndicator.InitPageIndicator(m_listPage.Count);
+        m_pageIndicator.Object.SetActive(m_listPage.Count > 1);
     }
 
     /// <summary>Where a page lies on the strip, in units from its beginning; beyond the ends it goes on in the same steps.</summary>

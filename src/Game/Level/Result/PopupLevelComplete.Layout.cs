@@ -9,6 +9,7 @@ namespace Plumora.Game.Level;
 public sealed partial class PopupLevelComplete
 {
     private const float CounterSize = 92;
+    private const float TokensWidth = 860;
 
     private readonly string m_audioEventOnLevelCompletedFireworks = "ui_levelcompleted_fireworks";
 
@@ -41,8 +42,7 @@ public sealed partial class PopupLevelComplete
         {
             m_sourceTransform = popup.m_coinCounter.Icon, m_maxStartSpread = 0.15f, m_flyTime = 0.9f, m_spawnDelay = 0.09f,
         });
-        var tokens = made.AddRow("Tokens", 14).Sized(860, CounterSize + 8);
-        popup.m_tokenRow = tokens.Object;
+        popup.m_tokenRow = made.AddBox("Tokens");
         popup.m_campaignTokenCounter = popup.AddTokens("Feathers", "icons/campaign_token");
         popup.m_scorePageManager = LevelCompleteScorePageUI.AddTo(made);
         popup.m_streakContinueText = made.AddText("Streak", "TID_STREAK_GOES_ON", 44, Kit.Brown).Sized(780, 50).GrowingDown();
@@ -79,7 +79,7 @@ public sealed partial class PopupLevelComplete
         m_campaignTokenCounter.Object.SetActive(Feathers > 0);
         foreach (var tokens in m_payout.tokens.Where(static tokens => tokens.Total > 0))
             m_tokenCounters.Add((AddTokens(tokens.Name, tokens.Picture), tokens.Total));
-        m_tokenRow.SetActive(Feathers > 0 || m_tokenCounters.Count > 0);
+        m_tokenRow.FitLines(TokensWidth, 24);
         string? note = Features.Of<IAfterLevel>().Select(static part => part.NoteTextId).FirstOrDefault(static text => text != null);
         m_streakContinueText.Object.SetActive(note != null);
         if (note != null)
@@ -88,15 +88,20 @@ public sealed partial class PopupLevelComplete
             part.Guest?.Copy(m_stage);
     }
 
+    /// <summary>They tell where things come from. Coins of a single source need none beside their counter.</summary>
     private void AddPages()
     {
         bool isLeague = LeagueCycleManager.Instance is { IsLeaguesUIActive: true };
         var pages = m_scorePageManager;
         foreach (var part in Features.Of<IAfterLevel>().Where(static part => part.Number < 0))
             AddPageOf(part);
-        var coins = pages.MakePage<LevelCompleteScorePageItemUI>();
-        coins.Dress("TID_LEVEL_REWARD", hasCoin: true, hasFeather: false);
-        coins.SetAmounts(m_payout.levelCoins, 0);
+        if (Coins > m_payout.levelCoins)
+        {
+            var coins = pages.MakePage<LevelCompleteScorePageItemUI>();
+            coins.Dress("TID_LEVEL_REWARD", hasCoin: true, hasFeather: false);
+            coins.SetAmounts(m_payout.levelCoins, 0);
+        }
+
         // A level that was won without any bird brings none.
         if (isLeague && m_leagueScore + m_streakCampaignTokens > 0)
         {
@@ -108,16 +113,21 @@ public sealed partial class PopupLevelComplete
             league.ShowDoubleScoreIcon(Game is { IsDoubleScoreActiveInCurrentLevel: true });
         }
 
-        var outfits = pages.MakePage<LevelCompleteOutfitBonusPage>();
-        outfits.Dress();
-        outfits.SetAmounts(m_payout.outfitCoins, m_payout.outfitCampaignTokens);
-        outfits.SetFeatherActive(isLeague && m_payout.outfitCampaignTokens > 0);
-        outfits.SetOutfitNumber();
+        if (m_payout.outfitCoins + m_payout.outfitCampaignTokens > 0)
+        {
+            var outfits = pages.MakePage<LevelCompleteOutfitBonusPage>();
+            outfits.Dress();
+            outfits.SetAmounts(m_payout.outfitCoins, m_payout.outfitCampaignTokens);
+            outfits.SetFeatherActive(isLeague && m_payout.outfitCampaignTokens > 0);
+            outfits.SetOutfitNumber();
+        }
+
         if (m_payout.isFirstTry)
             pages.MakePage<FirstTryBonusUI>().InitAmounts(m_payout, isLeague);
         foreach (var part in Features.Of<IAfterLevel>().Where(static part => part.Number >= 0))
             AddPageOf(part);
         pages.InitPageIndicator();
+        pages.Object.SetActive(pages.PageCount > 0);
     }
 
     private void AddPageOf(IAfterLevel part)

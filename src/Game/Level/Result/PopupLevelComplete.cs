@@ -30,6 +30,8 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     private static GameManager? Game => GameManager.Instance;
 
+    private int Coins => m_payout.bonusCoin + m_payout.outfitCoins + m_payout.levelCoins;
+
     private int Feathers => m_leagueScore + m_payout.outfitCampaignTokens + m_streakCampaignTokens + m_payout.bonusFeather;
 
     private bool IsForcedFlow => Game?.IsForcedFlowLevel(m_payout.level) ?? false;
@@ -69,7 +71,11 @@ public sealed partial class PopupLevelComplete : PopupBase
     public override void DebugOpen() => UpdateModel(new LevelPayout
     {
         level = 11, levelCoins = 72, outfitCoins = 45, outfitCampaignTokens = 4, leagueScore = 30, isFirstTry = true, bonusCoin = 12, bonusFeather = 6,
-        tokens = [new LevelTokens("Tokens", "icons/star", 12) { Bonus = 3 }],
+        tokens =
+        [
+            new LevelTokens("Sand", "collect/bucket", 128), new LevelTokens("Shells", "pieces/token_bingo", 3) { Bonus = 1 },
+            new LevelTokens("Colours", "colorParty/drop", 246), new LevelTokens("Dice", "icons/treasure_hunt_dice", 5),
+        ],
     }).Open(static () => { }, static () => { });
 
     protected override void OnCreate()
@@ -158,7 +164,7 @@ public sealed partial class PopupLevelComplete : PopupBase
 
     private IEnumerator CountScores()
     {
-        int coins = m_payout.bonusCoin + m_payout.outfitCoins + m_payout.levelCoins;
+        int coins = Coins;
         Game?.SetLeagueScore(Feathers);
         m_coinCounter.AnimateTokenTowardsValue(0, coins, CountSeconds);
         if (Feathers > 0)

@@ -16,6 +16,8 @@ public sealed partial class BattlePassLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.BattlePass;
 
+    public override void MakeUp() => MadeUpBattlePass.Schedule();
+
     public override bool IsDroppedByStatus => true;
 
     public bool PremiumUnlocked => Info.premiumUnlocked;

@@ -32,7 +32,7 @@ public sealed class MilestoneRewardUI : Component
         slot.m_chestTooltip = PrizeTooltip.AddTo(chest.Object);
         slot.m_itemReward = made.AddBox("Item").Sized(168, 168).At(0, 12).Add(new ItemRewardR650 { ShowsSingle = true });
         slot.m_itemReward.m_item = ShopBundleItem.AddSlot(slot.m_itemReward.Object);
-        slot.m_claimButton = made.AddTextButton("Claim", "TID_BTN_CLAIM", slot.OnClickClaim, width: 380).Anchor(0.5f, 0).At(0, 26).Scaled(0.6f);
+        slot.m_claimButton = made.AddTextButton("Claim", "TID_GACHA_OPEN", slot.OnClickClaim, width: 380).Anchor(0.5f, 0).At(0, 26).Scaled(0.6f);
         slot.m_claimButton.IsMain = false;
         slot.m_tickObj = made.AddPicture("Taken", "ui/check").Anchor(1, 1).At(-44, -44).Sized(84, 84).Hidden().Object;
         slot.m_lockIcon = made.AddPicture("Lock", "icons/lock").Anchor(1, 1).At(-42, -46).Sized(70, 70).Hidden().Object;

@@ -76,7 +76,7 @@ public sealed class PopupBattlePassOffer : PopupBase
         m_midSeasonBoostContainer.SetActive(hasBoost);
         if (hasBoost)
             m_midSeasonBoostText.SetText(static () => StringUtils.Format(Localizer.Localize("TID_BP_RUBBERBAND_TXT"), GameData.BattlePassTitle, BattlePassLogic.Running?.MidSeasonTokenDoublerDurationInHour ?? 0));
-        m_buyButtonText.SetText(m_goods.Price);
+        m_buyButtonText.SetText(() => m_goods.Price);
         m_animDecor.WearSeason();
     }
 

@@ -20,6 +20,8 @@ public sealed partial class BingoLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Bingo;
 
+    public override void MakeUp() => MadeUpEvents.Run(MadeUpBingo.Make());
+
     public override bool IsDroppedByStatus => true;
 
     public override bool IsActive => IsAnyOpened;

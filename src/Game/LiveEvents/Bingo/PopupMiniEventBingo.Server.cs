@@ -107,6 +107,7 @@ public sealed partial class PopupMiniEventBingo
 
             m_claimableRewards.Clear();
             ShowTeamButtons();
+            IntroduceTeam();
         }
         finally
         {

@@ -10,6 +10,8 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>Beside the card, when it is played in teams: the way to the others, and how that goes.</summary>
 public sealed partial class PopupMiniEventBingo
 {
+    private const string KeyIntroduced = "HAS_SEEN_SOCIAL_BINGO_ONBOARDING";
+
     private SceneObject m_partyLogButton = null!;
     private SceneObject m_infoButton = null!;
 
@@ -51,6 +53,16 @@ public sealed partial class PopupMiniEventBingo
     {
         Sounds.ButtonPress();
         Popups.GetPopup<PopupSocialBingoFTUE>()?.Open();
+    }
+
+    /// <summary>The first bingo leads into a team, so that is when it is explained.</summary>
+    private void IntroduceTeam()
+    {
+        if (Logic is not { IsSocial: true } || UserPrefs.Instance is not { } prefs || prefs.GetFlag(KeyIntroduced))
+            return;
+        OnClickInfo();
+        prefs.SetFlag(KeyIntroduced, true);
+        prefs.Save();
     }
 
     private void AddTeamButtons(SceneObject made)

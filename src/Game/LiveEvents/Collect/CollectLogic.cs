@@ -19,6 +19,8 @@ public sealed partial class CollectLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Collect;
 
+    public override void MakeUp() => MadeUpEvents.Run(MadeUpCastle.Make());
+
     public override bool IsActive => Info.tokens > 0;
 
     public int CurrentTokens => Info.tokens;

@@ -29,7 +29,6 @@ public sealed partial class PopupMiniEventCollect
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupMiniEventCollect>(static popup =>
     {
-        popup.m_isFullScreen = true;
         popup.m_customSounds = true;
         popup.m_hideStatusBar = true;
         popup.ComesFromBelow();

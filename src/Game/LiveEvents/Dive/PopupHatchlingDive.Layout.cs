@@ -78,7 +78,7 @@ public sealed partial class PopupHatchlingDive
     private void AddHeader(SceneObject made)
     {
         var header = made.AddBox("Header").Anchor(0.5f, 1).Pivot(0.5f, 1).At(0, -94).Sized(1060, 130);
-        header.AddTitle("TID_DIVE_TITLE", 700).At(0, -10);
+        header.AddTitle("TID_DIVE_TITLE", 700);
         HatchlingDiveTimer.AddTo(header, 54).Anchor(0.5f, 1).At(0, -122).Sized(360, 70);
         header.AddCloseButton(OnCloseButtonPressed).At(-56, -14);
         m_microMissionUI = MicroMissionUI.Template.Copy<MicroMissionUI>(header);

@@ -10,7 +10,8 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>Leads into the dream: everybody in the room falls asleep, and the view rises into the sky. A tap skips all that.</summary>
 public sealed class DreamButton : EventButton
 {
-    private const float SleepSeconds = 5;
+    private const float SleepSeconds = 2.5f;
+    private const float MostSecondsOfWay = 5;
 
     public static Template Template { get; } = Make<DreamButton>("Dream", "dream/moon", dress: static button => button.AddCountdown(QuestConfig.MiniEventType.Tower));
 
@@ -77,7 +78,7 @@ public sealed class DreamButton : EventButton
                 yield return Wait.Until(() => isSkipped || Popups.World.Time.Time >= until);
                 if (!isSkipped)
                     camera.MoveFromCenterToUp(() => isUp = true);
-                yield return Wait.UntilOrTimeout(() => isSkipped || isUp, SleepSeconds, "the view to reach the sky");
+                yield return Wait.UntilOrTimeout(() => isSkipped || isUp, MostSecondsOfWay, "the view to reach the sky");
             }
 
             EventManager.Disconnect(Events.ClickAnywhereOnScreen, Skip);
@@ -88,7 +89,7 @@ public sealed class DreamButton : EventButton
                 {
                     bool isDown = false;
                     camera.MoveFromUpToCenter(() => isDown = true);
-                    yield return Wait.UntilOrTimeout(() => isDown, SleepSeconds, "the view to come back down");
+                    yield return Wait.UntilOrTimeout(() => isDown, MostSecondsOfWay, "the view to come back down");
                 }
             }
         }

@@ -14,6 +14,8 @@ public sealed partial class DreamLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Tower;
 
+    public override void MakeUp() => MadeUpEvents.Run(MadeUpDream.Make(PlayerState.Current.Now()));
+
     public override bool IsDroppedByStatus => true;
 
     public override bool IsActive => IsEntered;

@@ -17,6 +17,7 @@ public sealed partial class PopupDreamEvent
 {
     private const string Placement = "RewardVideo.Nightmarecontinue";
     private const float ThunderSeconds = 4;
+    private const float ClaimSpeed = 1.5f;
 
     private Routine? m_nightmareAmbience;
 
@@ -26,29 +27,32 @@ public sealed partial class PopupDreamEvent
         m_buttonInfo.SetActive(!isShown);
         m_buttonFastForward.SetActive(!isShown && GameConfig.DreamAutoPlay);
         m_adsButton.SetActive(false);
-        m_rewardTray.SetActive(!isShown);
         if (!isShown)
         {
             AudioWrapper.Instance.PlayMusic(Music);
             m_nightmareAmbience?.Stop();
-            Popups.HideStatusBar();
+            LeaveStatusBarAsUsual();
             m_hatchling.Sleep(true);
-            TransitionFloor(QuestConfig.TowerFloorType.Normal);
-            m_pig?.Remove();
-            m_pig = null;
+            m_hatchlingRoot.MoveAnchored(s_dreamPlace, m_revealDuration).SetEase(Ease.InOutSine);
+            RemovePig();
             return;
         }
 
         DisableAutoPlay();
+        AudioWrapper.Instance.StopMusic();
         AudioWrapper.Instance.PostEvent("snouter_laugh");
         m_nightmareAmbience?.Stop();
         m_nightmareAmbience = StartRoutine(CoThunder());
         Popups.ShowStatusBar();
         Popups.BringStatusBarToFront();
+        StatusBar.PresetMinimal();
         StatusBar.UpdateWithoutAnimation(forceUpdate: true);
         StatusBar.GemShopButton.Object.SetActive(false);
         m_buttonWakeUp.SetActive(false);
         m_hatchling.Scare(true);
+        m_hatchlingRoot.MoveAnchored(s_nightmarePlace, m_revealDuration / 2).SetEase(Ease.OutCubic);
+        m_pigBubble.SetActive(true);
+        Grow(m_pigBubble, 1);
         m_skyColorChanger.AnimateColor(s_nightmare);
         m_subInstructionText.Text = "";
         if (Running is not { } logic || logic.GetCurrentSession() is not { } dream || logic.GetCurrentOutcome() is not { } outcome)
@@ -61,6 +65,14 @@ public sealed partial class PopupDreamEvent
         m_gemWorth.SetActive(isWorthIt);
         m_adsButton.SetActive(logic.AdsLeft >= 1 && dream.adsTotal >= logic.NigtmareCount(logic.CurrentOutcome) && Hatch.IsOnline
             && Hatch.Services is { } services && services.IsAdsReady(Placement));
+        m_payContinue.At(m_adsButton.ActiveSelf ? -220 : 0, NightmareButtons);
+    }
+
+    private static void LeaveStatusBarAsUsual()
+    {
+        StatusBar.GemShopButton.Object.SetActive(true);
+        StatusBar.PresetDefault();
+        Popups.HideStatusBar();
     }
 
     public void OnDreamContinueTapped()
@@ -156,6 +168,7 @@ public sealed partial class PopupDreamEvent
         {
             using (new InputHold())
             {
+                m_pigBubble.SetActive(false);
                 m_hammer.SetActive(true);
                 m_hammer.Transform.LocalAngle = 60;
                 m_hammer.RotateTo(-50, 0.22f).SetEase(Ease.InBack);
@@ -172,8 +185,12 @@ public sealed partial class PopupDreamEvent
                 yield return Wait.Seconds(0.8f);
                 m_hammer.SetActive(false);
                 ShowNightmare(false);
+                NextBgColor();
                 if (m_dreamClouds.Count == 0 && Running is { } logic)
                     yield return CoSetupFloor(logic.CurrentFloor);
+                // The price is paid with the next cloud: until then nobody wakes up.
+                m_buttonWakeUp.SetActive(false);
+                m_subInstructionText.Text = Localizer.Localize("TID_DREAM_SAFE");
                 m_spawnDone = true;
             }
         }
@@ -192,7 +209,7 @@ public sealed partial class PopupDreamEvent
             {
                 var answer = new ServerAnswer<PlayerStatusResponse>(GameClient.Instance!.GiveUpDream);
                 AudioWrapper.Instance.PostEvent("snouter_laugh");
-                m_rewardTray.SetActive(true);
+                m_pigBubble.SetActive(false);
                 foreach (var pair in m_rewardTrayTuples)
                     HideReward(pair.go);
                 m_pig?.MoveAnchored(new Vector2(500, 1200), 1.2f).SetEase(Ease.InBack);
@@ -239,8 +256,17 @@ public sealed partial class PopupDreamEvent
                 m_hatchling.Cheer(true);
                 m_hatchlingRoot.MoveAnchored(new Vector2(0, 60), m_revealDuration).SetEase(Ease.InOutSine);
                 yield return Wait.Seconds(m_revealDuration);
-                yield return Popups.ChestUnboxer.CoGrantManyRewards(m_rewardTrayTuples, showEffects: true, reverse: true);
-                Popups.ChestUnboxer.Cleanup();
+                try
+                {
+                    Hurry(ClaimSpeed);
+                    yield return Popups.ChestUnboxer.CoGrantManyRewards(m_rewardTrayTuples, showEffects: true, reverse: true);
+                    Popups.ChestUnboxer.Cleanup();
+                    yield return Wait.Seconds(1);
+                }
+                finally
+                {
+                    EndHurry();
+                }
             }
 
             m_loadingSpinner.SetActive(true);
@@ -268,7 +294,7 @@ public sealed partial class PopupDreamEvent
     private void ShowIntroAgain()
     {
         m_dreamLogic = Running;
-        Popups.HideStatusBar();
+        LeaveStatusBarAsUsual();
         ShowIntro(true);
         m_skyColorChanger.AnimateColor(s_initial);
     }

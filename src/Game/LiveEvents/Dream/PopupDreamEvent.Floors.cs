@@ -36,17 +36,31 @@ public sealed partial class PopupDreamEvent
     {
         m_autoPlay = true;
         m_fastForwardActiveIcon.SetActive(true);
-        World.Time.TimeScale = AutoPlaySpeed;
+        Hurry(AutoPlaySpeed);
     }
 
     public void DisableAutoPlay()
     {
         ListenToTaps(false);
         if (m_autoPlay)
+        {
             World.Time.TimeScale = 1;
+            EndHurry();
+        }
+
         m_autoPlay = false;
         m_fastForwardActiveIcon.SetActive(false);
     }
+
+    /// <summary>Nobody else slows the game down or speeds it up until this ends.</summary>
+    private void Hurry(float speed)
+    {
+        Popups.FastForward.SetOverride(true);
+        World.Time.TimeScale = speed;
+    }
+
+    /// <summary>The game falls back to its own speed by itself.</summary>
+    private static void EndHurry() => PopupManager.Instance?.Companion<FastForwardController>()?.SetOverride(false);
 
     public void UpdateRewardTray(List<GachaGiftItem>? rewards = null)
     {
@@ -100,12 +114,20 @@ public sealed partial class PopupDreamEvent
             return;
         for (int i = 0; i < logic.FloorLength; i++)
         {
-            var floor = m_tower.AddPicture("Floor " + i, "dream/floor").At(0, TowerBottom + (i * FloorHeight)).Sized(170, 80);
+            var type = logic.GetFloor(i).floorType;
+            var floor = m_tower.AddPicture("Floor " + i, "dream/floor").At(0, (i + 0.5f) * FloorHeight).Sized(170, 80);
             floor.Object.AddLabel("Number", (i + 1).ToString(CultureInfo.InvariantCulture), 46, Kit.Cream).Fill(0, 6, 0, 0).Outlined(Kit.Night, 7);
+            if (type != QuestConfig.TowerFloorType.Normal)
+            {
+                float size = type == QuestConfig.TowerFloorType.SuperJackpot ? 96 : 76;
+                floor.Object.AddPicture("Chest", "icons/chest_event").Anchor(1, 0.5f).At(-8, 8).Sized(size, size).PreserveAspect = true;
+            }
+
             m_floors.Add(floor);
         }
 
         ShowFloors(logic.CurrentFloor);
+        m_tower.At(0, HeightOf(logic.CurrentFloor));
     }
 
     private void ShowFloors(int current)
@@ -113,23 +135,59 @@ public sealed partial class PopupDreamEvent
         for (int i = 0; i < m_floors.Count; i++)
         {
             bool isJackpot = m_dreamLogic!.GetFloor(i).floorType != QuestConfig.TowerFloorType.Normal;
-            m_floors[i].Sprite = Pictures.Get(isJackpot ? "dream/floor_jackpot" : i <= current ? "dream/floor" : "dream/floor_locked");
+            m_floors[i].Sprite = Pictures.Get(isJackpot ? i <= current ? "dream/floor_jackpot" : "dream/floor_jackpot_locked" : i <= current ? "dream/floor" : "dream/floor_locked");
             m_floors[i].Object.StopTweens();
-            m_floors[i].Object.ScaleTo(i == current ? 1.25f : 1, 0.5f).SetEase(Ease.OutBack);
+            m_floors[i].Object.ScaleTo(i == current ? 1.2f : 1, 0.5f).SetEase(Ease.OutBack);
         }
     }
 
+    /// <summary>1 shows the lowest floors, 0 the highest; a tower that is seen as a whole stands at 1.</summary>
+    public float GetFloorScrollPosition(int floor)
+    {
+        if (floor < 0 || floor >= m_floors.Count)
+        {
+            Log.Error("Floor index out of bound.");
+            return 1;
+        }
+
+        return HiddenHeight == 0 ? 1 : 1 - (Math.Min(HiddenHeight, floor * FloorHeight) / HiddenHeight);
+    }
+
+    private float HiddenHeight => Math.Max((m_floors.Count * FloorHeight) - SeenTower, 0);
+
+    /// <summary>Where the tower's foot stands when this floor is seen.</summary>
+    private float HeightOf(int floor) => (GetFloorScrollPosition(floor) - 1) * HiddenHeight;
+
     private void TransitionFloor(QuestConfig.TowerFloorType type)
     {
+        PlayTransition();
         if (type == QuestConfig.TowerFloorType.Normal)
-            m_currentColor = (m_currentColor + 1) % s_colors.Length;
-        m_skyColorChanger.AnimateColor(type switch
+            NextBgColor();
+        else
+            m_skyColorChanger.AnimateColor(type == QuestConfig.TowerFloorType.Jackpot ? s_jackpot : s_superJackpot);
+    }
+
+    private void NextBgColor()
+    {
+        m_currentColor = (m_currentColor + 1) % s_colors.Length;
+        m_skyColorChanger.AnimateColor(s_colors[m_currentColor]);
+    }
+
+    /// <summary>On the way up clouds go by, those that are far off more slowly.</summary>
+    private void PlayTransition()
+    {
+        if (m_cloudSwipe.ActiveSelf || m_bgClouds.ActiveSelf)
+            return;
+        Pass(m_cloudSwipe, m_revealDuration * 0.9f);
+        Pass(m_bgClouds, m_revealDuration * 1.3f);
+        m_hatchlingRoot.MoveAnchoredY(s_dreamPlace.Y + 60, m_revealDuration / 2).SetEase(Ease.InOutSine).SetLoops(2);
+
+        static void Pass(SceneObject clouds, float seconds)
         {
-            QuestConfig.TowerFloorType.Jackpot => s_jackpot,
-            QuestConfig.TowerFloorType.SuperJackpot => s_superJackpot,
-            _ => s_colors[m_currentColor],
-        });
-        m_hatchlingRoot.MoveAnchoredY(-270, m_revealDuration / 2).SetEase(Ease.InOutSine).SetLoops(2);
+            clouds.SetActive(true);
+            clouds.At(0, WayOfClouds);
+            clouds.MoveAnchoredY(-WayOfClouds, seconds).SetEase(Ease.InOutSine).OnComplete(() => clouds.SetActive(false));
+        }
     }
 
     private IEnumerator CoSetupFloor(int number)
@@ -149,10 +207,11 @@ public sealed partial class PopupDreamEvent
         bool isJackpot = floor.floorType != QuestConfig.TowerFloorType.Normal;
         bool mayWake = logic.IsEntered && !isJackpot && !isNightmare && logic.CurrentOutcome > 0;
         m_jackpotBackground.SetActive(false);
-        m_subInstructionText.Text = mayWake ? Localizer.Localize("TID_DREAM_EVENT_INFO_2") : "";
+        m_subInstructionText.Text = mayWake ? Localizer.Localize("TID_DREAM_EVENT_INFO_2") : logic.CurrentOutcome == 0 ? Localizer.Localize("TID_DREAM_TAP_CLOUD") : "";
         if (!isNightmare)
             TransitionFloor(floor.floorType);
         ShowFloors(number);
+        m_tower.MoveAnchoredY(HeightOf(number), m_revealDuration).SetEase(Ease.InOutCubic);
         yield return Wait.Seconds(m_revealDuration);
         m_jackpotBackground.SetActive(isJackpot);
         if (isJackpot)
@@ -168,7 +227,7 @@ public sealed partial class PopupDreamEvent
         {
             float angle = MathF.PI * (0.5f + ((i - ((count - 1) / 2f)) * -0.27f));
             var cloud = m_cloudPlace.AddPicture("Cloud", $"dream/cloud_{(i % 3) + 1}").Sized(270, 198)
-                .At(MathF.Cos(angle) * CloudDistance * 1.15f, (MathF.Sin(angle) * CloudDistance) + (i % 2 * 40)).Object;
+                .At(MathF.Cos(angle) * CloudDistance, (MathF.Sin(angle) * CloudDistance) + (i % 2 * 40)).Object;
             if (isJackpot)
                 cloud.AddCharacter("chest", "EventRoyal", "NoAnimation").At(0, -50).Scaled(0.42f);
             var button = cloud.Add(new Button());
@@ -177,6 +236,8 @@ public sealed partial class PopupDreamEvent
             cloud.ScaleTo(1, m_revealDuration * 0.7f).SetDelay(i * 0.08f).SetEase(Ease.OutBack);
             m_dreamClouds.Add(cloud);
         }
+
+        m_pig?.MakeLast();
     }
 
     private void OpenDream(SceneObject cloud)
@@ -188,6 +249,7 @@ public sealed partial class PopupDreamEvent
         {
             m_isPayContinue = false;
             m_pig = MakePig(m_cloudPlace);
+            m_pig.At(s_pigPlace.X, s_pigPlace.Y);
             ShowNightmare(true);
             return;
         }
@@ -225,7 +287,7 @@ public sealed partial class PopupDreamEvent
                 Grow(m_pig, 1);
                 HideReward(cloud);
                 yield return Wait.Seconds(m_revealDuration);
-                m_pig.MoveAnchored(new Vector2(0, 130), m_revealDuration).SetEase(Ease.InOutCubic);
+                m_pig.MoveAnchored(s_pigPlace, m_revealDuration).SetEase(Ease.InOutCubic);
                 yield return Wait.Seconds(m_revealDuration);
                 m_dreamClouds.Remove(cloud);
                 cloud.Remove();
@@ -258,12 +320,13 @@ public sealed partial class PopupDreamEvent
 
                 main.MakeLast();
                 yield return Wait.Seconds(1.4f * m_revealDuration);
-                if (outcome.mainReward.replacedItem != null)
+                if (outcome.mainReward.replacedItem is { } duplicate)
                 {
-                    var replacement = Reveal(chosen, outcome.mainReward, showsText: true);
-                    HideReward(main);
-                    main = replacement;
-                    yield return Wait.Seconds(1.4f * m_revealDuration);
+                    RewardTuple shown = new(main, duplicate), granted = Popups.ChestUnboxer.SetupRewardTuple(outcome.mainReward);
+                    granted.go.SetActive(false);
+                    m_dreamRewards.Remove(main);
+                    yield return Popups.ChestUnboxer.ReplaceDupeReward(shown, granted, waitForPuff: true);
+                    m_dreamRewards.Add(main = shown.go);
                 }
 
                 yield return CoTakeToTray(main);
@@ -342,6 +405,12 @@ public sealed partial class PopupDreamEvent
             entry.Remove();
         m_dreamClouds.Clear();
         m_dreamRewards.Clear();
+    }
+
+    private void RemovePig()
+    {
+        m_pig?.Remove();
+        m_pig = null;
     }
 
     private static SceneObject MakePig(SceneObject parent)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
@@ -8,9 +9,16 @@ namespace Plumora.Game.LiveEvents;
 public sealed partial class PopupDreamEvent
 {
     private const float FloorHeight = 112;
-    private const float TowerBottom = -560;
+    private const float SeenTower = 10 * FloorHeight;
+    private const float WayOfClouds = 1700;
+    private const float NightmareButtons = 5;
 
-    private static readonly UIBgColorChanger.BgColor s_initial = Sky("5C74B8"), s_jackpot = Sky("7A4FC0"), s_superJackpot = Sky("C95F8E"), s_nightmare = Sky("3A2B45");
+    private static readonly Vector2 s_dreamPlace = new(70, -330), s_nightmarePlace = new(-130, -40);
+
+    /// <summary>From the middle of the clouds.</summary>
+    private static readonly Vector2 s_pigPlace = new(200, -60);
+
+    private static readonly UIBgColorChanger.BgColor s_initial = Sky("5C74B8"), s_jackpot = Sky("D8923A"), s_superJackpot = Sky("C24F8C"), s_nightmare = Sky("3A2B45");
 
     private static readonly UIBgColorChanger.BgColor[] s_colors = [Sky("4E6BB5"), Sky("6A5FB8"), Sky("4B86B4"), Sky("7A5AA6")];
 
@@ -34,6 +42,10 @@ public sealed partial class PopupDreamEvent
     private SceneObject m_nightmareOverlay = null!;
     private SceneObject m_claimConfirmOverlay = null!;
     private SceneObject m_adsButton = null!;
+    private SceneObject m_payContinue = null!;
+    private SceneObject m_pigBubble = null!;
+    private SceneObject m_cloudSwipe = null!;
+    private SceneObject m_bgClouds = null!;
     private SceneObject m_hammer = null!;
     private SceneObject m_gemWorth = null!;
     private SceneObject m_payDreamStart = null!;
@@ -77,19 +89,33 @@ public sealed partial class PopupDreamEvent
         m_jackpotBackground.Add(new Spin { DegreesPerSecond = 14 });
         foreach (var (x, y, size, seconds) in ((float, float, float, float)[])[(-430, -760, 560, 3.4f), (420, -820, 640, 4.1f), (0, -900, 760, 3.8f)])
             made.AddPicture("Ground", "dream/cloud_1", Color.White.WithAlpha(0.9f)).At(x, y).Sized(size, size * 0.72f).Breathing(0.02f, seconds);
+        m_bgClouds = AddPassingClouds(made, "Far clouds", 330, 0.45f);
 
         Picture AddVeil(string name) => sky.Object.AddPicture(name, null, Color.Clear).Fill();
     }
 
+    /// <summary>Enough of them for a wide window.</summary>
+    private static SceneObject AddPassingClouds(SceneObject made, string name, float size, float opacity)
+    {
+        var clouds = made.AddBox(name).Hidden();
+        for (int i = -4; i <= 4; i++)
+            clouds.AddPicture("Cloud", $"dream/cloud_{((i + 4) % 3) + 1}", Color.White.WithAlpha(opacity)).At(i * 390, (i * 7 + 28) % 5 * 150 - 300).Sized(size, size * 0.73f);
+        return clouds;
+    }
+
     private void AddDream(SceneObject made)
     {
-        m_hatchlingRoot = made.AddBox("Host").At(70, -330).Sized(360, 360);
+        m_hatchlingRoot = made.AddBox("Host").At(s_dreamPlace.X, s_dreamPlace.Y).Sized(360, 360);
         m_hatchlingRoot.AddPicture("Bed", "dream/cloud_2").At(0, -128).Sized(520, 360);
         m_hatchling = m_hatchlingRoot.AddBox("Hatchling").At(0, 30).Sized(330, 330).Add<SkeletonHatchlingGraphic>();
         m_dreamPage = made.AddBox("Dream").Fill().Hidden();
-        m_tower = m_dreamPage.AddBox("Tower").Anchor(0, 0.5f).At(112, 0).Sized(180, 1200);
-        m_cloudPlace = m_dreamPage.AddBox("Clouds").At(70, 120).Sized(0, 0);
+        var tower = m_dreamPage.AddBox("Tower").Anchor(0, 0.5f).At(118, -56).Sized(320, SeenTower + 24);
+        tower.Add<Clip>();
+        m_tower = tower.AddBox("Floors").Anchor(0.5f, 0).At(0, 12).Sized(0, 0);
+        m_cloudPlace = m_dreamPage.AddBox("Clouds").At(110, 120).Sized(0, 0);
+        m_cloudSwipe = AddPassingClouds(m_dreamPage, "Near clouds", 620, 0.95f);
         m_subInstructionText = m_dreamPage.AddLabel("Advice", "", 50, Kit.Cream).Anchor(0.5f, 1).At(60, -250).Sized(780, 130).Outlined(Kit.Night, 8);
+        m_subInstructionText.BestFit = true;
         m_rewardTray = m_dreamPage.AddPicture("Tray", "dream/tray").Anchor(0.5f, 0).At(0, 170).Sized(1060, 240).Object;
         m_rewardTrayContent = m_rewardTray.AddRow("Rewards", 6).Fill(40, 30, 40, 30).Object;
         m_buttonWakeUp = m_dreamPage.AddTextButton("Wake", "TID_DREAM_WAKE", OnWakeUpTapped, "orange", 420).Anchor(0.5f, 0).At(70, 380).Object;
@@ -110,15 +136,17 @@ public sealed partial class PopupDreamEvent
         m_introPage = made.AddBox("Intro").Fill().Hidden();
         AddBubble("TID_DREAM_TAP_CLOUD", "dream/cloud_3", 560);
         AddBubble("TID_DREAM_PIG_ENDS", null, 340);
-        AddBubble("TID_DREAM_JACKPOTS", "dream/floor_jackpot", 120);
+        AddBubble("TID_DREAM_JACKPOTS", "icons/chest_event", 120);
         m_freeDreamStart = m_introPage.AddTextButton("Free", "TID_DREAM_START", OnDreamStartTapped, "green", 560).Anchor(0.5f, 0).At(0, 330).Breathing().Object;
         var (pay, price) = m_introPage.AddPriceButton("Pay", OnDreamStartTapped, "green", 420);
         m_payDreamStart = pay.Anchor(0.5f, 0).At(0, 330).Object;
         price.m_icon.Sprite = Pictures.Get("icons/gem");
         m_dreamStartCost = price.m_label;
-        m_introEntryTimer = m_introPage.AddRow("Next", 16).Anchor(0.5f, 0).At(0, 190).Sized(800, 70).Object;
-        m_introEntryTimer.AddText("Text", "TID_DREAM_NEXT_FREE", 42, Kit.Cream).Sized(500, 64).Outlined(Kit.Night, 7);
-        m_introEntryTimerText = m_introEntryTimer.AddLabel("Time", "", 46, Kit.Cream).Sized(240, 64).Outlined(Kit.Night, 7);
+        // The clouds below are as light as the words.
+        m_introEntryTimer = m_introPage.AddPicture("Next", "ui/counter").Anchor(0.5f, 0).At(0, 190).Sized(820, 92).Object;
+        var next = m_introEntryTimer.AddRow("Row", 16).Fill().Object;
+        next.AddText("Text", "TID_DREAM_NEXT_FREE", 42, Kit.Cream).Sized(500, 64).Outlined(Kit.Brown, 7).BestFit = true;
+        m_introEntryTimerText = next.AddLabel("Time", "", 46, Kit.Cream).Sized(240, 64).Outlined(Kit.Brown, 7);
         m_introPage.AddCloseButton(OnBackButtonPress).Anchor(1, 1).At(-90, -230);
 
         void AddBubble(string textId, string? picture, float y)
@@ -137,19 +165,22 @@ public sealed partial class PopupDreamEvent
     private void AddNightmare(SceneObject made)
     {
         m_nightmareOverlay = made.AddBox("Nightmare").Fill().Hidden();
-        var panel = m_nightmareOverlay.AddPicture("Panel", "ui/panel").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 60).Sized(980, 560).Object;
-        m_confirmGiveupText = panel.AddText("Give up?", "TID_DREAM_EVENT_FAIL_INFO", 46, Kit.Brown).Anchor(0.5f, 1).At(0, -85).Sized(820, 110);
-        m_gemWorth = panel.AddRow("Worth", 8).Anchor(0.5f, 1).At(0, -180).Sized(300, 80).Object;
-        m_gemWorth.AddPicture("Gem", "icons/gem").Sized(70, 70);
-        m_gemWorthText = m_gemWorth.AddLabel("Text", "", 56, Kit.Cream).Sized(120, 76).Outlined(Kit.Brown, 8);
+        // What is at stake stays in sight below it.
+        var panel = m_nightmareOverlay.AddPicture("Panel", "ui/panel").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 300).Sized(980, 540).Object;
+        m_confirmGiveupText = panel.AddText("Give up?", "TID_DREAM_EVENT_FAIL_INFO", 46, Kit.Brown).Anchor(0.5f, 1).At(0, -78).Sized(860, 90);
+        m_confirmGiveupText.BestFit = true;
+        m_gemWorth = panel.AddRow("Worth", 8).Anchor(0.5f, 1).At(0, -152).Sized(300, 70).Object;
+        m_gemWorth.AddPicture("Gem", "icons/gem").Sized(64, 64);
+        m_gemWorthText = m_gemWorth.AddLabel("Text", "", 52, Kit.Cream).Sized(120, 70).Outlined(Kit.Brown, 8);
         var (pay, price) = panel.AddPriceButton("Continue", OnDreamContinueTapped, "green", 420);
-        pay.At(-220, -20);
+        m_payContinue = pay.Object;
         price.m_icon.Sprite = Pictures.Get("icons/gem");
         m_costToContinueText = price.m_label;
-        var video = panel.AddTextButton("Video", "TID_DREAM_VIDEO", OnContinueWithAds, "orange", 420).At(220, -20);
-        m_adsButton = video.Object;
-        panel.AddTextButton("Give up", "TID_DREAM_GIVE_UP", OnDreamGiveUpTapped, "grey", 420).At(0, -175);
-        m_hammer = made.AddPicture("Hammer", "icons/hammer").At(230, 360).Sized(340, 340).Hidden().Object;
+        m_adsButton = panel.AddTextButton("Video", "TID_DREAM_VIDEO", OnContinueWithAds, "orange", 420).At(220, NightmareButtons).Object;
+        panel.AddTextButton("Give up", "TID_DREAM_GIVE_UP", OnDreamGiveUpTapped, "grey", 420).At(0, -160);
+        m_pigBubble = m_nightmareOverlay.AddPicture("Bubble", "ui/bubble").At(300, 470).Sized(440, 150).Object;
+        m_pigBubble.AddText("Text", "TID_DREAM_PIG_SAYS", 44, Kit.Brown).Fill(34, 24, 34, 24).BestFit = true;
+        m_hammer = made.AddPicture("Hammer", "icons/hammer").At(190, 230).Sized(340, 340).Hidden().Object;
     }
 
     private void AddConfirmation(SceneObject made)

@@ -22,6 +22,7 @@ public sealed partial class PopupDreamEvent : PopupBase
     private const string KeyIntroShown = "dreamIntroShown";
     private const string Music = "mus_metagame_film";
     private const float AutoPlaySpeed = 2;
+    private const float MostSecondsForMailbox = 5;
 
     private readonly float m_revealDuration = 1;
 
@@ -61,7 +62,7 @@ public sealed partial class PopupDreamEvent : PopupBase
         Open();
         if (logic.IsEntered)
             Resume(logic);
-        else if (!isIntroShown || !logic.CanEnter)
+        else if (!isIntroShown || !logic.CanEnter || !Hatch.IsOnline)
             ShowIntro(true);
         else
             StartDream();
@@ -82,7 +83,8 @@ public sealed partial class PopupDreamEvent : PopupBase
 
         UserPrefs.Instance?.SetInt(KeyIntroShown, 1);
         m_hatchling.IdleSit();
-        m_hatchlingRoot.At(0, -330);
+        m_hatchlingRoot.StopTweens();
+        m_hatchlingRoot.At(0, s_dreamPlace.Y);
         if (m_dreamLogic is not { } logic)
             return;
         m_dreamStartCost.Text = logic.EntryCost.ToString(CultureInfo.InvariantCulture);
@@ -128,7 +130,10 @@ public sealed partial class PopupDreamEvent : PopupBase
     {
         var host = IslandData.Instance!.GetHatchlingInfoByOutfitId(HostOutfit) ?? IslandData.Instance.GetHatchlingInfo(0);
         m_hatchling.SetHatchling(host, HostOutfit);
-        m_hatchling.SetAnimation(0, "SLEEP_IDLE_CUTER", true);
+        if (m_nightmareOverlay.ActiveSelf)
+            m_hatchling.Scare(false);
+        else
+            m_hatchling.SetAnimation(0, "SLEEP_IDLE_CUTER", true);
     }
 
     protected override void OnEnterOpening()
@@ -152,9 +157,23 @@ public sealed partial class PopupDreamEvent : PopupBase
     {
         base.OnEnterClosing();
         DisableAutoPlay();
+        m_nightmareAmbience?.Stop();
         StatusBar.PopState();
         if (m_originalMusic.Length > 0)
             AudioWrapper.Instance.PlayMusic(m_originalMusic);
+    }
+
+    /// <summary>The event may have ended in the middle of a floor or a nightmare, and the next dream begins anew.</summary>
+    protected override void OnEnterClosed()
+    {
+        DisableClosing = false;
+        m_nightmareOverlay.SetActive(false);
+        m_cloudSwipe.SetActive(false);
+        m_bgClouds.SetActive(false);
+        m_isPayContinue = m_isAdsContinue = false;
+        RemovePig();
+        DestroyEntries();
+        base.OnEnterClosed();
     }
 
     protected override void OnDestroyed()
@@ -177,6 +196,7 @@ public sealed partial class PopupDreamEvent : PopupBase
         if (logic.GetCurrentOutcome() is { costContinue: > 0 })
         {
             m_pig = MakePig(m_cloudPlace);
+            m_pig.At(s_pigPlace.X, s_pigPlace.Y);
             ShowNightmare(true);
         }
 
@@ -218,7 +238,7 @@ public sealed partial class PopupDreamEvent : PopupBase
                 UpdateRewardTray();
                 InitFloorDisplay();
                 m_hatchling.Sleep(true);
-                m_hatchlingRoot.MoveAnchored(new Vector2(70, -330), m_revealDuration).SetEase(Ease.InOutSine);
+                m_hatchlingRoot.MoveAnchored(s_dreamPlace, m_revealDuration).SetEase(Ease.InOutSine);
                 TransitionFloor(QuestConfig.TowerFloorType.Normal);
                 m_loadingSpinner.SetActive(true);
                 yield return answer;
@@ -282,6 +302,15 @@ public sealed partial class PopupDreamEvent : PopupBase
             yield return null;
         m_rewardTray.SetActive(false);
         DisableAutoPlay();
+        using (new InputHold())
+        {
+            // What was gathered comes into the mailbox with it.
+            m_loadingSpinner.SetActive(true);
+            var answer = new ServerAnswer<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "dream_ended"));
+            yield return Wait.UntilOrTimeout(() => !answer.KeepWaiting, MostSecondsForMailbox, "what was gathered");
+            m_loadingSpinner.SetActive(false);
+        }
+
         if (Popups.GetPopup<PopupGenericError>() is { } message)
         {
             message.Open("TID_DREAM_END_INFO", "TID_EVENT_FINISHED");

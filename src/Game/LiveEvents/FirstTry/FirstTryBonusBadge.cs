@@ -16,15 +16,18 @@ public sealed class FirstTryBonusBadge : Component
     private SceneObject m_firstTryBonusGroup = null!;
     private Label m_percentBonusText = null!;
     private Picture m_imgIcon = null!;
+    private bool m_isInLevel;
 
-    /// <summary>A level counts as tried from its first move on.</summary>
-    private static bool IsFirstTry => LevelRoad.Current is { HasFirstTryBadge: true } road
-        && (LevelManager.Instance is { IsCountedAsStarted: true } ? GameManager.Instance is { IsFirstTry: true } : road.LastAttempts == 0);
+    /// <summary>A level counts as tried from its first move on. Before the next try that one doesn't go on any more.</summary>
+    private bool IsFirstTry => LevelRoad.Current is { HasFirstTryBadge: true } road
+        && (m_isInLevel && LevelManager.Instance is { IsCountedAsStarted: true } ? GameManager.Instance is { IsFirstTry: true } : road.LastAttempts == 0);
 
-    public static SceneObject AddTo(SceneObject parent, float size)
+    /// <param name="isInLevel">It speaks of the try that goes on, not of the next one.</param>
+    public static SceneObject AddTo(SceneObject parent, float size, bool isInLevel = false)
     {
         var made = parent.AddBox("First try badge").Sized(size, size);
         var badge = made.Add<FirstTryBonusBadge>();
+        badge.m_isInLevel = isInLevel;
         badge.m_firstTryBonusGroup = made.AddBox("Group").Fill().Breathing(0.05f, 0.9f).Hidden();
         badge.m_imgIcon = badge.m_firstTryBonusGroup.AddPicture("Icon", "firstTry/all").Fill();
         badge.m_percentBonusText = badge.m_firstTryBonusGroup.AddLabel("Percent", "", size * 0.34f, Kit.Cream).Anchor(0.5f, 0).At(0, size * 0.08f)

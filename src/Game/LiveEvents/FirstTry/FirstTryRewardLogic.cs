@@ -12,6 +12,11 @@ public sealed class FirstTryRewardLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.BonusFirstTry;
 
+    public override void MakeUp() => MadeUpEvents.Run(new MiniEventInfo
+    {
+        type = Type, bonusPercentage = new FirstTryRewardInfo { isAffectCoin = true, bonusForNormalLevelPercentage = 50, bonusForHardLevelPercentage = 100, bonusForSuperHardLevelPercentage = 150 },
+    });
+
     public FirstTryRewardInfo? GetRewardInfo => Info.bonusPercentage;
 
     public static int GetPercentage(FirstTryRewardInfo bonus, LevelDifficultyGroups difficulty) => difficulty switch

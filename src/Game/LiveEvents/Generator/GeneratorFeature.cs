@@ -39,7 +39,8 @@ public sealed class GeneratorFeature : Feature, IHasLevelWidgets, IHasLevelTutor
     public IEnumerable<IslandButton> IslandButtons =>
         [new(IslandButton.Place.Events, GlintGeneratorButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.GlintGenerator)) { Arrival = WinsInRowButton.Arrive }];
 
-    public Template? Button => GlintGeneratorLogic.Running != null ? PreLevelGlintGeneratorButton.Template : null;
+    /// <summary>The machine stays away from most levels, so nothing promises its birds there.</summary>
+    public Template? Button => GlintGeneratorLogic.Running is { } logic && logic.IsPlayingOnAffectedArea() ? PreLevelGlintGeneratorButton.Template : null;
 
     /// <summary>A machine that stands still teaches nothing.</summary>
     public Template? FindTutorial(string levelName) =>

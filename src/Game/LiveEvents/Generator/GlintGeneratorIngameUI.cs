@@ -11,6 +11,7 @@ public sealed partial class GlintGeneratorIngameUI : Component
 {
     private const float FillSeconds = 1;
     private const float SecondsUntilGlow = 1;
+    private const float LeavingSeconds = 0.25f;
 
     private Tween? m_fillTween;
     private Tween? m_activeTween;
@@ -23,6 +24,7 @@ public sealed partial class GlintGeneratorIngameUI : Component
     public void Init()
     {
         CancelTweens();
+        Object.StopTweens();
         Object.SetActive(false);
         m_machine.Glow.SetActive(false);
         m_glintCount = 0;
@@ -42,7 +44,12 @@ public sealed partial class GlintGeneratorIngameUI : Component
 
     public void OnLevelRestarted() => Init();
 
-    public void OnLevelCompleted() => CancelTweens();
+    /// <summary>It doesn't look out from behind what the level has brought.</summary>
+    public void OnLevelCompleted()
+    {
+        CancelTweens();
+        Object.ScaleTo(0, LeavingSeconds).SetEase(Ease.InBack).OnComplete(() => Object.SetActive(false));
+    }
 
     public void OnGlintGeneratorScoreAdded(GlintGeneratorScoreAdded added)
     {

@@ -2,6 +2,7 @@ using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using srv;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -25,6 +26,11 @@ public sealed partial class GlintGeneratorLogic : EventLogic
     public static GlintGeneratorLogic? Running => MiniEventManager.Running<GlintGeneratorLogic>();
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.GlintGenerator;
+
+    public override void MakeUp() => MadeUpEvents.Run(new MiniEventInfo
+    {
+        type = Type, streakProgress = 2, affectedArea = GlintGeneratorAffectedArea.HatchlingDive,
+    });
 
     public bool IsStarted { get; set; }
 

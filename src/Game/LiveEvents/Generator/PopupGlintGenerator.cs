@@ -4,7 +4,6 @@ using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
-using srv;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -37,7 +36,7 @@ public sealed class PopupGlintGenerator : PopupBase
 
     public override void DebugOpen()
     {
-        MadeUpEvents.Run(new MiniEventInfo { type = QuestConfig.MiniEventType.GlintGenerator, streakProgress = 2, affectedArea = GlintGeneratorAffectedArea.HatchlingDive });
+        new GlintGeneratorLogic().MakeUp();
         Open();
     }
 

@@ -19,7 +19,8 @@ public sealed partial class MicroMissionLogic
     private static readonly string[] s_themedMatchables =
         ["TID_CHERRY_MATCHABLES_1", "TID_CHERRY_MATCHABLES_2", "TID_CHERRY_MATCHABLES_3", "TID_CHERRY_MATCHABLES_4", "TID_CHERRY_MATCHABLES_5"];
 
-    private static readonly string[] s_matchableColors = ["#3074E9", "#7634CF", "#3DC804", "#FFFE52", "#FE363C", "#F5856C", "#FFB4D4", "#72E5B1"];
+    /// <summary>Names stand on cream: each has its thing's own colour, dark enough to be read there.</summary>
+    private static readonly string[] s_matchableColors = ["#2763C9", "#7634CF", "#2F7D0C", "#8A6200", "#C81F2B", "#B84A14", "#B83C78", "#1C7758"];
 
     public static string? GetMissionIcon(MicroMissionInfo? mission)
     {
@@ -77,14 +78,14 @@ public sealed partial class MicroMissionLogic
         string? color = target switch
         {
             >= Piece.Matchable1 and <= Piece.Matchable8 => s_matchableColors[target - Piece.Matchable1],
-            Piece.StaticFlower => "#D087DB",
-            Piece.Hero1 => "#FF0000",
-            Piece.Hero2 => "yellow",
-            Piece.Hero3 => "black",
-            Piece.Hero4 => "#C0C0C0",
+            Piece.StaticFlower => "#9A47A8",
+            Piece.Hero1 => "#C23A1C",
+            Piece.Hero2 => "#7A55B8",
+            Piece.Hero3 => "#2E6E78",
+            Piece.Hero4 => "#B83C78",
             Piece.Enemy13 => null,
-            Piece.Fish => "yellow",
-            _ => TileObject.IsEnemyType(target) ? "green" : null,
+            Piece.Fish => "#1C7078",
+            _ => TileObject.IsEnemyType(target) ? "#3A7A12" : null,
         };
         return color == null ? text : Colored(text, color);
     }
@@ -112,11 +113,11 @@ public sealed partial class MicroMissionLogic
 
     public string GetObjectLocstring() => Info.currentMission is not { } mission ? "" : mission.specialTarget switch
     {
-        MicroMissionSpecialTarget.Mud => Colored(Localizer.Localize("TID_MICRO_EVENT_DESTROYABLE25"), "brown"),
-        MicroMissionSpecialTarget.Grass => Colored(Localizer.Localize("TID_MICRO_EVENT_SPREADABLE1"), "#2d690b"),
-        MicroMissionSpecialTarget.AnyPigs => Colored(Localizer.Localize("TID_MICRO_EVENT_KNOCKOUTABLE10"), "#65b916"),
-        MicroMissionSpecialTarget.AnyMarbles => Colored(Localizer.Localize("TID_MICRO_EVENT_DESTROYABLE27"), "#7d7073"),
-        MicroMissionSpecialTarget.AnyGoos => Colored(Localizer.Localize("TID_MICRO_EVENT_DESTROYABLE28"), "#ffc5b3"),
+        MicroMissionSpecialTarget.Mud => Colored(Localizer.Localize("TID_MICRO_EVENT_DESTROYABLE25"), "#8A4A1E"),
+        MicroMissionSpecialTarget.Grass => Colored(Localizer.Localize("TID_MICRO_EVENT_SPREADABLE1"), "#2D690B"),
+        MicroMissionSpecialTarget.AnyPigs => Colored(Localizer.Localize("TID_MICRO_EVENT_KNOCKOUTABLE10"), "#3A7A12"),
+        MicroMissionSpecialTarget.AnyMarbles => Colored(Localizer.Localize("TID_MICRO_EVENT_DESTROYABLE27"), "#6A5A52"),
+        MicroMissionSpecialTarget.AnyGoos => Colored(Localizer.Localize("TID_MICRO_EVENT_DESTROYABLE28"), "#AD4F36"),
         _ => GetNameId(mission.target) is { Length: > 0 } id ? ApplyObjectTextColor(Localizer.Localize(id), mission.target) : "",
     };
 

@@ -1,3 +1,4 @@
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
@@ -10,6 +11,25 @@ public sealed partial class MicroMissionLogic : EventLogic
     public static MicroMissionLogic? Running => MiniEventManager.Running<MicroMissionLogic>();
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.MicroMission;
+
+    public override void MakeUp() => MadeUpEvents.Run(new MiniEventInfo
+    {
+        type = QuestConfig.MiniEventType.MicroMission,
+        currentMission = new MicroMissionInfo
+        {
+            target = Board.TileObject.Type.Matchable4,
+            value = 60,
+            progress = 22,
+            startTime = 1,
+            endTime = new DateTimeOffset(PlayerState.Current.Now()).ToUnixTimeMilliseconds() + 40_000_000,
+            rewards =
+            [
+                new GiftConfig.GiftBucketReward { type = Inventory.ItemTypes.BirdCoin, min = 250 },
+                new GiftConfig.GiftBucketReward { type = Inventory.ItemTypes.BoosterHammer, min = 1 },
+                new GiftConfig.GiftBucketReward { type = Inventory.ItemTypes.UnlimitedLives, min = 30 },
+            ],
+        },
+    });
 
     public override bool IsDroppedByStatus => true;
 

@@ -84,7 +84,7 @@ public sealed partial class MicroMissionUI : Component
 
         if (m_itemReward.ActiveSelf)
             OpenMicroMissionPopup();
-        else
+        else if (MicroMissionLogic.Running is { IsFinishedAllMission: false })
             m_chestTooltip.Open();
     }
 

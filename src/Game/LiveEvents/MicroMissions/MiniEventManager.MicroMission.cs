@@ -38,7 +38,8 @@ public sealed partial class MiniEventManager
         finally
         {
             m_isCheckingNewEvent = false;
-            wait?.Close();
+            if (wait is { IsAlive: true })
+                wait.Close();
         }
 
         EventManager.SendSimpleEvent(Framework.Events.UpdateNewMicroMission);

@@ -2,7 +2,6 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
-using srv;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -21,8 +20,7 @@ public sealed class PopupMicroMission : PopupBase
         stage.AddPicture("Rays", "ui/rays", Color.FromHex("FFE3A0")).Sized(420, 420).Object.Add(new Spin { DegreesPerSecond = -12 });
         popup.m_icon = stage.AddPicture("Icon", "icons/unknown").Sized(210, 210);
         popup.m_icon.PreserveAspect = true;
-        // Names stand in their own colours, from pale yellow to black: inside a line of light wood all of them can be read.
-        popup.m_textDesc = made.AddLabel("Text", "", 62, Kit.Cream).Sized(780, 110).Outlined(Color.FromHex("A87648"), 8);
+        popup.m_textDesc = made.AddLabel("Text", "", 62, Kit.Brown).Sized(780, 110);
         popup.m_textDesc.BestFit = true;
         MiniEventTimer.AddTo(made, QuestConfig.MiniEventType.MicroMission, 46).Sized(400, 60);
         popup.m_rewards = made.AddRow("Rewards", 10).Sized(760, 230).Object;
@@ -33,24 +31,7 @@ public sealed class PopupMicroMission : PopupBase
 
     public override void DebugOpen()
     {
-        MadeUpEvents.Run(new MiniEventInfo
-        {
-            type = QuestConfig.MiniEventType.MicroMission,
-            currentMission = new MicroMissionInfo
-            {
-                target = Board.TileObject.Type.Matchable4,
-                value = 60,
-                progress = 22,
-                startTime = 1,
-                endTime = new DateTimeOffset(PlayerState.Current.Now()).ToUnixTimeMilliseconds() + 40_000_000,
-                rewards =
-                [
-                    new GiftConfig.GiftBucketReward { type = Inventory.ItemTypes.BirdCoin, min = 250 },
-                    new GiftConfig.GiftBucketReward { type = Inventory.ItemTypes.BoosterHammer, min = 1 },
-                    new GiftConfig.GiftBucketReward { type = Inventory.ItemTypes.UnlimitedLives, min = 30 },
-                ],
-            },
-        });
+        new MicroMissionLogic().MakeUp();
         Open();
     }
 

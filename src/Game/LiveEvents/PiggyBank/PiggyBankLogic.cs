@@ -10,6 +10,8 @@ public sealed class PiggyBankLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.PiggyBank;
 
+    public override void MakeUp() => MadeUpPiggyBank.Schedule();
+
     public int ThresholdLv1WinRequire => Info.PB_thresholdLv1WinRequire;
 
     public int ThresholdLv2WinRequire => Info.PB_thresholdLv2WinRequire;

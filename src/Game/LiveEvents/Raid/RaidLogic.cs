@@ -14,6 +14,8 @@ public sealed class RaidLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.RaidEvent;
 
+    public override void MakeUp() => MadeUpRaid.Schedule();
+
     public long StartTime => Info.startTime;
 
     /// <summary>How often a new piece in a raid's level brings a token, in a hundred.</summary>

@@ -17,6 +17,8 @@ public sealed class StreakLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Streak;
 
+    public override void MakeUp() => MadeUpStreak.Schedule();
+
     public override bool IsDroppedByStatus => true;
 
     public override bool IsActive => IsStarted;

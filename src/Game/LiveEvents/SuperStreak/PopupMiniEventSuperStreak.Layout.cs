@@ -44,7 +44,6 @@ public sealed partial class PopupMiniEventSuperStreak
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupMiniEventSuperStreak>(static popup =>
     {
-        popup.m_isFullScreen = true;
         popup.m_hideStatusBar = true;
         popup.ComesFromBelow();
         var made = popup.Object.Sized(PanelWidth, PanelHeight).At(0, -50);

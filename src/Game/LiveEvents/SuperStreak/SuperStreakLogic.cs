@@ -21,6 +21,8 @@ public sealed partial class SuperStreakLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.SuperStreak;
 
+    public override void MakeUp() => MadeUpSuperStreak.Schedule();
+
     public override bool IsDroppedByStatus => true;
 
     public override bool IsActive => IsStarted;

@@ -6,7 +6,7 @@ namespace Plumora.Game.LiveEvents;
 /// What this device remembers of the road that lies there: which gifts were taken, and whether its end was passed while no new road came.
 /// It belongs to one lap of one hunt.
 /// </summary>
-internal sealed class HuntRoad(TreasureHuntLogic logic)
+public sealed class HuntRoad(TreasureHuntLogic logic)
 {
     public const string KEY_CACHED_REWARD_CLAIMED = "TREASURE_HUNT_CLAIMED";
 
@@ -35,6 +35,4 @@ internal sealed class HuntRoad(TreasureHuntLogic logic)
         Prefs.SetString(KeyLap, Lap);
         Prefs.SetString(KEY_CACHED_REWARD_CLAIMED, stored);
     }
-
-    public static void Clear() => Prefs.SetString(KEY_CACHED_REWARD_CLAIMED, "");
 }

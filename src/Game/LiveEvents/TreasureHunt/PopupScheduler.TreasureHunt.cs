@@ -17,11 +17,10 @@ public sealed partial class PopupScheduler
         if (TreasureHuntLogic.Running is not { } logic || GameProgress.Instance is not { } progress
             || logic.StartTime.ToString(CultureInfo.InvariantCulture) is var hunt && progress.LastTreasureHuntStartTime == hunt)
         {
-            yield return false;
-            yield break;
+            return Answer(false);
         }
 
         progress.LastTreasureHuntStartTime = hunt;
-        yield return CoShowPopup(Popups.GetPopup<PopupTreasureHuntIntro>());
+        return CoShowPopup(Popups.GetPopup<PopupTreasureHuntIntro>());
     }
 }

@@ -264,11 +264,7 @@ public sealed partial class PopupTreasureHunt
         if (wait is { IsAlive: true, IsClosed: false })
             wait.Close();
         if (!m_isRoadMissing)
-        {
-            HuntRoad.Clear();
             ShowLapBanner();
-        }
-
         UpdateBoardReward();
     }
 

@@ -20,6 +20,8 @@ public sealed partial class TreasureHuntLogic : EventLogic
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.TreasureHunt;
 
+    public override void MakeUp() => MadeUpEvents.Run(MadeUpHunt.Make());
+
     /// <summary>As the board was last asked for, with the points since.</summary>
     public TreasureHuntLeaderboardResponse? Standings { get; set; }
 
@@ -70,7 +72,8 @@ public sealed partial class TreasureHuntLogic : EventLogic
     /// <summary>What a level brings that is won after so many others.</summary>
     public int GetDice(int streak) => StreakBonusDice.Length == 0 ? 0 : StreakBonusDice[Math.Clamp(streak, 0, StreakBonusDice.Length - 1)];
 
-    public void AddDice(int count) => Info.TH_dice += count;
+    /// <summary>A die that another device has rolled already can't be taken again, and takes none along that is won later.</summary>
+    public void AddDice(int count) => Info.TH_dice = Math.Max(Math.Max(Info.TH_dice, 0) + count, 0);
 
     public void SetRoadProgress(int index) => Info.TH_roadProgress = index;
 

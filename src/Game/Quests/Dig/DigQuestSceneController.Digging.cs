@@ -22,9 +22,20 @@ public sealed partial class DigQuestSceneController
 
     private static GameConfig.MasterConfigurationData Config => GameConfig.MasterConfig;
 
-    /// <summary>The server says what lies in the cell, and notes that it is dug.</summary>
-    public void RewardCellDig(int cellIndex, Action<GachaGiftItem[]> onSuccess, Action onFailure) =>
-        m_ui.RewardQuestPart(ActiveQuest, new DiggerQuestPartCompleteData { cellIndexToDig = cellIndex }, onSuccess, onFailure);
+    /// <summary>The server says what lies in the cell, and notes that it is dug. Where its answer was lost, it says so once more.</summary>
+    public void RewardCellDig(int cellIndex, Action<GachaGiftItem[]> onSuccess, Action onFailure)
+    {
+        Ask(() =>
+        {
+            if (Hatch.IsOnline)
+                Ask(onFailure);
+            else
+                onFailure();
+        });
+
+        void Ask(Action failed) =>
+            m_ui.RewardQuestPart(ActiveQuest, new DiggerQuestPartCompleteData { cellIndexToDig = cellIndex }, onSuccess, failed);
+    }
 
     private IEnumerator CoDigCell(int cellIdx)
     {
@@ -35,6 +46,7 @@ public sealed partial class DigQuestSceneController
         GachaGiftItem[]? items = null;
         bool hasFailed = false;
         StatusBar.PushState();
+        StatusBar.PresetFull();
         using (var counters = StatusBar.HoldCounters())
         {
             using (new InputHold())

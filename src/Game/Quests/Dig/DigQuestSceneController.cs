@@ -25,6 +25,11 @@ public sealed partial class DigQuestSceneController : QuestSceneController
 
     private bool m_state_newKeyFound;
 
+    private Routine? m_steps;
+
+    /// <summary>The holes that the player has seen, as the quest writes them.</summary>
+    private long m_seenBits;
+
     public bool ActionInProgress { get; private set; }
 
     public override ChestType ChestType => QuestManager.Instance?.CurrentCampaignData switch
@@ -169,6 +174,8 @@ public sealed partial class DigQuestSceneController : QuestSceneController
     {
         if (Quest != null && !HasQuestLevelsToPlay)
             m_ui.PlayButtonVisible = false;
+        if (m_steps != null && !ActionInProgress && Quest is { DiggerObjective.fieldBits: var dug } && dug != m_seenBits)
+            ShowLostDigs(dug);
     }
 
     private IEnumerator CoStart()
@@ -200,8 +207,22 @@ public sealed partial class DigQuestSceneController : QuestSceneController
         }
 
         yield return ReactToLastLevelResult(GameManager.Instance.LastLevelResult);
-        StartRoutine(CheckNextPossibleStep());
+        m_steps = StartRoutine(CheckNextPossibleStep());
         StartRoutine(ExpireCheck());
+    }
+
+    /// <summary>A dig without an answer is told of by the next status, and so is its key.</summary>
+    private void ShowLostDigs(long dug)
+    {
+        m_seenBits = dug;
+        int[] lost = [.. m_digGrid.BuildListOfUndugTiles().Where(IsHoleDug)];
+        if (lost.Length == 0)
+            return;
+        foreach (int cell in lost)
+            m_digGrid.SetHoleDug(cell, true);
+        m_ui.QuestChest?.Setup(MaxKeyCount, KeyCount);
+        if (m_steps is { IsRunning: false } && IsQuestCompleted)
+            m_steps = StartRoutine(CheckNextPossibleStep());
     }
 
     private void LeaveDigging()
@@ -247,6 +268,9 @@ public sealed partial class DigQuestSceneController : QuestSceneController
     /// <summary>What lay in the cells that nobody dug.</summary>
     private IEnumerator RevealRemainingItemsAndThenExit(GachaGiftItem[] items)
     {
+        StatusBar.PushState();
+        StatusBar.PresetFull();
+        using (StatusBar.HoldCounters())
         using (new InputHold())
         {
             foreach (var (cell, item) in m_digGrid.BuildListOfUndugTiles().Zip(items))
@@ -258,6 +282,7 @@ public sealed partial class DigQuestSceneController : QuestSceneController
             }
         }
 
+        StatusBar.PopState();
         m_ui.ExitScene(showHub: true);
     }
 

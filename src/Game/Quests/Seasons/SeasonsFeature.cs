@@ -20,7 +20,8 @@ public sealed class SeasonsFeature : Feature, IHasIslandButtons, IHasScenes
         new(IslandButton.Place.Offers, SeasonGachaBoxUI.Template, static () => SeasonGachaBoxUI.IsOffered) { StaysAtHome = true },
     ];
 
-    private static bool IsAnyRunning =>
+    /// <summary>A campaign that this player can join.</summary>
+    public static bool IsAnyRunning =>
         QuestManager.Instance is { IsCurrentCampaignRunning: true } && GameProgress.Instance?.LastLevelIndex >= GameConfig.CampaignEnabledAtLevel;
 
     private static bool IsRunning(bool isOffSeason) => IsAnyRunning && QuestManager.Instance!.CurrentCampaignData!.IsOffSeason == isOffSeason;

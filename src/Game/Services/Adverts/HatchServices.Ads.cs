@@ -3,6 +3,7 @@ using Lumet;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Services;
 
@@ -23,9 +24,12 @@ public sealed partial class HatchServices
     public const string PlacementVideoNightmareContinue = "RewardVideo.Nightmarecontinue";
     public const string PlacementVideoGetLife = "RewardVideo.GetLife";
 
+    private const string KeyOfferedOnWayHome = "FILM_ON_WAY_HOME_OFFERED";
     private const float NarrowScreen = 0.5625f;
     private const float PageAspect = 0.59375f;
     private const float MuteSeconds = 0.5f;
+
+    private static readonly TimeSpan s_restOnWayHome = TimeSpan.FromMinutes(30);
 
     private static readonly string[] s_fullScreenPlacements =
     [
@@ -85,11 +89,14 @@ public sealed partial class HatchServices
             Ads!.Hide(placement);
     }
 
-    public bool IsAdsReady(string placement) => StateOf(placement) == Ads.State.Ready;
+    public bool IsAdsReady(string placement) => HasAdvert(placement) && !(placement == PlacementInterstitialRewarded && IsRestingOnWayHome);
 
     public bool IsAdsReadyOrHidden(string placement) => StateOf(placement) is Ads.State.Ready or Ads.State.Hidden;
 
     public bool IsAdsVisible(string placement) => StateOf(placement) == Ads.State.Shown;
+
+    /// <summary>Whoever was asked on the way home whether they want to see a film has their peace for a while, whatever they answer.</summary>
+    public void NoteOfferOnWayHome() => UserPrefs.Instance?.SetLong(KeyOfferedOnWayHome, GameProgress.Instance?.ServerUtcNow.Ticks ?? 0);
 
     /// <summary>How much in this place the player hasn't seen yet.</summary>
     public int GetAdsNewContentCount(string placement) =>
@@ -111,6 +118,11 @@ public sealed partial class HatchServices
     public void DebugSetNewContentCount(string placement, int count) => m_debugAdsNewContentCount[placement] = count;
 
     public string DebugAdsStates() => string.Join('\n', m_adsStates.Select(static entry => $"{entry.Key} : {entry.Value}"));
+
+    private static bool IsRestingOnWayHome => UserPrefs.Instance is { } prefs && GameProgress.Instance is { } progress
+        && (progress.ServerUtcNow - new DateTime(prefs.GetLong(KeyOfferedOnWayHome))).Duration() < s_restOnWayHome;
+
+    private bool HasAdvert(string placement) => StateOf(placement) == Ads.State.Ready;
 
     private Ads.State? StateOf(string placement) =>
         m_debugAdsStates.TryGetValue(placement, out var set) || m_adsStates.TryGetValue(placement, out set) ? set : null;
@@ -153,7 +165,7 @@ public sealed partial class HatchServices
     /// <summary>Shows the advert and keeps the game quiet for it; answers whether there is one.</summary>
     private bool Begin(string name, string placement)
     {
-        bool isReady = IsAdsReady(placement);
+        bool isReady = HasAdvert(placement);
         Log.Info($"{name} {placement} isReady={isReady}");
         if (!isReady)
             return false;

@@ -11,8 +11,8 @@ public sealed class ServiceDialogs : IDialogs
 {
     private readonly HashSet<string> m_hidden = [];
 
-    public void AskTerms(string locale, Action<TermsAnswer> answered) =>
-        Ask<PopupTerms, TermsAnswer>(static (popup, take) => popup.Open(take), answered, isAskedFor: false);
+    public void AskTerms(string locale, string? page, Action<TermsAnswer> answered) =>
+        Ask<PopupTerms, TermsAnswer>((popup, take) => popup.Open(page, take), answered, isAskedFor: false);
 
     public void TellErasure(string locale, DateTime scheduled, Action cancelled) =>
         Ask<PopupErasure, bool>((popup, take) => popup.Open(scheduled, () => take(true)), _ => cancelled(), isAskedFor: false);

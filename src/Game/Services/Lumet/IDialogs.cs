@@ -7,7 +7,8 @@ namespace Lumet;
 public interface IDialogs
 {
     /// <summary>The terms, to be accepted or read first.</summary>
-    void AskTerms(string locale, Action<TermsAnswer> answered);
+    /// <param name="page">Where they stand, once the player has asked for them: the device may have nothing that shows pages.</param>
+    void AskTerms(string locale, string? page, Action<TermsAnswer> answered);
 
     /// <summary>The player's data will be erased at that time; the only button stops it.</summary>
     void TellErasure(string locale, DateTime scheduled, Action cancelled);

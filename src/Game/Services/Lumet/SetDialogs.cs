@@ -14,7 +14,7 @@ public sealed class SetDialogs : IDialogs
     /// <summary>What was asked, by the names of the operations.</summary>
     public List<string> Asked { get; } = [];
 
-    public void AskTerms(string locale, Action<TermsAnswer> answered) => Answer(nameof(AskTerms), answered, Terms);
+    public void AskTerms(string locale, string? page, Action<TermsAnswer> answered) => Answer(nameof(AskTerms), answered, Terms);
 
     public void TellErasure(string locale, DateTime scheduled, Action cancelled)
     {

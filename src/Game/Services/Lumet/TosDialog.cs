@@ -10,6 +10,7 @@ public sealed class TosDialog(Session session, string? locale = null) : IDisposa
     private readonly Consents m_consents = new(session);
     private readonly string m_locale = Locales.OrDevice(locale);
     private Consents.Consent? m_terms;
+    private string? m_page;
     private bool m_isDisposed;
 
     public delegate void ErrorHandler(ErrorCode code, string message);
@@ -64,7 +65,7 @@ public sealed class TosDialog(Session session, string? locale = null) : IDisposa
         }
 
         Tell("tos_dialog_shown");
-        VornSDK.Dialogs.AskTerms(m_locale, answer => Application.Post(() =>
+        VornSDK.Dialogs.AskTerms(m_locale, m_page, answer => Application.Post(() =>
         {
             if (answer == TermsAnswer.Accept)
                 Accept(terms);
@@ -91,7 +92,8 @@ public sealed class TosDialog(Session session, string? locale = null) : IDisposa
     private void Read()
     {
         Tell("tos_dialog_url_opened");
-        Browser.Open(session.Parameters.ServerUrl + "/privacyweb/terms.html");
+        m_page = session.Parameters.ServerUrl is { Length: > 0 } server ? server + "/privacyweb/terms.html" : null;
+        Browser.Open(m_page);
     }
 
     private void Tell(string happened) => PrivacyWeb.Tell(happened, m_locale);

@@ -13,10 +13,12 @@ public sealed partial class HatchlingBT
 
     [BTSubTree("Idle/Idle", typeof(BTNodeConfig))]
     public void IdleSubTree(BTBuilder builder) => Branch(builder, "Idle", IdleSubTree)
+        .Condition(IsInSight, "IsInSight")
         .Selector().SubTree(SitSubTree).Play("Idle", m_animIdle);
 
     [BTSubTree("Idle/IdleActivity", typeof(BTNodeConfig))]
     public void IdleActivitySubTree(BTBuilder builder) => Branch(builder, "IdleActivity", IdleActivitySubTree)
+        .Condition(IsInSight, "IsInSight")
         .Selector()
             .SubTree(SitSubTree)
             .Sequence().Condition(() => m_moodAngry > 0).Action(new PlayAnimationAction("IdleActivity", m_animIdleActivityAngry)).End
@@ -198,6 +200,9 @@ public sealed partial class HatchlingBT
                 .ActionSuccess("PlayAudio_hatchling_angry", () => AudioWrapper.Instance.PostEvent("hatchling_idleangry", Object))
                 .ActionSuccess("SayAngry", () => SayEmotion(SimSpeechItem.Emotions.Hate))
                 .Play("Scared", m_animAngry, 2);
+
+    /// <summary>Nobody rests behind the buttons at the window's sides, unless what they use stands there.</summary>
+    private bool IsInSight() => IsOnDecoration || IslandMenus.Instance is not { } menus || !menus.FeatureButtons.Hides(Transform.Position);
 
     private bool IsCloseToJumpTarget() => IsTargetInRange(m_jumpOnDeco, 0.2f) && IsInDecoAllowedAngleRange(m_jumpOnDeco);
 

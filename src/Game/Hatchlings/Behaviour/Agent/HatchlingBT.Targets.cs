@@ -130,11 +130,11 @@ public sealed partial class HatchlingBT
     }
 
     /// <summary>
-    /// How far the nearest of the others is; 0 where nobody can stand. Seen from the front, those behind each other are nearer.
+    /// How far the nearest of the others is; 0 where nobody can stand or be seen. Seen from the front, those behind each other are nearer.
     /// </summary>
     private float FindRoom(Vector3 place)
     {
-        if (WalkMap.Current.Nearest(place, 1) is not { } floor || !IsSamePlace(floor, place))
+        if (WalkMap.Current.Nearest(place, 1) is not { } floor || !IsSamePlace(floor, place) || IslandMenus.Instance is { } menus && menus.FeatureButtons.Hides(place))
             return 0;
         float room = float.MaxValue;
         foreach (var other in SimManager.Instance?.Agents ?? [])

@@ -36,6 +36,9 @@ public sealed partial class SimManager : SceneSingleton<SimManager, SingletonPol
 
     public bool HasNewHatchling { get; set; }
 
+    /// <summary>Whoever was to tell may be gone or have been interrupted; nobody waits for that.</summary>
+    public bool IsAnybodyTellingOfRoom => m_agents.Exists(static agent => agent.IsTellingOfRoom);
+
     /// <summary>The game time at which the last words have been read.</summary>
     internal float QuietFrom { get; set; }
 
