@@ -39,6 +39,7 @@ public sealed partial class PopupMiniEventBingo
             if (error != GameRequestError.NoError || response == null)
             {
                 Log.Error($"SocialBingo::Error on getting information of SocialBingoID: {id} - {error}");
+                Connection.TellMissing();
                 return;
             }
 
