@@ -15,7 +15,7 @@ public static class Connection
     }
 
     /// <summary>A spinner turns until the answer is there, and touches wait, so that nobody asks twice.</summary>
-    /// <param name="failed">There was none; without this the player is told so.</param>
+    /// <param name="failed">There was none. The player is told so as well.</param>
     public static void Ask<T>(Action<Action<GameRequestError, T?>> ask, Action<T> answered, Action<GameRequestError>? failed = null) where T : class
     {
         var wait = PopupManager.Instance!.GetPopup<PopupWait>();
@@ -25,11 +25,15 @@ public static class Connection
         {
             touches.Dispose();
             if (error == GameRequestError.NoError && answer != null)
+            {
                 answered(answer);
-            else if (failed != null)
-                failed(error);
+            }
             else
+            {
+                failed?.Invoke(error);
                 TellMissing();
+            }
+
             wait?.Close();
         });
     }
