@@ -1,9 +1,7 @@
 using System.Net;
-using Lumet;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Game;
-using Plumora.Game.Competitions;
 using Plumora.Game.Player;
 using srv;
 using EventType = Plumora.Game.Player.QuestConfig.MiniEventType;
