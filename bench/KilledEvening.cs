@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Lumet;
 using Plumora.Backend.Web;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
@@ -10,7 +9,6 @@ using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using Plumora.Game.Services;
-using srv;
 
 namespace Plumora.Bench;
 

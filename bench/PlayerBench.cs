@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Player;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;

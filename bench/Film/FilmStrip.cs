@@ -27,6 +27,8 @@ internal sealed class FilmStrip(DesktopWindow window, int each, string part)
     /// <summary>From now on takes only pictures of frames that weren't painted as they should have been, each before a right one.</summary>
     public void WatchForSeams() => (m_seams, IsRolling) = (new SeamFinder(), true);
 
+    public bool HasSeams => m_seams is { HasFound: true };
+
     public void TellOfSeams() => m_seams?.Tell();
 
     public void Expose()

@@ -3,7 +3,6 @@ using System.Net;
 using System.Text;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
-using Plumora.Board;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Plumora.Backend.Players;
-using Plumora.Board;
 using Plumora.Game.Player;
 
 namespace Plumora.Backend;

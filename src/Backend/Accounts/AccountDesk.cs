@@ -3,7 +3,6 @@ using System.Text;
 using Lumet;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
-using Plumora.Board;
 
 namespace Plumora.Backend.Accounts;
 

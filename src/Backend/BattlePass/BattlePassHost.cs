@@ -108,7 +108,11 @@ internal sealed class BattlePassHost : EventHost<BattlePassHost.Kept>
         info.milestone = Math.Max(Array.FindIndex(steps, static step => step.score > 0), 0);
         info.SBP_midSeasonTokenDoublerStart = config.midSeasonTokenDoublerStart;
         info.SBP_midSeasonTokenDoublerDuration = config.midSeasonTokenDoublerDuration;
-        if (kept.waitingPasses > 0)
+        if (kept.paidSeason == info.startTime)
+        {
+            info.premiumUnlocked = true;
+        }
+        else if (kept.waitingPasses > 0)
         {
             kept.waitingPasses--;
             info.premiumUnlocked = true;
@@ -132,6 +136,8 @@ internal sealed class BattlePassHost : EventHost<BattlePassHost.Kept>
 
         for (; info.repeatRewardsUnclaimed > 0; info.repeatRewardsUnclaimed--)
             owed.AddRange(info.repeatRewards?.rewards ?? []);
+        if (info.premiumUnlocked)
+            kept.paidSeason = info.startTime;
         visit.Rewards.LeaveOwed("battlepass-" + info.startTime, BundleSource.BattlePass, owed);
     }
 
@@ -165,5 +171,8 @@ internal sealed class BattlePassHost : EventHost<BattlePassHost.Kept>
 
         /// <summary>Paid for when no season ran, or when this one had it already.</summary>
         public int waitingPasses;
+
+        /// <summary>The start of the last season with a pass. A clock that was ahead for a moment may have ended it: it begins anew then, still paid for.</summary>
+        public long paidSeason;
     }
 }

@@ -3,7 +3,6 @@ using System.Text.Unicode;
 using Microsoft.AspNetCore.Http;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
-using Plumora.Board;
 using Plumora.Game.Player;
 
 namespace Plumora.Backend.Players;

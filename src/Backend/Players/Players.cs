@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Plumora.Backend.Storage;
-using Plumora.Board;
 using Plumora.Game.Player;
 
 namespace Plumora.Backend.Players;

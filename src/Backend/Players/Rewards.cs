@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Plumora.Board;
 using Plumora.Game.Economy;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;

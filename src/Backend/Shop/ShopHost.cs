@@ -1,5 +1,4 @@
 using Plumora.Backend.Players;
-using Plumora.Board;
 using srv;
 
 namespace Plumora.Backend.Shop;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 

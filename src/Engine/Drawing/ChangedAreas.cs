@@ -124,23 +124,20 @@ public sealed class ChangedAreas
         return (first + m_areas[area].Left)..(first + m_areas[area].Right);
     }
 
-    /// <summary>Adds a shape to the sums of all squares of an area in which it is seen, and answers how many these are.</summary>
+    /// <summary>
+    /// Adds a shape to the sums of all squares of an area that it reaches, and answers how many these are. It is painted in all of them, also
+    /// where something covers it that may be gone in the next frame.
+    /// </summary>
     internal int AddTo(ulong[] sums, int quad, int area)
     {
         var common = m_places[quad].Within(m_areas[area]);
-        int count = 0;
         for (int row = common.Low; row < common.High; row++)
         {
             for (int at = row * m_columns + common.Left; at < row * m_columns + common.Right; at++)
-            {
-                if ((m_seen[quad * m_words + at / 64] >> at % 64 & 1) == 0)
-                    continue;
                 sums[at] = Checksum.Mix(sums[at], m_shapes[quad]);
-                count++;
-            }
         }
 
-        return count;
+        return common.IsEmpty ? 0 : common.Count;
     }
 
     private ClipArea ToPixels(Squares area) => new(new Vector2(area.Left, area.Low) * m_side, new Vector2(area.Right, area.High) * m_side);

@@ -42,24 +42,6 @@ public sealed class PixelImage(int width, int height, bool hasAlpha = true)
         return data.ToArray();
     }
 
-    public PixelImage Resize(int width, int height)
-    {
-        var resized = new PixelImage(width, height, HasAlpha);
-        using var image = SKImage.FromPixelCopy(Info, MemoryMarshal.AsBytes(Pixels.AsSpan()));
-        var pinned = GCHandle.Alloc(resized.Pixels, GCHandleType.Pinned);
-        try
-        {
-            using var target = new SKPixmap(resized.Info, pinned.AddrOfPinnedObject());
-            image.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        }
-        finally
-        {
-            pinned.Free();
-        }
-
-        return resized;
-    }
-
     /// <summary>The picture in a PNG file, or none when it can't be read.</summary>
     public static PixelImage? FromPng(byte[] png)
     {

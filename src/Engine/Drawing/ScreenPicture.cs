@@ -7,8 +7,8 @@ public static class ScreenPicture
     public static PixelImage? Take() => World.Current.Slot<ScreenReader>().Read?.Invoke();
 
     /// <summary>
-    /// Paints the last frame once more, all of it. Nothing may look different then: without a graphics card, only what has changed
-    /// is painted in each frame.
+    /// Paints the last frame once more, all of it, as a graphics card does. Nothing may look different then: without one, only what has
+    /// changed is painted in each frame.
     /// </summary>
     public static void PaintWhole() => World.Current.Slot<ScreenReader>().PaintWhole?.Invoke();
 }

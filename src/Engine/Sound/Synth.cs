@@ -22,18 +22,23 @@ internal sealed class Synth : IDisposable
         int length = Math.Max(1, (int)MathF.Round(recipe.Seconds * Rate));
         SampleRow[] ears = recipe.IsStereo ? [Make(length), Make(length)] : [Make(length)];
         var chance = new Random(17);
+        var timesLeft = recipe.Notes.CountBy(KeyOf).ToDictionary();
         foreach (var note in recipe.Notes)
         {
             // Nobody plays like a clock: in music every note is a little early or late, softer or louder.
             float human = recipe.IsStereo ? 1 : 0;
             float late = human * 0.009f * (chance.NextSingle() - 0.3f);
             float gain = note.Gain * (1 + human * 0.16f * (chance.NextSingle() - 0.5f));
-            var samples = Sound(note, chance).All;
+            var row = Sound(note, chance);
+            var samples = row.All;
             int start = (int)((note.At + late) * Rate);
             float angle = (note.Pan + 1) * MathF.PI / 4;
             Add(samples, ears[0].All, start, ears.Length == 1 ? gain : gain * MathF.Cos(angle) * 1.41f, recipe.IsLoop);
             if (ears.Length > 1)
                 Add(samples, ears[1].All, start, gain * MathF.Sin(angle) * 1.41f, recipe.IsLoop);
+            // All notes of a piece together take more than the piece.
+            if (--timesLeft[KeyOf(note)] == 0)
+                row.Dispose();
         }
 
         if (recipe.Room > 0)
@@ -81,9 +86,13 @@ internal sealed class Synth : IDisposable
             to[i] += samples[i] * gain;
     }
 
+    /// <summary>Notes with the same key sound the same.</summary>
+    private static (Instrument, float, float, Bend) KeyOf(PlayedNote note) =>
+        (note.Instrument, note.Frequency, note.Instrument.IsHeld ? note.Length : 0, note.Bend);
+
     private SampleRow Sound(in PlayedNote note, Random chance)
     {
-        var key = (note.Instrument, note.Frequency, note.Instrument.IsHeld ? note.Length : 0, note.Bend);
+        var key = KeyOf(note);
         if (m_played.TryGetValue(key, out var row))
             return row;
         row = Make((int)(note.Instrument.SecondsOf(note.Frequency, note.Length) * Rate) + 1);

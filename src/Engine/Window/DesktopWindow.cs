@@ -87,6 +87,8 @@ public sealed class DesktopWindow : Game
         // The driver learns the window's new size only when a picture is shown, so the first one is empty.
         m_renderer.DrawEmpty();
         GraphicsDevice.Present();
+        // It then begins with a new picture, but still cuts whatever comes first to the old size.
+        m_renderer.Clear();
         m_preparing.GetAwaiter().GetResult();
         m_renderer.Connect();
         ConnectInput(m_sdl!);

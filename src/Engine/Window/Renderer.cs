@@ -122,7 +122,7 @@ internal sealed class Renderer : IDisposable
         m_atlas.PreparePage();
     }
 
-    private void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
+    public void Clear() => m_device.Clear(new Xna.Color(Background.R, Background.G, Background.B));
 
     private void Draw()
     {
@@ -140,6 +140,11 @@ internal sealed class Renderer : IDisposable
 
         if (!hasTargets)
             Upload(m_list);
+        DrawWhole();
+    }
+
+    private void DrawWhole()
+    {
         Clear();
         for (int i = 0; i < m_list.Passes.Count; i++)
         {
@@ -194,8 +199,8 @@ internal sealed class Renderer : IDisposable
     {
         if (!m_isPainter)
             return;
-        m_changes.TakeAll();
-        Paint(null);
+        Upload(m_list);
+        DrawWhole();
     }
 
     private void PaintGround()

@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.App;

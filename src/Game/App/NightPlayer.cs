@@ -1,5 +1,7 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.App;
 
@@ -13,16 +15,30 @@ public sealed class NightPlayer : Component
 
     private float m_next = SecondsBetween;
     private int m_presses;
+    private bool m_isTapping;
+
+    /// <summary>The window's upper left corner, where nothing can be pressed.</summary>
+    private Vector2 Corner => new(2, World.Screen.WindowSize.Y - 2);
 
     /// <summary>What a popup only offers again and again is left by the way back.</summary>
     protected override void Tick()
     {
         World.Input.SetKey("Enter", false);
         World.Input.SetKey("Escape", false);
+        if (m_isTapping)
+            World.Input.SetPointer(Corner, false);
+        m_isTapping = false;
         if (World.Time.RealTime < m_next || PopupManager.Instance is not { } popups)
             return;
         m_next = World.Time.RealTime + SecondsBetween;
         m_presses = popups.IsAnyPopupOpen ? m_presses + 1 : 0;
+        // Whoever explains something goes on after a tap anywhere. No key stands for that.
+        if (m_presses % 2 == 1 && popups.GetPopup<PopupIslandTutorial>() is { IsOpened: true })
+        {
+            World.Input.SetPointer(Corner, m_isTapping = true);
+            return;
+        }
+
         World.Input.SetKey(m_presses > 0 && m_presses % PressesBeforeBack == 0 ? "Escape" : "Enter", true);
     }
 }

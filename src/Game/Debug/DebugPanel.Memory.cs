@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Runtime.InteropServices;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Services;

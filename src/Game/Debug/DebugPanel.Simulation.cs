@@ -1,5 +1,4 @@
 using System.Globalization;
-using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Framework;

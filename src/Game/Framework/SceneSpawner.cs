@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Framework;

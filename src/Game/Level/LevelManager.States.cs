@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;

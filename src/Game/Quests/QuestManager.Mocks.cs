@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;

@@ -49,16 +49,24 @@ public sealed class DeliveryTests
     public async Task The_configuration_is_signed_for_who_asked()
     {
         var clock = new SetClock { Now = new DateTime(2026, 12, 24, 20, 0, 0, DateTimeKind.Utc) };
-        await using var server = await ServicesDevice.StartServer(clock);
-        using var device = new ServicesDevice(server, false, clock);
-        device.SignIn();
-        using var configuration = new AppConfiguration(device.Session);
-        Assert.StartsWith("""{"ActiveOffers":{""", Fetch(), StringComparison.Ordinal);
-        Assert.EndsWith("""},"comingSoon":{"items":[{"timestamp":1798531200,"comingSoonType":"Campaign","amount":1,"id":"2026-12-28"}]}}""", Fetch(), StringComparison.Ordinal);
-        VornSDK.Server = new Forger(server.Desk);
-        Assert.Equal("ErrorSignatureMismatch Signature didn't match", Fetch());
+        string folder = Directory.CreateTempSubdirectory("server").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "files"));
+        await File.WriteAllTextAsync(
+            Path.Combine(folder, "files", "masterConfig.json"), """{"comingSoon":{"items":[{"timestamp":1799000000,"comingSoonType":"Levels"}]}}""", TestContext.Current.CancellationToken);
+        await using (var server = await ServicesDevice.StartServer(clock, folder))
+        {
+            using var device = new ServicesDevice(server, false, clock);
+            device.SignIn();
+            using var configuration = new AppConfiguration(device.Session);
+            Assert.StartsWith("""{"ActiveOffers":{""", Fetch(), StringComparison.Ordinal);
+            Assert.EndsWith("""},"comingSoon":{"items":[{"timestamp":1799000000,"comingSoonType":"Levels","amount":0,"id":null},{"timestamp":1798531200,"comingSoonType":"Campaign","amount":1,"id":"2026-12-28"}]}}""", Fetch(), StringComparison.Ordinal);
+            VornSDK.Server = new Forger(server.Desk);
+            Assert.Equal("ErrorSignatureMismatch Signature didn't match", Fetch());
 
-        string Fetch() => device.Ask<string>(answer => configuration.Fetch(answer, (code, message) => answer($"{code} {message}")));
+            string Fetch() => device.Ask<string>(answer => configuration.Fetch(answer, (code, message) => answer($"{code} {message}")));
+        }
+
+        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Whatever happens between paying and getting, it is got once.</summary>

@@ -70,7 +70,7 @@ public sealed class TeamStormTests : IDisposable
     {
         (m_way, m_chance) = (new StormyWay(seed), new Random(seed));
         Open();
-        Exchange();
+        m_device.ExchangeAll();
         m_friend.Tell();
         WinFirst();
         m_device.Clock.Now = m_device.Clock.Now.AddSeconds(3);
@@ -78,7 +78,7 @@ public sealed class TeamStormTests : IDisposable
         int gifts = 0;
         for (int visit = 0; visit < 5; visit++)
         {
-            Exchange();
+            m_device.ExchangeAll();
             m_friend.SignInAgain();
             Assert.Equal(HttpStatusCode.OK, m_friend.Ask<ResponseBase>("/event/bingo/sendgift?index=0", m_friend.Payload()).Status);
             gifts++;
@@ -89,7 +89,7 @@ public sealed class TeamStormTests : IDisposable
 
         m_device.Clock.Now = m_device.Clock.Now.AddDays(1);
         ItemBundle? ended = null;
-        for (Exchange(); Inventory.Instance!.GetFirstUnclaimedBundleOfType(BundleSource.SocialBingoLeaderboard) is { } bundle; Exchange())
+        for (m_device.ExchangeAll(); Inventory.Instance!.GetFirstUnclaimedBundleOfType(BundleSource.SocialBingoLeaderboard) is { } bundle; m_device.ExchangeAll())
         {
             ended = bundle;
             BundleClaims.Claim(bundle, "test");
@@ -97,7 +97,7 @@ public sealed class TeamStormTests : IDisposable
         }
 
         m_way.Settle();
-        Exchange();
+        m_device.ExchangeAll();
         int Told(string name) => ended!.sourceData[name].GetInt32();
         int places = (Told("personalRank") == 1 ? GemsOfPlace : 0) + (Told("teamRank") == 1 ? GemsOfPlace : 0);
         Assert.Equal(
@@ -157,7 +157,7 @@ public sealed class TeamStormTests : IDisposable
         {
             Assert.True(i < MostTries, "the first bingo never came");
             Act(i % 2);
-            Exchange();
+            m_device.ExchangeAll();
         }
     }
 
@@ -166,23 +166,7 @@ public sealed class TeamStormTests : IDisposable
     /// <summary>Some frames pass. Now and then they are the last ones of this run.</summary>
     private void LiveOn()
     {
-        for (int frame = m_chance.Next(MostFrames); frame >= 0; frame--)
-        {
-            m_device.World.Step(0.001);
-            Thread.Sleep(1);
-        }
-
-        if (m_chance.Next(5) == 0)
+        if (m_device.IsKilledSoon(m_chance, MostFrames, 5))
             Open();
-    }
-
-    private void Exchange()
-    {
-        for (int i = 0; m_device.Sync() != GameRequestError.NoError || m_device.Inventory.OpHistory.Any() || m_device.Inventory.OpUpdateHistory.Any(); i++)
-        {
-            Assert.True(i < MostTries, "the server never heard of everything");
-            // After a lost request the game rests for a moment.
-            m_device.World.Step(1);
-        }
     }
 }

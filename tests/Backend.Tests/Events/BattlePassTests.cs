@@ -87,6 +87,18 @@ public sealed class BattlePassTests : OwnServer
     }
 
     [Fact]
+    public void A_pass_that_was_paid_for_outlasts_a_clock_that_is_weeks_ahead_for_a_moment()
+    {
+        Tell();
+        TillHost.Pay(m_game, "battle_pass");
+        Assert.True(Tell().premiumUnlocked);
+        Wait(days: 30);
+        Assert.False(Tell().premiumUnlocked);
+        Wait(days: -30);
+        Assert.True(Tell().premiumUnlocked);
+    }
+
+    [Fact]
     public void A_season_gives_every_gift_once_and_leaves_the_rest_in_one_bundle()
     {
         var first = Tell();

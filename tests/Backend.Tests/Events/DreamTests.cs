@@ -1,7 +1,6 @@
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Game;
-using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;

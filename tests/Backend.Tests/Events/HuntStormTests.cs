@@ -12,7 +12,7 @@ namespace Plumora.Backend.Events;
 /// <summary>A hunt on a bad line, with a game that is killed at any moment of a roll or an opening.</summary>
 public sealed class HuntStormTests : IDisposable
 {
-    private const int Turns = 30, MostFrames = 260, MostTries = 300;
+    private const int Turns = 30, MostFrames = 260;
     private const double Frame = 0.04;
 
     private readonly GameStage m_device = new();
@@ -37,7 +37,7 @@ public sealed class HuntStormTests : IDisposable
     {
         (m_way, m_chance) = (new StormyWay(seed), new Random(seed));
         Open();
-        Exchange();
+        m_device.ExchangeAll();
         m_device.Progress.SetLastLevelIndex(Math.Max(m_device.Progress.LastLevelIndex, GameConfig.MiniEventEnabledAtLevel));
         int laps = 0;
         bool isOpening = false;
@@ -60,7 +60,7 @@ public sealed class HuntStormTests : IDisposable
             {
                 // The server believes what an honest game tells of its gifts. What was in a chest may come only now.
                 var owned = m_device.Owned();
-                Exchange();
+                m_device.ExchangeAll();
                 Assert.True(isOpening || owned.SequenceEqual(m_device.Owned()), string.Join('\n', owned.Except(m_device.Owned())));
                 isOpening = false;
             }
@@ -70,7 +70,7 @@ public sealed class HuntStormTests : IDisposable
 
         var seen = See();
         m_way.Settle();
-        Exchange();
+        m_device.ExchangeAll();
         Assert.Equal(seen, See());
         Assert.InRange(laps, 2, Turns);
         Assert.InRange(Hunt.LapFinished, laps, laps + 1);
@@ -78,7 +78,7 @@ public sealed class HuntStormTests : IDisposable
 
         m_device.Clock.Now = m_device.Clock.Now.AddDays(5);
         Open();
-        Exchange();
+        m_device.ExchangeAll();
         var bundle = Assert.Single(Inventory.Instance!.GetUnclaimedBundlesOfType(BundleSource.TreasureHunt));
         Assert.Equal(seen.Dice, bundle.sourceData["unusedDice"].GetInt32());
         m_device.Popups.StartRoutine(m_device.Popups.PopupScheduler.TreasureHuntEnd());
@@ -86,7 +86,7 @@ public sealed class HuntStormTests : IDisposable
         Live(() => end.IsOpened);
         end.OnButtonClaim();
         Live(() => !end.IsAlive || end.IsClosed);
-        Exchange();
+        m_device.ExchangeAll();
         Assert.False(Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.TreasureHunt));
         Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
         Live(() => m_device.Popups is { IsGlobalInputBlocked: false, StatusBar.CounterUpdateSuspended: false } && m_device.World.Time.TimeScale == 1);
@@ -156,15 +156,5 @@ public sealed class HuntStormTests : IDisposable
         for (int i = 0; i < 2000 && !until(); i++)
             Step();
         Assert.True(until(), string.Join('\n', m_device.Errors.TakeLast(9)));
-    }
-
-    private void Exchange()
-    {
-        for (int i = 0; m_device.Sync() != GameRequestError.NoError || m_device.Inventory.OpHistory.Any() || m_device.Inventory.OpUpdateHistory.Any(); i++)
-        {
-            Assert.True(i < MostTries, "the server never heard of everything");
-            // After a lost request the game rests for a moment.
-            m_device.World.Step(1);
-        }
     }
 }

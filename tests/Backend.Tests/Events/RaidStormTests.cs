@@ -10,7 +10,7 @@ namespace Plumora.Backend.Events;
 /// <summary>A whole raid on a bad line, with days offline and a game that is killed at any moment, most of all between a win and its booking.</summary>
 public sealed class RaidStormTests : IDisposable
 {
-    private const int Days = 6, LevelsOfDay = 13, TokensOfLevel = 10, Levels = 48, LevelsOfRound = 8, MostFrames = 20, MostTries = 200;
+    private const int Days = 6, LevelsOfDay = 13, TokensOfLevel = 10, Levels = 48, LevelsOfRound = 8, MostFrames = 20;
 
     private readonly GameStage m_device = new();
     private readonly GameServer m_server;
@@ -39,7 +39,7 @@ public sealed class RaidStormTests : IDisposable
         (m_way, m_chance) = (new StormyWay(seed), new Random(seed));
         Open();
         m_device.Progress.SetLastLevelIndex(45);
-        Exchange();
+        m_device.ExchangeAll();
         for (int day = 0; day < Days; day++)
         {
             bool isOffline = day % 3 == 2;
@@ -51,11 +51,11 @@ public sealed class RaidStormTests : IDisposable
             }
 
             m_device.Clock.Now = m_device.Clock.Now.AddHours(20);
-            Exchange();
+            m_device.ExchangeAll();
         }
 
         m_way.Settle();
-        Exchange();
+        m_device.ExchangeAll();
         int spent = Raid.raidShopItems.Sum(static item => item.purchased * item.price);
         Assert.InRange(spent, 1, m_wins * TokensOfLevel);
         Assert.Equal(
@@ -100,23 +100,7 @@ public sealed class RaidStormTests : IDisposable
     /// <summary>The first frame brings all to the disk. Now and then the last one is the last of this run.</summary>
     private void LiveOn()
     {
-        for (int frame = m_chance.Next(MostFrames); frame >= 0; frame--)
-        {
-            m_device.World.Step(0.001);
-            Thread.Sleep(1);
-        }
-
-        if (m_chance.Next(6) == 0)
+        if (m_device.IsKilledSoon(m_chance, MostFrames, 6))
             Open();
-    }
-
-    private void Exchange()
-    {
-        for (int i = 0; m_device.Sync() != GameRequestError.NoError || m_device.Inventory.OpHistory.Any() || m_device.Inventory.OpUpdateHistory.Any(); i++)
-        {
-            Assert.True(i < MostTries, "the server never heard of everything");
-            // After a lost request the game rests for a moment.
-            m_device.World.Step(1);
-        }
     }
 }

@@ -11,7 +11,7 @@ namespace Plumora.Backend.Leagues;
 /// <summary>Three weeks in both leagues on a bad line, with a game that is killed at any moment, most of all while it fetches what is owed.</summary>
 public sealed class LeagueStormTests : IDisposable
 {
-    private const int Days = 21, CoinsOfLevel = 100, MostFrames = 30, MostTries = 200;
+    private const int Days = 21, CoinsOfLevel = 100, MostFrames = 30;
 
     private readonly GameStage m_device = new();
     private readonly GameServer m_server;
@@ -40,7 +40,7 @@ public sealed class LeagueStormTests : IDisposable
     {
         (m_way, m_chance) = (new StormyWay(seed), new Random(seed));
         Open();
-        Exchange();
+        m_device.ExchangeAll();
         (int coins, int gems) = (m_device.Count(ItemTypes.BirdCoin), m_device.Count(ItemTypes.HardCoin));
         for (int day = 0; day < Days; day++)
         {
@@ -54,8 +54,8 @@ public sealed class LeagueStormTests : IDisposable
         FetchWhatIsOwed();
         m_way.Settle();
         foreach (string id in m_shown.Keys.Where(static id => !IsPeak(id)))
-            Assert.Equal(m_shown[id].Rank, Ask<ClaimLeagueResponse>(handler => m_device.Client.ClaimLeague(id, handler)).rank);
-        Exchange();
+            Assert.Equal(m_shown[id].Rank, m_device.AskOnAndOn<ClaimLeagueResponse>(handler => m_device.Client.ClaimLeague(id, handler)).rank);
+        m_device.ExchangeAll();
 
         Assert.InRange(m_shown.Keys.Count(static id => !IsPeak(id)), 3, 4);
         Assert.InRange(m_shown.Keys.Count(IsPeak), 3, 4);
@@ -83,19 +83,13 @@ public sealed class LeagueStormTests : IDisposable
     /// <summary>Some frames pass, and the first of them brings all to the disk. Now and then they are the last ones of this run.</summary>
     private void LiveOn()
     {
-        for (int frame = m_chance.Next(MostFrames); frame >= 0; frame--)
-        {
-            m_device.World.Step(0.001);
-            Thread.Sleep(1);
-        }
-
-        if (m_chance.Next(3) == 0)
+        if (m_device.IsKilledSoon(m_chance, MostFrames, 3))
             Open();
     }
 
     private void FetchWhatIsOwed()
     {
-        Exchange();
+        m_device.ExchangeAll();
         while (true)
         {
             if (Inventory.Instance!.GetFirstUnclaimedBundleOfType(BundleSource.RankReward) is { } bundle)
@@ -115,40 +109,17 @@ public sealed class LeagueStormTests : IDisposable
             }
 
             LiveOn();
-            Exchange();
+            m_device.ExchangeAll();
         }
     }
 
     private void Look(string id)
     {
-        var board = Ask<LeagueResponse>(handler => m_device.Client.GetLeague(id, handler));
+        var board = m_device.AskOnAndOn<LeagueResponse>(handler => m_device.Client.GetLeague(id, handler));
         int rank = board.players[board.myIndex].rank;
         int tier = LeaguePrizeEntry.FindTier(rank, board.prizeTiers, static entry => entry.rank);
         if (!m_shown.TryAdd(id, (rank, tier < 0 ? [] : board.prizeTiers[tier].prizes)))
             Assert.Equal(m_shown[id].Rank, rank);
     }
 
-    /// <summary>Asks until an answer gets through.</summary>
-    private T Ask<T>(Action<Action<GameRequestError, T?>> ask)
-        where T : class
-    {
-        while (true)
-        {
-            (bool isOver, T? answer) = (false, null);
-            ask((error, response) => (isOver, answer) = (true, error == GameRequestError.NoError ? response : null));
-            m_device.WaitFor(() => isOver);
-            if (answer != null)
-                return answer;
-        }
-    }
-
-    private void Exchange()
-    {
-        for (int i = 0; m_device.Sync() != GameRequestError.NoError || m_device.Inventory.OpHistory.Any() || m_device.Inventory.OpUpdateHistory.Any(); i++)
-        {
-            Assert.True(i < MostTries, "the server never heard of everything");
-            // After a lost request the game rests for a moment.
-            m_device.World.Step(1);
-        }
-    }
 }

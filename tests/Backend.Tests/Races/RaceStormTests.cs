@@ -60,7 +60,7 @@ public sealed class RaceStormTests : IDisposable
         (m_way, m_chance) = (new StormyWay(seed), new Random(seed));
         Open();
         m_device.Progress.SetLastLevelIndex(GameConfig.MiniEventEnabledAtLevel);
-        Exchange();
+        m_device.ExchangeAll();
         var before = Count();
         for (int visit = 0; visit < Visits; visit++)
         {
@@ -74,7 +74,7 @@ public sealed class RaceStormTests : IDisposable
         m_device.Clock.Now = m_device.Clock.Now.AddDays(8);
         FetchWhatIsOwed();
         m_way.Settle();
-        Exchange();
+        m_device.ExchangeAll();
 
         Assert.Equal(2, m_shown.Keys.Count(IsParty));
         Assert.InRange(m_shown.Keys.Count(static id => !IsParty(id)), 5, 6);
@@ -128,7 +128,7 @@ public sealed class RaceStormTests : IDisposable
             Assert.True(i < MostTries, "the race never let the player in");
             m_device.Client.JoinGrandPrix(static (_, _) => { });
             LiveOn();
-            Exchange();
+            m_device.ExchangeAll();
         }
 
         for (int i = 0; MiniEventManager.Instance!.ColorPartyLogic is { CompetitionJoined: false }; i++)
@@ -136,11 +136,11 @@ public sealed class RaceStormTests : IDisposable
             Assert.True(i < MostTries, "the party never let the player in");
             m_device.Client.JoinColorParty(static (_, _) => { });
             LiveOn();
-            Exchange();
+            m_device.ExchangeAll();
         }
 
         m_device.Clock.Now = m_device.Clock.Now.AddSeconds(3);
-        Exchange();
+        m_device.ExchangeAll();
     }
 
     private void Win()
@@ -163,19 +163,13 @@ public sealed class RaceStormTests : IDisposable
     /// <summary>Some frames pass, and the first of them brings all to the disk. Now and then they are the last ones of this run.</summary>
     private void LiveOn()
     {
-        for (int frame = m_chance.Next(MostFrames); frame >= 0; frame--)
-        {
-            m_device.World.Step(0.001);
-            Thread.Sleep(1);
-        }
-
-        if (m_chance.Next(3) == 0)
+        if (m_device.IsKilledSoon(m_chance, MostFrames, 3))
             Open();
     }
 
     private void FetchWhatIsOwed()
     {
-        for (Exchange(); Find() is { } bundle; Exchange())
+        for (m_device.ExchangeAll(); Find() is { } bundle; m_device.ExchangeAll())
         {
             var (rank, prizes) = IsParty(bundle.id) ? LookAtParty(bundle.id) : LookAtRace(bundle.id);
             int tier = LeaguePrizeEntry.FindTier(rank, prizes, static entry => entry.rank);
@@ -192,39 +186,16 @@ public sealed class RaceStormTests : IDisposable
 
     private (int Rank, LeaderboardPrizeEntry[] Prizes) LookAtRace(string id)
     {
-        var race = Ask<GrandPrixInfo>(handler => m_device.Client.GetGrandPrixStatus(id, 0, handler));
+        var race = m_device.AskOnAndOn<GrandPrixInfo>(handler => m_device.Client.GetGrandPrixStatus(id, 0, handler));
         return (PopupGrandPrix.GetRank(race.grandPrixPoints, race.grandPrixLeaderboard), race.grandPrixPrizeTiers);
     }
 
     private (int Rank, LeaderboardPrizeEntry[] Prizes) LookAtParty(string id)
     {
-        var party = Ask<ColorPartyInfo>(handler => m_device.Client.GetColorPartyStatus(id, handler));
+        var party = m_device.AskOnAndOn<ColorPartyInfo>(handler => m_device.Client.GetColorPartyStatus(id, handler));
         var own = party.players[party.myIndex];
         Assert.Equal(m_won.GetValueOrDefault(id), own.score);
         return (own.rank, party.prizeTiers);
     }
 
-    /// <summary>Asks until an answer gets through.</summary>
-    private T Ask<T>(Action<Action<GameRequestError, T?>> ask)
-        where T : class
-    {
-        while (true)
-        {
-            (bool isOver, T? answer) = (false, null);
-            ask((error, response) => (isOver, answer) = (true, error == GameRequestError.NoError ? response : null));
-            m_device.WaitFor(() => isOver);
-            if (answer != null)
-                return answer;
-        }
-    }
-
-    private void Exchange()
-    {
-        for (int i = 0; m_device.Sync() != GameRequestError.NoError || m_device.Inventory.OpHistory.Any() || m_device.Inventory.OpUpdateHistory.Any(); i++)
-        {
-            Assert.True(i < MostTries, "the server never heard of everything");
-            // After a lost request the game rests for a moment.
-            m_device.World.Step(1);
-        }
-    }
 }

@@ -14,6 +14,10 @@ public class GroundTests : IDisposable
     private readonly DrawList m_list = new() { HoldsSmallMoves = true };
     private readonly PaintList m_paint = new();
     private readonly Random m_random = new(7);
+    private readonly ChangedAreas m_changes = new();
+    private readonly Ground m_ground = new();
+    private readonly int[] m_shown = new int[Columns * Rows];
+    private readonly int[] m_copy = new int[Columns * Rows];
 
     public GroundTests() => m_world.Screen.Resize(1152, 2048);
 
@@ -23,9 +27,6 @@ public class GroundTests : IDisposable
     public void Much_is_copied_and_the_window_always_looks_as_if_all_had_been_painted()
     {
         var things = Enumerable.Range(1, 40).Select(Make).ToArray();
-        var changes = new ChangedAreas();
-        var ground = new Ground();
-        int[] window = new int[Columns * Rows], copy = new int[Columns * Rows];
         int copied = 0, frames = 0;
         for (; frames < 600; frames++)
         {
@@ -36,24 +37,58 @@ public class GroundTests : IDisposable
                     Move(things[i]);
             }
 
-            m_list.Build(m_world);
-            changes.Find(m_list, 1152, 2048);
-            ground.Find(m_list, changes, s_background);
-            ground.IsPainting = true;
-            Paint(changes, ground, window, copy);
-            ground.IsPainting = false;
-            foreach (var area in ground.NewAreas(changes))
-                Fill(area, at => copy[at] = window[at]);
-            copied += Paint(changes, ground, window, copy) ? 1 : 0;
-
-            int[] whole = new int[window.Length];
-            var all = new ChangedAreas();
-            all.Find(m_list, 1152, 2048);
-            Paint(all, null, whole, copy);
-            Assert.Equal(whole, window);
+            copied += ShowFrame() ? 1 : 0;
         }
 
         Assert.InRange(copied, frames / 2, frames);
+    }
+
+    [Fact]
+    public void What_was_covered_leaves_nothing_behind_when_its_cover_goes_with_it()
+    {
+        var (shell, hidden, cover) = (Make(1), Make(2), Make(Opaque));
+        Put(shell, 1.64f, 1.62f, 0.2f);
+        // A little of it is seen at the left, so it is painted.
+        Put(hidden, -0.3f, 0, 2.6f);
+        Tremble(0, 0, 3);
+        hidden.Object.SetActive(false);
+        Tremble(1.34f, 1.06f, 1);
+
+        void Tremble(float x, float y, float size)
+        {
+            for (int frame = 0; frame < 20; frame++)
+            {
+                Put(cover, x + frame % 2 * 0.02f, y, size);
+                ShowFrame();
+            }
+        }
+
+        static void Put(Transform thing, float x, float y, float size)
+        {
+            thing.LocalPosition = new Vector3(x, y, 0);
+            thing.SetScale(size);
+        }
+    }
+
+    /// <summary>Paints what has changed as the window does. Answers whether something came from the copy.</summary>
+    private bool ShowFrame()
+    {
+        m_list.Build(m_world);
+        m_changes.Find(m_list, 1152, 2048);
+        m_ground.Find(m_list, m_changes, s_background);
+        m_ground.IsPainting = true;
+        Paint(m_changes, m_ground, m_shown);
+        m_ground.IsPainting = false;
+        foreach (var area in m_ground.NewAreas(m_changes))
+            Fill(area, at => m_copy[at] = m_shown[at]);
+        bool isCopied = Paint(m_changes, m_ground, m_shown);
+
+        int[] whole = new int[m_shown.Length];
+        var all = new ChangedAreas();
+        all.Find(m_list, 1152, 2048);
+        Paint(all, null, whole);
+        Assert.Equal(whole, m_shown);
+        return isCopied;
     }
 
     private Transform Make(int number)
@@ -75,7 +110,7 @@ public class GroundTests : IDisposable
     }
 
     /// <summary>What is seen in a place is a sum over all that was painted there. Answers whether something came from the copy.</summary>
-    private bool Paint(ChangedAreas changes, Ground? ground, int[] window, int[] copy)
+    private bool Paint(ChangedAreas changes, Ground? ground, int[] window)
     {
         bool isCopied = false;
         m_paint.Collect(m_list, changes, s_background, ground);
@@ -84,7 +119,7 @@ public class GroundTests : IDisposable
             int number = (int)MathF.Round(color.R * 255);
             bool isCopy = color == Color.White;
             isCopied |= isCopy;
-            Fill(area, at => window[at] = isCopy ? copy[at] : number % Opaque == 0 ? number : HashCode.Combine(window[at], number));
+            Fill(area, at => window[at] = isCopy ? m_copy[at] : number % Opaque == 0 ? number : HashCode.Combine(window[at], number));
         }
 
         return isCopied;

@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Plumora.Game.Debug;
 
 public sealed class AnimationSceneTests

@@ -4,7 +4,6 @@ using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Island;
-using Plumora.Game.Player;
 using Plumora.Game.Quests;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;

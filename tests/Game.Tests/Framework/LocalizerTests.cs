@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Framework;

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Framework;

@@ -5,7 +5,6 @@ using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Level;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;

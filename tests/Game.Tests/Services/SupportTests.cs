@@ -1,6 +1,5 @@
 using System.Text;
 using Lumet;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Services;

@@ -1,5 +1,4 @@
 using Lumet;
-using Plumora.Board;
 using Plumora.Game.Services;
 
 namespace Plumora.Game.App;

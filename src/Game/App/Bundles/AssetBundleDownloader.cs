@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Services;
 

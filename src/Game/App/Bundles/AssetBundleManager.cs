@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;

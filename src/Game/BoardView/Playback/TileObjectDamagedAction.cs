@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Plumora.Game.BoardView;
 
 public sealed class TileObjectDamagedAction(TileObjectView? view, GridViewEventInfo viewEvent, TileObjectView? damagerView)

@@ -1,5 +1,4 @@
 using System.Text;
-using Plumora.Board;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Economy;

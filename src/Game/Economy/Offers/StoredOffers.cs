@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Plumora.Board;
 using Plumora.Game.Player;
 using OfferData = Plumora.Game.Economy.OfferConfig.OfferData;
 

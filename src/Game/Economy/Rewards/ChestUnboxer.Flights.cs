@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 

@@ -1,7 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
-using Plumora.Game.Player;
 
 namespace Plumora.Game.Economy;
 

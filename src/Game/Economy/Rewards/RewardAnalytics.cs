@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Game.Framework;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Plumora.Board;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using Plumora.Game.Services;

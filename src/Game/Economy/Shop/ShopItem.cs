@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Lumet;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;

@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Plumora.Game.Framework;
 
 /// <summary>How things stand with the player, as all features tell it.</summary>

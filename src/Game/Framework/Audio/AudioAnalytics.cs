@@ -1,5 +1,4 @@
 using System.Globalization;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Framework;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.Framework;

@@ -3,7 +3,6 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
-using Plumora.Game.Player;
 using Plumora.Game.Quests;
 
 namespace Plumora.Game.Hatchlings;

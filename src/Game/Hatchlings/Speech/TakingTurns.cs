@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Plumora.Game.Hatchlings;
 
 /// <summary>Draws things by chance, but none comes again before all others had their turn. It knows them by their names.</summary>

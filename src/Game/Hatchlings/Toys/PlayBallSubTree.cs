@@ -1,6 +1,5 @@
 using System.Numerics;
 using GameBT;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using Plumora.Board;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;

@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;

@@ -2,7 +2,6 @@ using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
-using Plumora.Game.Player;
 using Plumora.Game.Quests;
 
 namespace Plumora.Game.LiveEvents;

@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Plumora.Game.Player;
 
 public sealed partial class GameData

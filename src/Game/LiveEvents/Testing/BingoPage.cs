@@ -1,5 +1,4 @@
 using System.Text;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;

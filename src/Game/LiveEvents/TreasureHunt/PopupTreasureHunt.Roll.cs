@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;

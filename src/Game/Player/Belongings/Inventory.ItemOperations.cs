@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Game.LiveEvents;
 
 namespace Plumora.Game.Player;

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using Plumora.Board;
 
 namespace Plumora.Game.Player;
 

@@ -5,7 +5,6 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Quests;
 

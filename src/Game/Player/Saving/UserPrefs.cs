@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Services;

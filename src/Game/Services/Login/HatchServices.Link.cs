@@ -1,6 +1,5 @@
 using System.Collections;
 using Lumet;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Plumora.Board;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Services;

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Lumet;

@@ -1,6 +1,5 @@
 using System.ComponentModel;
 using System.Diagnostics;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Lumet;

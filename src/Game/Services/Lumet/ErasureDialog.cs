@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Lumet;
 
 /// <summary>Tells a player that their data will be erased, and lets them stop it.</summary>

@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Lumet;
 
 /// <summary>

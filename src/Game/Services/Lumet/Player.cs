@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Lumet;
 
 /// <summary>The player as the account services name them.</summary>

@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Lumet;
 
 /// <summary>The terms of service, shown until they are accepted.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Plumora.Board;
 
 namespace Plumora.Game.Services;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using Plumora.Board;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Services;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Text;
 using Lumet;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
@@ -128,7 +127,7 @@ public sealed class LumetLogger : Component
         if (picture == null)
             return null;
         int width = (int)Math.Round((float)picture.Width / picture.Height * PictureHeight, MidpointRounding.ToEven);
-        return (picture.Height > PictureHeight && width < picture.Width ? picture.Resize(width, PictureHeight) : picture).ToJpeg(PictureQuality);
+        return (picture.Height > PictureHeight && width < picture.Width ? TextureUtils.Resample(picture, width, PictureHeight) : picture).ToJpeg(PictureQuality);
     }
 
     private IEnumerable<GameLogs.Item> Attachments((string Name, byte[] Content)[] logs, byte[]? picture, bool isReleaseLog)

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Plumora.Board;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;

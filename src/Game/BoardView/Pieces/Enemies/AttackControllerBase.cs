@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace Plumora.Game.BoardView;
 
 /// <summary>What an enemy does to another piece. Whoever attacks must tell when it is done.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.BoardView;

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using GameBT;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Island;
 

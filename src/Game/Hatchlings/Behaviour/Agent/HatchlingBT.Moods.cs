@@ -1,5 +1,4 @@
 using GameBT;
-using Plumora.Board;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.Hatchlings;

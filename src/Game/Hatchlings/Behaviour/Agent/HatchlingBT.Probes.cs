@@ -1,5 +1,4 @@
 using System.Numerics;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Island;
 

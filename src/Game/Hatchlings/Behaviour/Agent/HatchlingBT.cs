@@ -1,5 +1,4 @@
 using GameBT;
-using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 

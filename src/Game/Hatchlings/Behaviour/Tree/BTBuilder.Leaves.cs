@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace GameBT;
 
 /// <summary>Those with a fixed result never keep it, so that a parallel ticks them again.</summary>

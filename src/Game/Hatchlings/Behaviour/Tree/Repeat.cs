@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace GameBT;
 
 /// <summary>A sequence that is played several times; a new round begins with the next tick.</summary>

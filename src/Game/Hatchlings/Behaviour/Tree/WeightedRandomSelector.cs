@@ -1,5 +1,3 @@
-using Plumora.Board;
-
 namespace GameBT;
 
 /// <summary>Draws its children by weight, each once, until one doesn't fail.</summary>

@@ -1,4 +1,3 @@
-using Plumora.Board;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
