@@ -6,5 +6,10 @@ public sealed class UnreadableRecordException(string recordClass, string key, st
     public string Key { get; } = key;
 
     /// <summary>Its next reader gets a new one. Somebody else may have had one in its place by now, and that stays.</summary>
-    public void Drop(Transaction transaction) => transaction.Run("DELETE FROM records WHERE class = $1 AND key = $2 AND value = $3", recordClass, Key, text);
+    public void Drop(Transaction transaction)
+    {
+        // Read once more to compare them: what a broken letter was read as isn't what stands there.
+        if (transaction.Get<string>("SELECT value FROM records WHERE class = $1 AND key = $2", recordClass, Key) == text)
+            transaction.Run("DELETE FROM records WHERE class = $1 AND key = $2", recordClass, Key);
+    }
 }

@@ -1,4 +1,3 @@
-
 namespace Plumora.Engine;
 
 /// <summary>The rigs of content/figures: each is read once per world.</summary>

@@ -1,4 +1,3 @@
-
 namespace Plumora.Engine;
 
 /// <summary>Notes which file each name comes from, and tells of one that stands twice. The first holds.</summary>

@@ -40,8 +40,8 @@ internal static class MadeUpEvents
         long now = new DateTimeOffset(player.Now()).ToUnixTimeMilliseconds();
         (info.startTime, info.endTime) = (now - Minute, now + Day);
         player.Events.Schedule.Add(info);
-        // The real server knows nothing of it, and answers in the middle of the look.
+        // The real server knows nothing of it, and answers in the middle of the look. The player's records may take that over before or after this.
         if (FirstScreen.IsOnlyLook)
-            GameClient.OnPlayerStatusUpdate += _ => player.Events.Schedule.Add(info);
+            GameClient.OnPlayerStatusUpdate += status => status.events.Add(info);
     }
 }

@@ -37,7 +37,7 @@ public sealed class LostBoardTests : IDisposable
         ServerStage.Stop(m_server);
     }
 
-    [Theory, InlineData("["), InlineData("null")]
+    [Theory, InlineData("'['"), InlineData("'null'"), InlineData("CAST(X'5BFF' AS TEXT)")]
     public void Everybody_who_was_on_them_plays_on(string damage)
     {
         foreach (var game in m_games)
@@ -46,7 +46,7 @@ public sealed class LostBoardTests : IDisposable
             Play(game);
         }
 
-        Assert.True(m_server.Database.Change(transaction => transaction.Run("UPDATE records SET value = $1 WHERE key LIKE '/%'", damage)) > 5);
+        Assert.True(m_server.Database.Change(transaction => transaction.Run($"UPDATE records SET value = {damage} WHERE key LIKE '/%'")) > 5);
         foreach (var game in m_games)
         {
             var status = game.Tell();

@@ -85,7 +85,7 @@ public sealed class TeamBingoTests : IDisposable
         Assert.Equal(5, contents.GlobalContent.GetAllBelow<LeagueEntryView>().Count(static row => row.Object.Name.StartsWith("Row", StringComparison.Ordinal)));
         contents.ActivateTeamTab();
         m_stage.World.StepSeconds(0.5);
-        Assert.Equal(["Waiting for place 4", "Waiting for place 5"], contents.TeamContent.GetAllBelow<LeaderboardWaitingRow>().Select(static row => row.Object.FindDeep("Text")!.Get<Label>()!.Text));
+        Assert.Equal(["Place 4 is still free", "Place 5 is still free"], contents.TeamContent.GetAllBelow<LeaderboardWaitingRow>().Select(static row => row.Object.FindDeep("Text")!.Get<Label>()!.Text));
         var rows = contents.TeamContent.GetAllBelow<LeagueEntryView>().Where(static row => row.Object.Name.StartsWith("Row", StringComparison.Ordinal)).ToArray();
         Assert.Equal([2, 2, 1], rows.Select(static row => row.Prizes.Length));
         Assert.Equal([true, true, false], rows.Select(static row => row.Object.FindDeep("Chest")!.ActiveSelf));

@@ -68,6 +68,22 @@ public sealed class AlbumTests : IDisposable
     }
 
     [Fact]
+    public void Enter_opens_the_letter_and_accepts_it()
+    {
+        Start(levelsWon: 12);
+        var letter = m_stage.Popups.GetPopup<PopupInvitationLetter>()!;
+        letter.Open(1);
+        m_stage.World.StepUntil(() => letter.IsOpened);
+        m_stage.World.Step();
+        m_stage.PressKey("Enter");
+        m_stage.World.StepSeconds(3);
+        Assert.True(letter.IsOpened);
+        m_stage.PressKey("Enter");
+        m_stage.World.StepSeconds(1);
+        Assert.False(letter.IsOpened);
+    }
+
+    [Fact]
     public void Only_an_album_that_was_closed_brings_up_offers()
     {
         Start(levelsWon: 12);

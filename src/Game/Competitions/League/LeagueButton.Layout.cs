@@ -24,7 +24,8 @@ public sealed partial class LeagueButton
         button.m_timer.Add(new LeagueCountdownTimer { m_countdownText = time });
         button.m_locked = face.AddPicture("Lock", "icons/lock").At(0, 12).Sized(62, 68).Object;
         (button.m_rank, button.m_leagueRankText) = AddRank(face);
-        button.m_dimmedItemsWhenDisabled = [button.Object.Find("Button")!.Get<Picture>()!, button.m_tierIconImage, button.m_leagueNameText];
+        // The name stays as it is: grey in its dark frame, nobody could read which league waits.
+        button.m_dimmedItemsWhenDisabled = [button.Object.Find("Button")!.Get<Picture>()!, button.m_tierIconImage];
         button.AddBubble();
     });
 }

@@ -8,7 +8,7 @@ using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;
 
-/// <summary>The letter that invites into the next area. A tap opens the envelope.</summary>
+/// <summary>The letter that invites into the next area. A tap opens the envelope, or Enter.</summary>
 public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
 {
     private int m_roomIndex;
@@ -86,7 +86,7 @@ public sealed partial class PopupInvitationLetter : PopupGiftUnboxing
     private IEnumerator WaitForTap()
     {
         yield return null;
-        while (!m_isDebugOpen && !World.Input.IsPressed)
+        while (!m_isDebugOpen && !World.Input.IsPressed && !World.Input.IsKeyPressed("Enter"))
             yield return null;
         SetAnimTrigger("EnvelopeOpening");
         AudioWrapper.Instance.PostEvent(m_audioEventOnLetterOpen);

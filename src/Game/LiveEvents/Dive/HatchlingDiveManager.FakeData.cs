@@ -31,6 +31,6 @@ public sealed partial class HatchlingDiveManager
         player.Dive = made;
         // The real server knows nothing of it, and answers in the middle of the look.
         if (FirstScreen.IsOnlyLook)
-            GameClient.OnPlayerStatusUpdate += _ => player.Dive = made;
+            GameClient.OnPlayerStatusUpdate += status => player.Dive = status.hatchlingDive = made;
     }
 }
