@@ -76,7 +76,8 @@ public sealed class FourWeeksTests : IDisposable
         Assert.Equal(m_sand.SelectMany(castle => Enumerable.Range(0, ChestsFor(castle.Value)).Select(chest => $"collect-{castle.Key}-{chest}")).Order(), m_claimed.Order());
         Assert.NotEmpty(m_claimed);
         Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
-        m_refusals.AssertNone();
+        // Who wins twice just before the bank closes may be heard only after it: there is no pig any more that could be fed.
+        m_refusals.AssertNone(isExcused: static line => line.Contains("UpdatePiggyBankProgress") && line.EndsWith("can't be applied", StringComparison.Ordinal));
     }
 
     /// <summary>Something that this player hasn't met yet is over tomorrow.</summary>
