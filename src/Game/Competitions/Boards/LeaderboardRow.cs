@@ -45,6 +45,8 @@ public class LeaderboardRow
                 imageRandomSeed = progress.GetAvatarSeed();
             if (progress.GetNameSeed() != 0)
                 (nameRandomSeed, name) = (progress.GetNameSeed(), "");
+            else
+                progress.LentProfile = (nameRandomSeed, imageRandomSeed);
         }
 
         if (name.Length == 0 && HatchlingNameManager.Instance is { } names)
