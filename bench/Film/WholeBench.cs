@@ -83,9 +83,9 @@ internal sealed class WholeBench() : Command("whole", """
                 window.Exit();
         };
         window.Run();
-        // One that has ended by itself was hardly looked at.
-        if (looks < Looks || !strip.HasSeams)
-            return looks == Looks;
+        // Some end when they are stirred. One that has ended before was hardly looked at.
+        if (looks < 2 || !strip.HasSeams)
+            return looks >= 2;
         strip.TellOfSeams();
         strip.Save(path, 2, 1);
         return false;
