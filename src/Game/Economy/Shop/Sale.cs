@@ -18,8 +18,6 @@ public sealed class Sale(Billing.Product product, string reason)
     private const int Attempts = 2;
     private const float SecondsBetweenAttempts = 1;
 
-    public Billing.Product Product => product;
-
     /// <summary>Shows a message with its title, and calls back when it was read.</summary>
     public required Action<string, string, Action?> ShowError { get; init; }
 

@@ -90,13 +90,13 @@ public class RoutineScheduler
         yield return false;
     }
 
-    protected static MethodInfo? Find(Type type, string methodId) =>
-        type.GetMethod(methodId, BindingFlags.Public | BindingFlags.Instance, []) is { } method && method.ReturnType == typeof(IEnumerator) ? method : null;
-
     protected static IEnumerator Answer(bool hasShown)
     {
         yield return hasShown;
     }
+
+    private static MethodInfo? Find(Type type, string methodId) =>
+        type.GetMethod(methodId, BindingFlags.Public | BindingFlags.Instance, []) is { } method && method.ReturnType == typeof(IEnumerator) ? method : null;
 
     private static string TimeKey(ScheduleEntry entry) => entry.methodId + "Time";
 
