@@ -123,6 +123,35 @@ public sealed class PopupTests : IDisposable
         Assert.False(m_stage.Popups.IsAnyOverlayOpen);
     }
 
+    /// <summary>Touches are kept away from the next frame on only.</summary>
+    [Fact]
+    public void A_popup_that_leaves_takes_no_press_and_still_calls_whoever_closed_it()
+    {
+        var popup = m_stage.Get<SidePopup>();
+        popup.CanBeDestroyed = false;
+        int pressed = 0, called = 0;
+        popup.Object.AddTextButton("Main", "", () => pressed++, "green", 300);
+        for (int opened = 1; opened <= 2; opened++)
+        {
+            popup.Open();
+            popup.Close(() => called++);
+            popup.Close(null);
+            m_stage.Settle();
+            Assert.True(popup.IsClosing);
+            popup.Close(null);
+            m_stage.Settle();
+            Assert.Equal(opened, called);
+
+            popup.Open();
+            m_stage.Settle();
+            m_stage.PressKey("Enter");
+            popup.Close();
+            m_stage.PressKey("Enter");
+            Assert.Equal(opened, pressed);
+            m_stage.Settle();
+        }
+    }
+
     [Fact]
     public void A_flow_that_begins_anew_in_the_callback_and_ends_at_once_closes_the_popup_again()
     {

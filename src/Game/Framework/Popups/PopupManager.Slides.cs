@@ -180,7 +180,7 @@ public partial class PopupManager
 
     private static void TellTopOwner(List<PopupBase> owners)
     {
-        if (owners.Count > 0)
-            owners[^1].OnOverlayTapped();
+        if (owners is [.., { IsClosing: false } top])
+            top.OnOverlayTapped();
     }
 }
