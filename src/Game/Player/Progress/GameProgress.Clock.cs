@@ -22,7 +22,7 @@ public sealed partial class GameProgress
 
     /// <summary>The clock was behind the time with which the server at home goes on, and has caught up. Other servers have one of their own.</summary>
     private bool IsPutRight =>
-        m_lastServerTime - m_serverTimeUpdated > TimeSpan.FromMinutes(1) && World.Time.UtcNow >= m_lastServerTime && HatchConfig.HomeServer != null;
+        m_lastServerTime - m_serverTimeUpdated > TimeSpan.FromMinutes(1) && World.Time.UtcNow >= m_lastServerTime && HatchConfig.NamedServer.Length == 0;
 
     /// <summary>When the server wrote its last answer, in ms.</summary>
     public long LastServerTime => ToMs(m_lastServerTime);
