@@ -190,7 +190,7 @@ public sealed class TreasureHuntTests : OwnServer
 
     /// <summary>The road's end lay on its way, so the server was asked for the next one and has ended the hunt.</summary>
     [Fact]
-    public void What_the_last_roll_brings_is_kept_when_it_lands_after_the_end()
+    public void The_gift_of_the_last_roll_is_kept_when_it_lands_after_the_end()
     {
         Tell();
         m_clock.Now = m_clock.Now.AddDays(5);
