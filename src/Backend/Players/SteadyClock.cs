@@ -2,7 +2,7 @@ namespace Plumora.Backend.Players;
 
 /// <summary>
 /// The time as the players of a server live it. A PC may be hours behind for an evening, or years until the net puts it right: then time goes on
-/// from where it was, for a day at most. A clock that was days ahead is believed as soon as it is back. All in ms.
+/// from where it was, for a day at most if the clock can be right at all. One that was days ahead is believed as soon as it is back. All in ms.
 /// </summary>
 public sealed class SteadyClock
 {
