@@ -13,7 +13,7 @@ public sealed class PartySky : Component
     private const float GuestSize = 330;
 
     /// <summary>In the clouds, beside the result; the first two are seen in a narrow window, too.</summary>
-    private static readonly Vector2[] s_places = [new(-350, -990), new(370, -1010), new(1180, -910), new(-1220, -930), new(-2080, -960), new(2120, -950)];
+    private static readonly Vector2[] s_places = [new(-350, -960), new(370, -970), new(1180, -910), new(-1220, -930), new(-2080, -960), new(2120, -950)];
 
     private static readonly string[] s_moods = ["CHEER", "JUMP", "IDLE_LOVE", "LAUGH"];
 
