@@ -59,6 +59,9 @@ public class PayloadRequest<TResponse> : GameRequest<TResponse> where TResponse 
 
     internal override string? UserId => m_userId;
 
+    /// <summary>Without a status in the answer the next request would look like the same one.</summary>
+    internal override bool IsWish => typeof(TResponse).IsAssignableTo(typeof(srv.PlayerStatusResponse));
+
     internal override IReadOnlySet<string> OperationIds => m_invOpIds;
 
     public override void HandleRequestComplete(string answer)
