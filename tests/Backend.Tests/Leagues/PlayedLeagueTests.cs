@@ -114,7 +114,7 @@ public sealed class PlayedLeagueTests : IDisposable
         }
         else if (mishap == "asked on another device")
         {
-            ShowEnd(() => claim.IsOpening && (way.IsCut = true));
+            ShowEnd(() => (way.IsCut |= m_device.Get<PopupLeague>().IsOpened) && claim.IsOpened);
             using var other = new Caller(m_server, player);
             Assert.NotEmpty(other.Merge(other.Ask<srv.ClaimLeagueResponse>("/league/2026-12-21/claim", new RequestClaimLeague.ClaimLeagueRequestData { userId = other.Id, wish = Guid.NewGuid() })).giftItems);
         }

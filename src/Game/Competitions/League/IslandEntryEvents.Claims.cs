@@ -30,15 +30,16 @@ public sealed partial class IslandEntryEvents
             yield break;
 
         string id = FindEnded().First();
-        if (board.IsClosed)
-        {
-            board.SetData(id, PopupLeaderboard.Mode.RewardingSequence);
-            yield return CoOpenAndWait(board);
-        }
-        else
+        if (!board.IsClosed)
         {
             board.Close();
             yield return CoWaitUntilClosed(board);
+        }
+        else if (FindClaimable(isPeak: false).Contains(id))
+        {
+            // Who has only missed the answer has seen it before, and it would bear the next league's name.
+            board.SetData(id, PopupLeaderboard.Mode.RewardingSequence);
+            yield return CoOpenAndWait(board);
         }
 
         claim.UpdateModel(id, isPeak: false, null, isDebugClaim: false);
