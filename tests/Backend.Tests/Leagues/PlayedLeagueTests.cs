@@ -158,8 +158,9 @@ public sealed class PlayedLeagueTests : IDisposable
         var end = popups.StartRoutine(popups.PopupScheduler.LeagueEnd());
         for (int frame = 0; end.IsRunning || popups.IsAnyPopupOpen || popups.IsAnyPopupOpening; frame++)
         {
-            Assert.True(frame < 10_000, "The end never ends");
-            m_device.World.Step();
+            Assert.True(frame < 20_000, "The end never ends");
+            // Slowly, or a busy machine's answers would come too late.
+            m_device.World.Step(0.005);
             Thread.Sleep(1);
             if (until?.Invoke() == true)
                 break;

@@ -14,8 +14,6 @@ public sealed class GrandPrixButton : EventButton
     private GenericTimer m_timer = null!;
     private DateTime m_grandPrixEndTime;
 
-    private bool IsOver => m_grandPrixEndTime <= GameProgress.Instance!.ServerUtcNow;
-
     public static Template Template { get; } = Make<GrandPrixButton>("Race", "grandPrix/button", dress: static button =>
     {
         var time = button.Face.AddLabel("Time", "", 30, Kit.Cream).At(0, -62).Sized(150, 40).Outlined(Kit.Brown, 6);
@@ -24,6 +22,8 @@ public sealed class GrandPrixButton : EventButton
     });
 
     public static bool IsWanted => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsSocial: true, GrandPrixAvailable: true } };
+
+    private bool IsOver => m_grandPrixEndTime <= GameProgress.Instance!.ServerUtcNow;
 
     public void Populate(DateTime endTime)
     {

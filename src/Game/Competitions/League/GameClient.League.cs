@@ -24,7 +24,7 @@ internal sealed class RequestLeaderboard(string id) : PlainRequest<LeaderboardRe
 
 internal sealed class RequestClaimLeaderboard(string id, bool test) : PayloadRequest<ClaimLeaderboardResponse>($"/leaderboard/{Uri.EscapeDataString(id)}/claim{(test ? "?test=true" : "")}", "LeaderboardClaim", 2);
 
-public sealed class RequestClaimLeague(string id, bool test) : PayloadRequest<ClaimLeagueResponse>(
+public sealed class RequestClaimLeague(string id, bool test) : ClaimRequest<ClaimLeagueResponse>(
     $"/league/{Uri.EscapeDataString(id)}/claim{(test ? "?test=true" : "")}", "LeagueClaim", data: new RequestClaimLeague.ClaimLeagueRequestData { wish = WishFor(id) })
 {
     private static Guid WishFor(string id) => GameProgress.Instance?.UntoldLeague is { } untold && untold.League == id ? untold.Wish : Guid.Empty;

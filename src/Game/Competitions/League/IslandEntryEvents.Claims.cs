@@ -37,7 +37,7 @@ public sealed partial class IslandEntryEvents
         }
         else if (FindClaimable(isPeak: false).Contains(id))
         {
-            // Who has only missed the answer has seen it before, and it would bear the next league's name.
+            // Not for those who have missed the answer alone: they have seen the board, and are in another league by now.
             board.SetData(id, PopupLeaderboard.Mode.RewardingSequence);
             yield return CoOpenAndWait(board);
         }

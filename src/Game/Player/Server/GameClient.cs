@@ -237,9 +237,9 @@ public sealed partial class GameClient : SceneSingleton<GameClient, SingletonPol
             IsGameVersionConflicted = true;
             request.HandleRequestFailed(error, GameRequestError.HttpErrorBusinessLogic);
         }
-        else if (answer.Status == 0 && request is { IsWish: true, RetryCount: 0 })
+        else if (answer.Status == 0 && request is { IsClaim: true, RetryCount: 0 })
         {
-            // It may be granted, and only the answer lost. Told of a failure, the player would get it without a word.
+            // It may be given, and only the answer lost. Told of a failure, the player would get it without a word.
             yield return Wait.RealSeconds(SecondsBeforeRetry);
             yield return CoRetry(request, error);
         }

@@ -59,9 +59,6 @@ public class PayloadRequest<TResponse> : GameRequest<TResponse> where TResponse 
 
     internal override string? UserId => m_userId;
 
-    /// <summary>Without a status in the answer the next request would look like the same one.</summary>
-    internal override bool IsWish => typeof(TResponse).IsAssignableTo(typeof(srv.PlayerStatusResponse));
-
     internal override IReadOnlySet<string> OperationIds => m_invOpIds;
 
     public override void HandleRequestComplete(string answer)
@@ -70,4 +67,11 @@ public class PayloadRequest<TResponse> : GameRequest<TResponse> where TResponse 
         if (Response is srv.PlayerStatusResponse status)
             status.inventoryOpIds = m_invOpIds;
     }
+}
+
+/// <summary>Asks for what was won. However often it arrives, the server gives it once, and the same answer each time.</summary>
+public class ClaimRequest<TResponse>(string url, string reason, RequestPlayerStatus.RequestData? data = null)
+    : PayloadRequest<TResponse>(url, reason, data: data) where TResponse : srv.PlayerStatusResponse
+{
+    internal override bool IsClaim => true;
 }

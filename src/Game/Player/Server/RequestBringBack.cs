@@ -10,8 +10,6 @@ public sealed class RequestBringBack(RequestBringBack.RequestData data) : Payloa
     /// <summary>By this HTTP status the server says that it needs to be told.</summary>
     public const int StatusIsLost = 412;
 
-    internal override bool IsWish => false;
-
     public sealed class RequestData : RequestPlayerStatus.RequestData
     {
         /// <summary>All that the game has of the player, in the form in which the server would tell it.</summary>

@@ -11,8 +11,6 @@ public sealed partial class RequestPlayerStatus(bool checkWallet, string debugIn
     public const string ServiceUrl = "/inventory/apply";
     public const string ServiceUrlToCheckWallet = "/wallet/sync";
 
-    internal override bool IsWish => false;
-
     /// <summary>Takes what the player has done and reached at this moment.</summary>
     public static void PrepareRequestData(RequestData data, ISet<string> operationIds, string debugInfo)
     {
