@@ -29,7 +29,7 @@ public sealed partial class HatchlingFlows
 
     private static bool IsScreenTaken => Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Popups.Transition.IsActive;
 
-    /// <summary>Its first outfit is a present, whichever way leads to it. Guests of a season dress themselves.</summary>
+    /// <summary>Its first outfit is a present, whichever way leads to it. Those of a season get none.</summary>
     public static bool IsNeverDressed(string hatchlingId) =>
         Inventory.Instance?.GetHatchlingItem(hatchlingId) is { outfitId: null or "" } && !HasOutfit(hatchlingId)
         && IslandData.Instance?.GetHatchlingInfo(hatchlingId) is { outfits.Count: > 0 } && !RoomData.IsSeasonalRoomId(GameConfig.FindRoomIdForHatchling(hatchlingId));
