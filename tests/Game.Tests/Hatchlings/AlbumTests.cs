@@ -132,8 +132,8 @@ public sealed class AlbumTests : IDisposable
         m_stage.World.StepSeconds(1.5);
         Assert.Equal(("Driftwood Beach", $"1/{IslandData.Instance!.GetHatchlingsCount()}", $"1/{IslandData.Instance.GetOutfitCount()}"), (m_stage.Text(Album, "Title"), m_stage.Text(Album, "Hatchling total"), m_stage.Text(Album, "Outfit total")));
         int pages = RoomsOf(isSeasonal: false).Count();
-        Assert.Equal([true, false, false], Cards.Select(static card => card.Owned));
-        Assert.Equal([false, true, true], Cards.Select(static card => card.Object.FindDeep("Invite")!.IsActive));
+        Assert.Equal(RoomsOf(isSeasonal: false).First().roomHatchlings!.Select(static entry => (entry.hatchling == Pip, entry.hatchling != Pip)),
+            Cards.Select(static card => (card.Owned, card.Object.FindDeep("Invite")!.IsActive)));
 
         // Far enough for the second room, which stays closed until the first one is complete.
         m_stage.Tap(Album, "Next");
