@@ -62,7 +62,7 @@ public sealed class EverybodyTests : IDisposable
         album.Open(null, "ch1");
         m_device.Settle();
         int outfits = everybody.Sum(static hatchling => hatchling.GetCollectibleOutfits().Count());
-        Assert.Equal(($"{everybody.Count}/{everybody.Count}", $"{outfits}/{outfits}"), (m_device.Text(album, "Hatchling total"), m_device.Text(album, "Outfit total")));
+        Assert.Equal(($"{everybody.Length}/{everybody.Length}", $"{outfits}/{outfits}"), (m_device.Text(album, "Hatchling total"), m_device.Text(album, "Outfit total")));
     }
 
     private void Ask(Action<string, Action<GameRequestError, GachaTokenConsumeResponse?>> ask, string outfitId)
