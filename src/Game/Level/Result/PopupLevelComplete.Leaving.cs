@@ -30,7 +30,13 @@ public sealed partial class PopupLevelComplete
             return;
         Sounds.ButtonPress();
         if (!Features.Of<IAfterLevel>().Any(part => part.Claim(OnGotoDecoNew)))
+        {
             OnGotoDecoNew();
+            return;
+        }
+
+        EnsureScoreLoopIsStopped();
+        m_flyingCoins.Stop();
     }
 
     /// <summary>The first tap counts. On the way home there may be an advert.</summary>
