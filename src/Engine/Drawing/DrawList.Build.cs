@@ -222,7 +222,7 @@ public sealed partial class DrawList
         bool isSeen = (m_layerMask >> visited.Layer & 1) != 0 && (place.IsFlat ? m_showsInterface : m_showsWorld);
         if (place.Opacity <= 0)
             return;
-        if (place.Opacity < 1 && PaintWhole != null && visited.Get<OpacityGroup>() is { IsRunning: true, IsOnePicture: true } whole)
+        if (place.Opacity < 1 && place.IsFlat && PaintWhole != null && visited.Get<OpacityGroup>() is { IsRunning: true, IsOnePicture: true } whole)
         {
             if (isSeen)
                 DrawWhole(whole, place);

@@ -6,8 +6,8 @@ public sealed class OpacityGroup : Component
     public float Opacity { get; set; } = 1;
 
     /// <summary>
-    /// Fades it as one picture, so that nothing shines through what lies before it. All of it is painted in each frame then, into a picture as
-    /// large as the window.
+    /// Fades a part of the interface as one picture, so that nothing shines through what lies before it. All of it is painted in each frame
+    /// then, into a picture as large as the window.
     /// </summary>
     public bool IsOnePicture { get; init; }
 

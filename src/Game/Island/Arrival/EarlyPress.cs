@@ -11,7 +11,7 @@ namespace Plumora.Game.Island;
 public sealed class EarlyPress : Component
 {
     /// <summary>With touches free for so long, the player could have pressed again.</summary>
-    private const float LongestWait = 2;
+    private const float LongestWait = 3;
 
     private Button m_button = null!;
     private bool m_isAimed;

@@ -35,8 +35,10 @@ public sealed partial class PopupLevelComplete
             return;
         }
 
+        // The counters are whoever's who claims.
         EnsureScoreLoopIsStopped();
         m_flyingCoins.Stop();
+        PopupManager.Instance?.Companion<IslandStatusBar>()?.CounterUpdateSuspended = false;
     }
 
     /// <summary>The first tap counts. On the way home there may be an advert.</summary>
