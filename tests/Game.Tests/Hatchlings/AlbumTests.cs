@@ -23,9 +23,13 @@ public sealed class AlbumTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
-    [Fact]
-    public void A_hatchling_invited_in_the_album_moves_in_and_wears_what_it_was_given()
+    [Theory]
+    [InlineData(576, 1024)]
+    [InlineData(1920, 1080)]
+    public void A_hatchling_invited_in_the_album_moves_in_above_the_play_button_and_wears_what_it_was_given(int width, int height)
     {
+        m_stage.Start();
+        m_stage.World.Screen.Resize(width, height);
         m_stage.GoHome(levelsWon: 3, room: 0);
         m_stage.SettleAtHome();
         foreach (string id in (string[])[Pip, Dotty])
@@ -35,7 +39,10 @@ public sealed class AlbumTests : IDisposable
         m_stage.Tap(Cards[0].Object.FindDeep("Invite")!.Rect);
         m_stage.World.Step();
         Assert.True(Album.IsClosing);
-        m_stage.World.StepSeconds(1);
+        Assert.True(m_stage.WaitAtHomeFor(typeof(PopupHatchlingOutfitChoiceInvitation)));
+        var newcomer = SimManager.Instance!.Agents.Find(static agent => agent.HatchlingId == Pip)!.Transform.Position;
+        var play = IslandMenus.Instance!.PlayButton.Rect;
+        Assert.True(Camera.Main.WorldToViewport(newcomer).Y > Camera.Interface.WorldToViewport(play.ToWorld(new System.Numerics.Vector3(play.Max, 0))).Y);
         m_stage.SettleAtHome();
         var pip = m_stage.Inventory.GetHatchlingItem(Pip)!;
         Assert.NotNull(m_stage.Inventory.GetOutfitItem(pip.outfitId));
