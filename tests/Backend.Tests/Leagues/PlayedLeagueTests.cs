@@ -175,6 +175,7 @@ public sealed class PlayedLeagueTests : IDisposable
     {
         int seen = 0;
         var popups = m_device.Popups;
+        var gems = popups.StatusBar.Object.FindDeep("Gems")!.Get<StatusBarCounter>()!;
         var end = popups.StartRoutine(popups.PopupScheduler.LeagueEnd());
         for (int frame = 0; end.IsRunning || popups.IsAnyPopupOpen || popups.IsAnyPopupOpening; frame++)
         {
@@ -182,6 +183,7 @@ public sealed class PlayedLeagueTests : IDisposable
             // Slowly, or a busy machine's answers would come too late.
             m_device.World.Step(0.005);
             Thread.Sleep(1);
+            Assert.True(gems.ActualAmount <= m_device.Count(Inventory.ItemTypes.HardCoin), "The gifts are counted twice");
             if (until?.Invoke() == true)
                 break;
             if (m_device.Get<PopupLeague>() is { IsOpened: true } board)
