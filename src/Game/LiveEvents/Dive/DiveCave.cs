@@ -32,7 +32,7 @@ public sealed class DiveCave : Component
     [
         [
             ("backgrounds/crystals@F2A541", -500, 380, 190, -70), ("backgrounds/crystals", 505, 690, 220, 74), ("rooms/seaweed", -505, 1090, 230, -24),
-            ("backgrounds/crystals@F2A541", 820, 420, 330, 0), ("rooms/coral_pink", -860, 760, 330, 0), ("backgrounds/crystals", -1240, 480, 380, 0), ("rooms/seaweed", 1210, 980, 420, 0),
+            ("backgrounds/crystals@F2A541", 820, 420, 330, 0), ("rooms/coral_pink", -860, 760, 330, 0), ("backgrounds/crystals", -1240, 480, 380, 0), ("rooms/seaweed", 1210, 980, 420, 0), ("rooms/pearl_shell", -1340, 1120, 330, 0),
         ],
         [
             ("rooms/coral_pink", 512, 260, 190, 66), ("dive/ammonite", -520, 640, 150, 0), ("rooms/coral_violet", 510, 1080, 200, 62),
