@@ -68,7 +68,7 @@ public sealed partial class PopupBattlePass
         m_leftDecorImage = pass.AddPicture("Left", "battlepass/bg_decor").Span(0, 0, 0, 1, 0, 190, -110, HeaderTop + 12);
         m_rightDecorImage = pass.AddPicture("Right", "battlepass/bg_decor").Span(1, 0, 1, 1, -110, 190, 0, HeaderTop + 12);
         m_rightDecorImage.Object.Transform.LocalScale = m_rightDecorImage.Object.Transform.LocalScale with { X = -1 };
-        m_list = pass.AddList("Way", padding: new(0, 30, 0, 110)).Fill(96, 206, 96, HeaderTop + HeaderHeight + 54);
+        m_list = pass.AddList("Way", padding: new(0, 30, 0, 70)).Fill(96, 206, 96, HeaderTop + HeaderHeight + 54);
         m_list.Source = this;
     }
 
