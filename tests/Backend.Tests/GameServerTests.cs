@@ -65,7 +65,7 @@ public sealed class GameServerTests
         string folder = Directory.CreateTempSubdirectory("server").FullName;
         var database = new Database(Path.Combine(folder, "server.db"));
         Assert.False(await Task.Run(() => database.Change(static _ => Thread.CurrentThread.IsThreadPoolThread), TestContext.Current.CancellationToken));
-        var begun = new TaskCompletionSource();
+        var begun = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         var first = database.ChangeAsync(_ =>
         {
             begun.SetResult();
