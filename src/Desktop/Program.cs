@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Drawing;
+using System.Runtime.InteropServices;
 using Lumet;
 using Plumora.Backend.Web;
 using Plumora.Engine;
@@ -13,6 +14,9 @@ using var world = new World();
 LaunchOptions.Set(args);
 if (FirstScreen.FindFault() is { } fault)
 {
+    const int StartedFrom = -1;
+    if (OperatingSystem.IsWindows())
+        JoinTerminal(StartedFrom);
     Console.Error.WriteLine(fault);
     return 1;
 }
@@ -75,3 +79,8 @@ void Start()
     // The scene that the game begins with is empty and leads on to the title.
     world.Step();
 }
+
+// On Windows a game has no terminal, not even the one that it was started from. It takes part there only to say why it doesn't begin:
+// otherwise text that somebody selects there would hold up the game, and a closed terminal would end it.
+[DllImport("kernel32.dll", EntryPoint = "AttachConsole")]
+static extern int JoinTerminal(int program);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 
@@ -12,7 +13,16 @@ internal static class TrayMessage
     private const int ApplicationIcon = 32512;
     private static readonly TimeSpan s_timeToRead = TimeSpan.FromSeconds(20);
 
-    private static int s_shown;
+    private static readonly ConcurrentDictionary<int, NotifyIconData> s_shown = new();
+
+    private static int s_count;
+
+    // What is left there when the game ends would stay until the mouse passes over it.
+    static TrayMessage() => AppDomain.CurrentDomain.ProcessExit += static (_, _) =>
+    {
+        foreach (int id in s_shown.Keys)
+            TakeAway(id);
+    };
 
     public static void Show(string title, string text)
     {
@@ -21,26 +31,38 @@ internal static class TrayMessage
         {
             Size = Marshal.SizeOf<NotifyIconData>(),
             Window = program.MainWindowHandle,
-            Id = Interlocked.Increment(ref s_shown),
+            Id = Interlocked.Increment(ref s_count),
             Flags = HasIcon | HasTip | HasInfo,
-            Icon = LoadIcon(0, ApplicationIcon),
+            Icon = LoadIcon(GetModuleHandle(0), ApplicationIcon) is var own and not 0 ? own : LoadIcon(0, ApplicationIcon),
             Tip = title,
             Info = text.Length > LongestText ? text[..LongestText] : text,
             InfoTitle = title,
         };
+        s_shown[message.Id] = message;
         if (Shell_NotifyIcon(Add, ref message))
-            _ = TakeAway(message);
+            _ = TakeAwayWhenRead(message.Id);
+        else
+            s_shown.TryRemove(message.Id, out _);
     }
 
-    private static async Task TakeAway(NotifyIconData message)
+    private static async Task TakeAwayWhenRead(int id)
     {
         await Task.Delay(s_timeToRead).ConfigureAwait(false);
-        Shell_NotifyIcon(Delete, ref message);
+        TakeAway(id);
+    }
+
+    private static void TakeAway(int id)
+    {
+        if (s_shown.TryRemove(id, out var message))
+            Shell_NotifyIcon(Delete, ref message);
     }
 
     [DllImport("shell32.dll", CharSet = CharSet.Unicode, EntryPoint = "Shell_NotifyIconW")]
     [return: MarshalAs(UnmanagedType.Bool)]
     private static extern bool Shell_NotifyIcon(int what, ref NotifyIconData data);
+
+    [DllImport("kernel32.dll", EntryPoint = "GetModuleHandleW")]
+    private static extern nint GetModuleHandle(nint name);
 
     [DllImport("user32.dll", EntryPoint = "LoadIconW")]
     private static extern nint LoadIcon(nint instance, nint name);
