@@ -1,6 +1,7 @@
 using Plumora.Backend.Boards;
 using Plumora.Backend.Events;
 using Plumora.Backend.Players;
+using Plumora.Backend.Races;
 using Plumora.Game.Player;
 using srv;
 
@@ -49,8 +50,8 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
     {
         if (!info.CP_competitionJoined)
             return;
-        // The server may have lost the party with its file. Whoever was there can join again.
-        if (visit.FindBoard(NameOf(info)) is not { } board)
+        // Versions before didn't write down enough to bring back a party that is lost. Whoever was there can join again.
+        if (FindJoined(visit, info) is not { } board)
             (info.CP_competitionJoined, info.CP_competitionID) = (false, "");
         else if (visit.NowMs >= board.start)
             info.CP_competitionID = NameOf(info);
@@ -58,7 +59,7 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
 
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
     {
-        if (info.CP_competitionID.Length == 0 || visit.FindBoard(info.CP_competitionID) is not { } board)
+        if (info.CP_competitionID.Length == 0 || FindJoined(visit, info) is not { } board)
             return;
         visit.Pay(board, info.CP_competitionID, BundleSource.ColorParty, visit.End(board));
     }
@@ -69,9 +70,8 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
         var info = Need(visit);
         if (!info.CP_competitionJoined)
         {
-            visit.Join(s_kind, NameOf(info), visit.QueueEnd, info.endTime);
+            visit.JoinBoard(s_kind, NameOf(info), info, info.endTime);
             info.CP_competitionJoined = true;
-            visit.Own<JoinGifts>().owed++;
         }
 
         visit.Refresh();
@@ -93,6 +93,8 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
     }
 
     private static int PointsOfBird(Visit visit) => PartyKind.ConfigOf(visit.Settings)?.pointPerBird ?? PartyKind.PointsOfBird;
+
+    private static Boards.Board? FindJoined(Visit visit, MiniEventInfo info) => visit.FindJoined(s_kind, NameOf(info), info, info.endTime);
 
     private static string NameOf(MiniEventInfo info) => $"party-{info.startTime}";
 

@@ -27,6 +27,11 @@ public abstract class FeatureHost
     {
     }
 
+    /// <summary>Reads news that later ones have overtaken, or that come from another device which was without a connection.</summary>
+    public virtual void HearLate(Visit visit, RequestPlayerStatus.RequestData payload)
+    {
+    }
+
     /// <summary>The server's own records were lost; takes back what the game still knows of the feature.</summary>
     public virtual void BringBack(Visit visit, PlayerStatusResponse known)
     {

@@ -25,7 +25,12 @@ internal sealed class ProgressReport(Visit visit, RequestPlayerStatus.RequestDat
         }
 
         if (!isNews)
+        {
+            foreach (var host in visit.Hosts)
+                host.HearLate(visit, data);
             return false;
+        }
+
         (file.seenStatus, file.seenPayload) = (data.statusNumber, data.payloadNumber);
         file.snLevelIndex = data.snLevelIndex;
         // Counted from where the game knew of, so an attempt that is told twice counts once.

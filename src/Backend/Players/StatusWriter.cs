@@ -17,7 +17,8 @@ internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData?
         var file = visit.File;
         status.playerId = visit.PlayerId;
         status.statusNumber = file.statusNumber;
-        status.heardPayload = file.seenPayload;
+        // Each device counts its own.
+        status.heardPayload = data?.payloadNumber ?? file.seenPayload;
         status.appliedOperations = [.. FindApplied()];
         status.lastLevelIndex = file.lastLevelIndex;
         status.snLevelIndex = file.snLevelIndex;

@@ -55,18 +55,21 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
             status.quests = [quest.data];
     }
 
-    /// <summary>What is heard last counts: clocks are set back, and a row on one life falls to nothing and rises again.</summary>
+    /// <summary>
+    /// What is heard last counts: clocks are set back, and a row on one life falls to nothing and rises again. But a game that doesn't know the last
+    /// answer can't know either what was won on another device.
+    /// </summary>
     public override void Hear(Visit visit, RequestPlayerStatus.RequestData payload)
     {
         var book = visit.Own<CampaignBook>();
         book.heard = visit.NowMs;
-        foreach (var quest in new[] { book.Running, book.late }.OfType<KeptQuest>())
-        {
-            var goal = quest.Objective;
-            if (payload.questProgress.Find(told => told.questId == quest.data.id) is { progress: [{ } told, ..] })
-                (goal.progress, goal.progressTime) = (Math.Clamp(told.progress, Math.Min(quest.Dug, goal.count), goal.count), told.progressTime);
-        }
+        bool knowsAll = payload.statusNumber + 1 >= visit.File.statusNumber;
+        TakeProgress(book, payload, (quest, told) => knowsAll || IsOnOneLife(quest) || told.progress > quest.Objective.progress);
     }
+
+    /// <summary>Levels that were won on another device count as well.</summary>
+    public override void HearLate(Visit visit, RequestPlayerStatus.RequestData payload) => TakeProgress(visit.Own<CampaignBook>(), payload, static (quest, told) =>
+        told.progress > quest.Objective.progress && (!IsOnOneLife(quest) || told.progressTime > quest.Objective.progressTime));
 
     /// <summary>It ends only once the game has told of everything that was done in time.</summary>
     public override void Close(Visit visit)
@@ -149,6 +152,18 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
         book.videoSeen = visit.NowMs;
         return true;
     }
+
+    private static void TakeProgress(CampaignBook book, RequestPlayerStatus.RequestData payload, Func<KeptQuest, RequestPlayerStatus.QuestObjectiveProgress, bool> counts)
+    {
+        foreach (var quest in new[] { book.Running, book.late }.OfType<KeptQuest>())
+        {
+            var goal = quest.Objective;
+            if (payload.questProgress.Find(told => told.questId == quest.data.id) is { progress: [{ } told, ..] } && counts(quest, told))
+                (goal.progress, goal.progressTime) = (Math.Clamp(told.progress, Math.Min(quest.Dug, goal.count), goal.count), told.progressTime);
+        }
+    }
+
+    private static bool IsOnOneLife(KeptQuest quest) => quest.data.typeId == (int)QuestType.SingleLifeLevels;
 
     private static QuestConfig.CampaignConfig? ConfigOf(Visit visit) => visit.Settings.Events.eventConfig?.campaignConfig;
 

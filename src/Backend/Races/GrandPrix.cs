@@ -26,6 +26,9 @@ internal static class GrandPrix
         info.SME_missionType = config.socialMissionType;
         (info.SME_levelCompletionValue, info.SME_extremeNightmareLevelCompletionValue) = (config.socialLevelCompletionValue, config.socialExtremeNightmareLevelCompletionValue);
 
+        // Versions before didn't write down enough to bring back a race that is lost. Whoever was in it can join again.
+        if (info.SME_grandPrixJoined && FindJoined(visit, info) == null)
+            (info.SME_grandPrixJoined, info.SME_grandPrixID) = (false, "");
         int race = Math.Max(Array.FindLastIndex(schedule, minutes => info.startTime + minutes * MsPerMinute <= visit.NowMs), 0);
         long start = info.startTime + schedule[race] * MsPerMinute;
         long end = Math.Min(start + config.grandPrixDuration * MsPerMinute, info.endTime);
@@ -35,14 +38,8 @@ internal static class GrandPrix
             (info.SME_grandPrixScheduleIndex, info.SME_grandPrixEndTime) = (race, end);
         }
 
-        if (info.SME_grandPrixJoined)
-        {
-            // The server may have lost the race with its file. Whoever was in it can join again.
-            if (visit.FindBoard(NameOf(info)) is not { } joined)
-                (info.SME_grandPrixJoined, info.SME_grandPrixID) = (false, "");
-            else if (visit.NowMs >= joined.start)
-                info.SME_grandPrixID = NameOf(info);
-        }
+        if (info.SME_grandPrixJoined && visit.NowMs >= info.boardStart)
+            info.SME_grandPrixID = NameOf(info);
 
         if (visit.NowMs >= info.SME_grandPrixEndTime || visit.FindBoard(info.SME_grandPrixID) is { } board && FindFinish(visit, board) != null)
             End(visit, info);
@@ -53,8 +50,9 @@ internal static class GrandPrix
     public static void End(Visit visit, MiniEventInfo info)
     {
         string id = info.SME_grandPrixID;
-        (info.SME_grandPrixJoined, info.SME_grandPrixID, info.SME_grandPrixAvailable) = (false, "", false);
-        if (id.Length == 0 || visit.FindBoard(id) is not { } board)
+        var joined = id.Length > 0 ? FindJoined(visit, info) : null;
+        (info.SME_grandPrixJoined, info.SME_grandPrixID, info.SME_grandPrixAvailable, info.boardStart, info.boardPoints) = (false, "", false, 0, 0);
+        if (joined is not { } board)
             return;
         visit.Own<RaceRecord>().lastEnd = info.SME_grandPrixEndTime;
         board.end = FindFinish(visit, board) ?? board.end;
@@ -65,16 +63,15 @@ internal static class GrandPrix
             board, id, BundleSource.GrandPrix, place, ("start", info.startTime), ("point", standings.grandPrixPoints), ("gp_start", board.start), ("gp_end", board.end));
     }
 
-    /// <summary>The player waits for the others until the queue has ended. Whoever asks again has missed the answer.</summary>
+    /// <summary>Whoever asks again has missed the answer.</summary>
     public static void Join(Visit visit, MiniEventInfo info)
     {
         if (info.SME_grandPrixJoined)
             return;
         if (!info.SME_grandPrixAvailable)
             throw new RefusedCallException("There is no race to join");
-        visit.Join(s_kind, NameOf(info), visit.QueueEnd, info.SME_grandPrixEndTime);
+        visit.JoinBoard(s_kind, NameOf(info), info, info.SME_grandPrixEndTime);
         info.SME_grandPrixJoined = true;
-        visit.Own<JoinGifts>().owed++;
     }
 
     /// <summary>Everybody keeps their lane.</summary>
@@ -91,6 +88,8 @@ internal static class GrandPrix
             grandPrixLeaderboard = [.. lanes.Select(static row => row.Score)],
         };
     }
+
+    private static Boards.Board? FindJoined(Visit visit, MiniEventInfo info) => visit.FindJoined(s_kind, NameOf(info), info, info.SME_grandPrixEndTime);
 
     private static string NameOf(MiniEventInfo info) => $"race-{info.startTime}-{info.SME_grandPrixScheduleIndex}";
 

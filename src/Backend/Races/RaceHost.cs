@@ -36,6 +36,13 @@ internal sealed class RaceHost : FeatureHost
             visit.AddScore(board, won.point);
     }
 
+    /// <summary>A race that was over stays so.</summary>
+    public override void BringBack(Visit visit, PlayerStatusResponse known)
+    {
+        if (known.events.Find(static info => info.type == QuestConfig.MiniEventType.MicroMission) is { SME_grandPrixAvailable: false } missions)
+            visit.Own<RaceRecord>().lastEnd = missions.SME_grandPrixEndTime;
+    }
+
     private static MiniEventInfo? FindInfo(Visit visit) => visit.Player.Events.Find(QuestConfig.MiniEventType.MicroMission);
 
     private static MiniEventInfo Need(Visit visit) => FindInfo(visit) ?? throw new RefusedCallException("No missions run, so there is no race");

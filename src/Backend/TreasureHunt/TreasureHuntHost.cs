@@ -48,7 +48,7 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
             Inventory.OperationAddItem { itemType: ItemTypes.TreasureHuntDice } dice =>
                 kept.hasWon && dice.count > 0 && dice.count <= ((kept.info?.TH_streakBonusDice ?? FindConfig(visit)?.streakBonusDice)?.ElementAtOrDefault(kept.streakBefore) ?? 0),
             Inventory.OperationUpdateTreasureHuntPoint roll => kept is { hasPoints: false, info.TH_dice: > 0 } && roll.point <= visit.Player.Events.Logic<TreasureHuntLogic>()?.MostPointsOfRoll,
-            Inventory.OperationAddItem gift => kept is { hasGift: false, info.TH_dice: > 0 } && IsOnRoad(kept.info, gift),
+            Inventory.OperationAddItem gift => kept is { hasGift: false, info: null or { TH_dice: > 0 } } && IsOnRoad(kept, gift),
             _ => operation is Inventory.OperationUpdateTreasureHuntStreak or Inventory.OperationUpdateTreasureHuntRoadProgress
                 or Inventory.OperationAddRewardToTreasureHuntChest or Inventory.OperationAddOutfitToTreasureHuntChest,
         };
@@ -67,7 +67,7 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
                 break;
             case Inventory.OperationAddItem { itemType: ItemTypes.TreasureHuntDice } dice:
                 if (kept.info == null)
-                    kept.waitingDice = Math.Max(kept.waitingDice + dice.count, 0);
+                    (kept.waitingDice, kept.lastRoad) = (Math.Max(kept.waitingDice + dice.count, 0), dice.count > 0 ? kept.lastRoad : []);
                 if (dice.count > 0)
                     kept.hasWon = false;
                 else
@@ -76,7 +76,7 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
             case Inventory.OperationUpdateTreasureHuntPoint:
                 kept.hasPoints = true;
                 break;
-            case Inventory.OperationAddItem gift when kept.info is { } info && IsOnRoad(info, gift):
+            case Inventory.OperationAddItem gift when IsOnRoad(kept, gift):
                 kept.hasGift = true;
                 break;
             case Inventory.OperationUpdateTreasureHuntRoadProgress step:
@@ -165,6 +165,7 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
     {
         kept.waitingDice += Math.Max(info.TH_dice, 0);
+        kept.lastRoad = info.TH_dice > 0 ? info.TH_roadRewardList : [];
         // Each roll brings points.
         if (info.TH_point > 0)
         {
@@ -229,9 +230,9 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
         return road;
     }
 
-    private static bool IsOnRoad(MiniEventInfo info, Inventory.OperationAddItem gift) =>
+    private static bool IsOnRoad(Kept kept, Inventory.OperationAddItem gift) =>
         gift.itemType is not (ItemTypes.BirdCoin or ItemTypes.TreasureHuntPointBoost)
-        && Array.Exists(info.TH_roadRewardList, line => line.type == gift.itemType && line.min == gift.count && line.min > 0 && IsNamed(line, gift.stringId));
+        && Array.Exists(kept.info?.TH_roadRewardList ?? kept.lastRoad, line => line.type == gift.itemType && line.min == gift.count && line.min > 0 && IsNamed(line, gift.stringId));
 
     /// <summary>Only gifts for a level need their name.</summary>
     private static bool IsNamed(GiftConfig.GiftBucketReward line, string? name) => line.type != ItemTypes.LevelBoundInventoryItem || line.levelBound.ToString() == name;
@@ -288,6 +289,9 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
         public int waitingDice;
 
         public List<GiftConfig.GiftBucketReward> chest = [];
+
+        /// <summary>What lay on the road of the hunt that is over. One die may still have been rolling.</summary>
+        public GiftConfig.GiftBucketReward[] lastRoad = [];
 
         /// <summary>Really walked; the road may be one ahead.</summary>
         public int laps;

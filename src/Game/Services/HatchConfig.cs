@@ -43,7 +43,8 @@ public static class HatchConfig
     /// <summary>The server at home is still on its way up.</summary>
     public static bool IsServerStarting => NamedServer.Length == 0 && HomeServer is { IsCompleted: false };
 
-    private static string NamedServer => Read(BuildConfig.HalvernBackend is "production" or "staging" ? BuildConfig.HalvernBackend : "test");
+    /// <summary>Somebody else runs it. Empty for the one at home.</summary>
+    internal static string NamedServer => Read(BuildConfig.HalvernBackend is "production" or "staging" ? BuildConfig.HalvernBackend : "test");
 
     private static string PageUrl(string name, string homePage) => Read(name) is { Length: > 0 } url ? url : ServerUrl + homePage;
 

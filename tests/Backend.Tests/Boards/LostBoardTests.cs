@@ -51,9 +51,8 @@ public sealed class LostBoardTests : IDisposable
         {
             var status = game.Tell();
             Assert.Equal((true, true, Week), (status.leagueInfo!.isLeaderboardReady, status.peakInfo!.isLeaderboardReady, status.unclaimedCampaignIds.Single()));
-            Join(game);
             status = Play(game);
-            Assert.Equal((5, 50), (Ask<GrandPrixInfo>(game, "/event/micromission/grandprix/getstatus?eventId=" + Find(status, EventType.MicroMission).SME_grandPrixID).grandPrixPoints, LookAtParty(game, status)));
+            Assert.Equal((10, 100), (Ask<GrandPrixInfo>(game, "/event/micromission/grandprix/getstatus?eventId=" + Find(status, EventType.MicroMission).SME_grandPrixID).grandPrixPoints, LookAtParty(game, status)));
             var league = Ask<LeagueResponse>(game, "/league/" + Week);
             Assert.True(league.players[league.myIndex].score > 100);
             var peak = Ask<LeagueResponse>(game, "/league/" + status.peakInfo!.id);

@@ -188,6 +188,21 @@ public sealed class TreasureHuntTests : OwnServer
         Assert.Single(m_game.Tell().itemBundles, static bundle => bundle.source == BundleSource.TreasureHunt);
     }
 
+    /// <summary>The road's end lay on its way, so the server was asked for the next one and has ended the hunt.</summary>
+    [Fact]
+    public void The_gift_of_the_last_roll_is_kept_when_it_lands_after_the_end()
+    {
+        Tell();
+        m_clock.Now = m_clock.Now.AddDays(5);
+        m_game.SignInAgain();
+        Assert.Empty(m_game.Tell().events);
+        int gems = Count(ItemTypes.HardCoin);
+        m_game.Tell([Gems(), .. Roll(3), Gems(), .. Roll(4)]);
+        Assert.Equal(gems + 2, Count(ItemTypes.HardCoin));
+
+        static Inventory.OperationAddItem Gems() => new(ItemTypes.HardCoin, "", 2);
+    }
+
     [Fact]
     public void Thirty_stand_on_the_board_and_nobody_s_score_falls()
     {

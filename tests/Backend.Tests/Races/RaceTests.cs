@@ -131,6 +131,38 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void A_race_and_a_party_outlast_the_server_s_file_and_are_paid_once()
+    {
+        var game = Arrive();
+        foreach (string path in (string[])["/event/micromission/grandprix/join", "/event/colorparty/join"])
+            game.Merge(game.Ask<PlayerStatusResponse>(path, game.Payload()));
+        Wait(TimeSpan.FromSeconds(3));
+        string id = Missions(game.Tell()).SME_grandPrixID;
+        var known = game.Tell(Win(new Inventory.OperationUpdateGrandPrixPoint(5), new Inventory.OperationUpdateColorPartyProgress(50)));
+        Wait(TimeSpan.FromHours(5));
+        string before = Describe();
+        LoseServer();
+        game.Tell();
+        Assert.Equal(before, Describe());
+
+        known = game.Tell([.. Win(new Inventory.OperationUpdateGrandPrixPoint(10)), .. Win(new Inventory.OperationUpdateGrandPrixPoint(10))]);
+        Assert.Single(known.itemBundles);
+        LoseServer();
+        Assert.False(Missions(game.Tell()).SME_grandPrixAvailable);
+
+        void LoseServer()
+        {
+            m_server.Database.Change(static transaction => transaction.Run("DELETE FROM players") + transaction.Run("DELETE FROM records"));
+            var payload = new RequestBringBack.RequestData { userId = game.Id, statusNumber = game.StatusNumber, known = known };
+            game.Merge(game.Ask<PlayerStatusResponse>(RequestBringBack.Path, payload));
+        }
+
+        string Describe() => string.Join(' ', Look(game, id).grandPrixLeaderboard) + " / " + string.Join(' ', game.Ask<ColorPartyInfo>(
+            "/event/colorparty/getstatus?competitionID=" + known.events.Find(static info => info.type == EventType.ColorParty)!.CP_competitionID).Answer!.players.Select(static guest => guest.score));
+    }
+
+    /// <summary>Versions before don't know when they began, and with how many points.</summary>
+    [Fact]
     public void A_race_and_a_party_that_the_server_has_lost_can_be_joined_again()
     {
         var known = Arrive().Tell();

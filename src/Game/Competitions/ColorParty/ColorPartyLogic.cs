@@ -47,6 +47,7 @@ public sealed class ColorPartyLogic : EventLogic
 
     public void UpdateColorPartyPoint(int points)
     {
+        Info.boardPoints += points;
         // An answer leaves the standings as they are, so repeated points are still in them.
         if (!Player.IsRepeating && Standings?.players.ElementAtOrDefault(Standings.myIndex) is { } own)
             own.score += points;

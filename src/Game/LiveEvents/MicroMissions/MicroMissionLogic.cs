@@ -66,6 +66,7 @@ public sealed partial class MicroMissionLogic : EventLogic
 
     public void UpdateGrandPrixPoint(int points)
     {
+        Info.boardPoints += points;
         // An answer leaves the standings as they are, so repeated points are still in them.
         if (!Player.IsRepeating && Standings is { } standings)
             standings.grandPrixPoints += points;
