@@ -20,7 +20,7 @@ internal sealed class LeagueHost : FeatureHost
 
     public override void AddCalls(CallBook calls)
     {
-        calls.Add("/league/{id}/claim", static (visit, call) => Claim(visit, call.Text("id")));
+        calls.Add("/league/{id}/claim", static (visit, call) => Claim(visit, call.Text("id"), call.Body<Wish>().wish));
         calls.Add("/dev/league", static (visit, call) => LeagueSwitches.Change(visit, call), onlyWithCheats: true);
     }
 
@@ -120,21 +120,24 @@ internal sealed class LeagueHost : FeatureHost
         visit.RaiseScore(board, place < rows.Length ? rows[place - 1].Score : 1);
     }
 
-    private static ClaimLeagueResponse Claim(Visit visit, string id)
+    /// <param name="wish">Asked again from the same device, it is the same; older games have none.</param>
+    private static ClaimLeagueResponse Claim(Visit visit, string id, Guid wish)
     {
         var kept = visit.Own<LeagueRecord>();
         if (kept.claims.Find(claim => claim.id == id) is { } paid)
         {
             // It is there again when the clock was ahead at the first claim.
             kept.open.Remove(id);
-            return new ClaimLeagueResponse { giftItems = paid.gifts, rank = paid.rank, prevLeague = paid.league };
+            bool isShownElsewhere = wish != paid.wish && wish != Guid.Empty && paid.wish != Guid.Empty;
+            return new ClaimLeagueResponse { giftItems = isShownElsewhere ? [] : paid.gifts, rank = paid.rank, prevLeague = paid.league };
         }
+        // In words, so that a game which has asked before knows that there is nothing to wait for.
         if (!kept.open.Contains(id) || visit.FindBoard(id) is not { } board)
-            throw new RefusedCallException("The player wasn't in this league");
+            return new ClaimLeagueResponse { errorMsg = "The player wasn't in this league" };
         if (visit.NowMs < board.end)
             throw new RefusedCallException("The league isn't over");
         int rank = visit.LookForMe(board)?.Rank ?? s_kind.GetSize(visit.Settings, board.league);
-        var claim = new LeagueRecord.Claim { id = id, league = kept.league, rank = rank, gifts = visit.Rewards.Grant(visit.GetPrizes(board, rank), Sender) };
+        var claim = new LeagueRecord.Claim { id = id, wish = wish, league = kept.league, rank = rank, gifts = visit.Rewards.Grant(visit.GetPrizes(board, rank), Sender) };
         kept.claims.Add(claim);
         kept.open.Remove(id);
         var (up, down) = s_kind.GetZones(visit.Settings, board.league);
@@ -150,5 +153,10 @@ internal sealed class LeagueHost : FeatureHost
         if (keys < kept.keys)
             kept.welcomed = kept.NameOf(FindWeek(visit, kept));
         kept.keys = keys;
+    }
+
+    private sealed class Wish
+    {
+        public Guid wish = Guid.Empty;
     }
 }

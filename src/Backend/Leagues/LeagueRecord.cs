@@ -40,5 +40,8 @@ internal sealed class LeagueRecord
         public int league;
         public int rank;
         public GachaGiftItem[] gifts = [];
+
+        /// <summary>The device that has asked for them shows them.</summary>
+        public Guid wish;
     }
 }

@@ -22,9 +22,13 @@ public sealed partial class DrawList
     private bool m_showsInterface;
     private bool m_showsWorld;
     private int m_frame;
+    private OpacityGroup? m_whole;
 
     /// <summary>Whether what moves too little to be seen stays as it was drawn, since painting it anew takes long.</summary>
     public bool HoldsSmallMoves { get; set; }
+
+    /// <summary>Paints a group that fades as one picture into that. Without it, each thing fades by itself.</summary>
+    public Action<OpacityGroup, CameraPicture>? PaintWhole { get; init; }
 
     internal IReadOnlyList<DrawBatch> Batches => m_batches;
     internal IReadOnlyList<DrawPass> Passes => m_passes;
@@ -68,6 +72,22 @@ public sealed partial class DrawList
     {
         Clear();
         Collect(world, camera, showsInterface: false, showsWorld: true);
+        AddPass(camera, 0, m_batches.Count);
+    }
+
+    /// <summary>Collects what the interface shows of a group, however far it has faded.</summary>
+    public void Build(OpacityGroup whole)
+    {
+        Clear();
+        var camera = whole.World.Slot<Cameras>().Interface;
+        Look(whole.World.Screen, camera);
+        m_showsInterface = m_showsWorld = true;
+        m_itemCount = 0;
+        m_clips.Add(new ClipArea(Vector2.Zero, new Vector2(float.MaxValue)));
+        m_whole = whole;
+        Visit(whole.Object, new Place { Layer = InterfaceLayer, Opacity = 1, IsInterface = true });
+        m_whole = null;
+        SortAndIndex(isParted: false);
         AddPass(camera, 0, m_batches.Count);
     }
 
@@ -202,6 +222,13 @@ public sealed partial class DrawList
         bool isSeen = (m_layerMask >> visited.Layer & 1) != 0 && (place.IsFlat ? m_showsInterface : m_showsWorld);
         if (place.Opacity <= 0)
             return;
+        if (place.Opacity < 1 && place.IsFlat && PaintWhole != null && visited.Get<OpacityGroup>() is { IsRunning: true, IsOnePicture: true } whole)
+        {
+            if (isSeen)
+                DrawWhole(whole, place);
+            return;
+        }
+
         for (int i = 0; isSeen && i < components.Count; i++)
         {
             if (components[i] is Drawable { IsRunning: true } drawable)
@@ -220,7 +247,7 @@ public sealed partial class DrawList
                 place.Order = lifted.Order;
                 place.IsLifted = true;
                 break;
-            case OpacityGroup group:
+            case OpacityGroup group when group != m_whole:
                 place.Opacity *= group.Opacity;
                 break;
             case Canvas when !place.IsInterface:
@@ -248,14 +275,39 @@ public sealed partial class DrawList
             return;
         if (HoldsSmallMoves && IsRehearsing == null)
             Hold(drawable, first);
-        float depth = place.IsInterface ? 0 : Vector3.Dot((place.Whole ?? drawable.Transform).Position - m_eye, m_forward);
+        AddItem(first, drawable.Transform, drawable.Blend == BlendMode.Cut, place);
+    }
+
+    /// <summary>As large as the window, pixel by pixel.</summary>
+    private void DrawWhole(OpacityGroup group, in Place place)
+    {
+        int width = (int)m_window.X, height = (int)m_window.Y;
+        if (group.Whole is not { IsReleased: false } whole || whole.Width != width || whole.Height != height)
+        {
+            group.Whole?.Dispose();
+            group.Whole = whole = new CameraPicture(group.Object, width, height);
+        }
+
+        PaintWhole!(group, whole);
+        int first = m_quadCount;
+        m_opacity = place.Opacity;
+        LookInto(place.Clip);
+        var middle = (m_window / 2 - m_pixelOrigin) / m_pixelsPerWorldUnit;
+        Add(whole.Sprite, Matrix4x4.CreateScale(1 / m_pixelsPerWorldUnit) * Matrix4x4.CreateTranslation(middle.X, middle.Y, 0), Color.White);
+        m_isStill.AsSpan(first, m_quadCount - first).Clear();
+        AddItem(first, group.Transform, cuts: false, place);
+    }
+
+    private void AddItem(int first, Transform drawn, bool cuts, in Place place)
+    {
+        float depth = place.IsInterface ? 0 : Vector3.Dot((place.Whole ?? drawn).Position - m_eye, m_forward);
         if (m_itemCount == m_items.Length)
         {
             Array.Resize(ref m_items, m_items.Length * 2);
             Array.Resize(ref m_keys, m_keys.Length * 2);
         }
 
-        m_items[m_itemCount] = new Item(first, m_quadCount - first, (ushort)place.Clip, drawable.Blend == BlendMode.Cut);
+        m_items[m_itemCount] = new Item(first, m_quadCount - first, (ushort)place.Clip, cuts);
         m_keys[m_itemCount] = (ulong)place.Layer << 60
             | (ulong)(uint)Math.Clamp(place.Order + 0x8000, 0, 0xFFFF) << 44
             | (ulong)FarFirst(depth) << TreeBits

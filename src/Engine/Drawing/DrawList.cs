@@ -59,8 +59,11 @@ public sealed partial class DrawList
     internal static float Detail(Vector2 stretch)
     {
         float most = Math.Max(stretch.X, stretch.Y), least = Math.Min(stretch.X, stretch.Y);
-        return most > 1 && most > 2 * least ? Math.Max(1, least) : most;
+        return IsDrawnOut(most, least) ? Math.Max(1, least) : most;
     }
+
+    /// <summary>Stretched mainly this way, not the other.</summary>
+    internal static bool IsDrawnOut(float stretch, float other) => stretch > 1 && stretch > 2 * other;
 
     /// <summary>Screen pixels for one unit of the matrix.</summary>
     internal float PixelsPerUnit(in Matrix4x4 place)

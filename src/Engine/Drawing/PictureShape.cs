@@ -99,6 +99,11 @@ internal readonly ref struct PictureShape(
         int rows = isSliced && sprite.Border.Y + sprite.Border.W > 0 ? 4 : 2;
         Stops(xs[..columns], min.X, size.X, sprite.Size.X, image.Min.X, image.Max.X, sprite.Border.X, sprite.Border.Z, flipX);
         Stops(ys[..rows], min.Y, size.Y, sprite.Size.Y, image.Min.Y, image.Max.Y, sprite.Border.Y, sprite.Border.W, flipY);
+        var stretch = size / sprite.Size;
+        if (columns == 2 && DrawList.IsDrawnOut(stretch.X, stretch.Y))
+            LeaveOutAir(xs, min.X, size.X, sprite.Size.X, flipX);
+        if (rows == 2 && DrawList.IsDrawnOut(stretch.Y, stretch.X))
+            LeaveOutAir(ys, min.Y, size.Y, sprite.Size.Y, flipY);
         for (int y = 1; y < rows; y++)
         {
             var (bottom, top) = Cut(ys[y - 1], ys[y], from.Y, to.Y);
@@ -136,6 +141,14 @@ internal readonly ref struct PictureShape(
 
         for (int i = 0; isFlipped && i < stops.Length; i++)
             stops[i].X = 2 * start + length - stops[i].X;
+    }
+
+    /// <summary>Drawn out with the rest, the soft pixels at its sides would be a strip that one sees through.</summary>
+    private void LeaveOutAir(Span<Vector2> stops, float start, float length, float whole, bool isFlipped)
+    {
+        float pixel = 1 / image.Scale, filled = MathF.Max(1, MathF.Floor(whole * image.Scale + 0.01f)) * pixel;
+        stops[0] = new Vector2(isFlipped ? start + length : start, pixel / 2);
+        stops[1] = new Vector2(isFlipped ? start : start + length, filled - pixel / 2);
     }
 
     private static (Vector2 From, Vector2 To) Cut(Vector2 a, Vector2 b, float from, float to)

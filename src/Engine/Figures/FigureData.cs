@@ -111,7 +111,6 @@ public sealed class FigureData(string name, FigureBone[] bones, FigureSlot[] slo
     private readonly Dictionary<string, FigureAnimation> m_animations = [];
 
     public string Name { get; } = name;
-    public IReadOnlyList<FigureBone> Bones => bones;
     public IReadOnlyList<FigureSlot> Slots => slots;
     public IReadOnlyCollection<FigureSkin> Skins => m_skins.Values;
     public IReadOnlyCollection<FigureAnimation> Animations => m_animations.Values;

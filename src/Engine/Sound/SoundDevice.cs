@@ -36,7 +36,7 @@ public sealed class SoundDevice : ISoundOutput
         try
         {
             var heard = surface is SoundEffect effect ? effect.CreateInstance()
-                : new SoundStream((LongSound)surface, from).Heard;
+                : new SoundStream((LongSound)surface, from, clip.Recipe.Rise).Heard;
             heard.IsLooped = isLoop && heard is not DynamicSoundEffectInstance;
             var voice = new Voice(this, heard);
             voice.Begin(gain, semitones, pan);

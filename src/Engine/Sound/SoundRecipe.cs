@@ -13,6 +13,7 @@ internal readonly record struct Bend(float From, float To, float Seconds);
 public sealed class SoundRecipe
 {
     private const float Ring = 0.6f;
+    private const float ShortestRise = 0.03f;
 
     private readonly SoundBank m_bank;
     private readonly JsonElement m_data;
@@ -30,6 +31,7 @@ public sealed class SoundRecipe
         Beats = data.Number("beats", Original?.Beats ?? 4);
         Room = data.Number("room", Original?.Room ?? 0.12f);
         RoomSeconds = data.Number("roomSeconds", Original?.RoomSeconds ?? 0.7f);
+        Rise = data.Number("rise", Original?.Rise ?? ShortestRise);
         IsLoop = data.TryGetProperty("loop", out var loop) ? loop.GetBoolean() : Original?.IsLoop ?? false;
         m_notes = new Lazy<List<PlayedNote>>(ReadNotes);
     }
@@ -40,6 +42,10 @@ public sealed class SoundRecipe
     public float Level { get; }
 
     public bool IsLoop { get; }
+
+    /// <summary>Seconds in which music and ambience come in, wherever they begin.</summary>
+    public float Rise { get; }
+
     public float Room { get; }
     public float RoomSeconds { get; }
 

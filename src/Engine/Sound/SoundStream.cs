@@ -8,16 +8,11 @@ internal sealed class SoundStream
     private const float PieceSeconds = 0.75f;
     private const int PiecesAhead = 3;
 
-    private readonly LongSound m_sound;
-    private readonly byte[] m_piece;
-    private int m_at;
+    private readonly LoopReader m_reader;
 
-    public SoundStream(LongSound sound, double from)
+    public SoundStream(LongSound sound, double from, float rise)
     {
-        const int Frame = 4;
-        m_sound = sound;
-        m_piece = new byte[Math.Min((int)(PieceSeconds * AudioClip.SampleRate) * Frame, sound.Length)];
-        m_at = (int)(from * AudioClip.SampleRate % (sound.Length / Frame)) * Frame;
+        m_reader = new LoopReader(sound, PieceSeconds, from, rise);
         var heard = new DynamicSoundEffectInstance(AudioClip.SampleRate, AudioChannels.Stereo);
         heard.BufferNeeded += (_, _) => Submit();
         Heard = heard;
@@ -27,12 +22,5 @@ internal sealed class SoundStream
 
     public DynamicSoundEffectInstance Heard { get; }
 
-    private void Submit()
-    {
-        int untilEnd = Math.Min(m_piece.Length, m_sound.Length - m_at);
-        m_sound.Read(m_at, m_piece.AsSpan(0, untilEnd));
-        m_sound.Read(0, m_piece.AsSpan(untilEnd));
-        m_at = (m_at + m_piece.Length) % m_sound.Length;
-        Heard.SubmitBuffer(m_piece);
-    }
+    private void Submit() => Heard.SubmitBuffer(m_reader.ReadNext());
 }

@@ -46,8 +46,6 @@ public sealed class SoundSystem : Component
 
     private ISoundOutput? Output { get; init; }
 
-    public bool Knows(string name) => m_components.ContainsKey(name);
-
     /// <summary>Starts an event within this frame. The callback gets its name when it has played out.</summary>
     public bool Play(string name, SceneObject? source = null, Action<string>? finished = null)
     {

@@ -97,13 +97,6 @@ public sealed class Tween : IWait
         return this;
     }
 
-    public Tween SetFrom(Vector3 value)
-    {
-        m_from = new Vector4(value, 0);
-        m_hasFrom = true;
-        return this;
-    }
-
     /// <summary>Whose end also ends this.</summary>
     public Tween SetOwner(SceneObject? owner)
     {

@@ -24,18 +24,6 @@ public static class TweenExtensions
     public static Tween Move(this SceneObject moved, Vector3 to, float seconds) =>
         Start(moved, to, seconds, static t => t.Position, static (t, value) => t.Position = value);
 
-    public static Tween MoveX(this SceneObject moved, float to, float seconds) =>
-        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.Position.X),
-            static (t, value) => t.Position = t.Position with { X = value.X });
-
-    public static Tween MoveY(this SceneObject moved, float to, float seconds) =>
-        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.Position.Y),
-            static (t, value) => t.Position = t.Position with { Y = value.X });
-
-    public static Tween MoveZ(this SceneObject moved, float to, float seconds) =>
-        Start(moved, new Vector3(to), seconds, static t => new Vector3(t.Position.Z),
-            static (t, value) => t.Position = t.Position with { Z = value.X });
-
     /// <summary>Along joined cubic curves of four points each: start, end control, start control, end.</summary>
     public static Tween MovePath(this SceneObject moved, Vector3[] path, float seconds)
     {

@@ -11,9 +11,6 @@ public abstract class Arranger : Component
     private int m_lastState;
     private bool m_hasRun;
 
-    /// <summary>Arranges again in the next layout even if nothing seems to have changed.</summary>
-    public void Invalidate() => m_hasRun = false;
-
     protected internal override void OnEnabled()
     {
         m_hasRun = false;

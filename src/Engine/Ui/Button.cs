@@ -56,11 +56,17 @@ public sealed class Button : PointerTarget
         ShowFace();
     }
 
-    /// <summary>A click that is seen, for those that come from the keyboard.</summary>
-    internal void Tap()
+    /// <summary>Goes down and comes up by itself, for a press that doesn't reach it.</summary>
+    public void ShowTap()
     {
         Sink(1);
         MoveTo(0, RiseSeconds, Ease.OutBack);
+    }
+
+    /// <summary>A click that is seen, for those that come from the keyboard.</summary>
+    internal void Tap()
+    {
+        ShowTap();
         Click();
     }
 

@@ -53,6 +53,10 @@ public sealed class PointerRouter
     /// <summary>The keyboard belongs to a text field.</summary>
     public bool IsTyping => Typing is { HasFocus: true };
 
+    /// <summary>The enter key went down in this frame, meant neither for a text nor for the window.</summary>
+    public bool IsEnterPressed => m_world.Input is var input && input.IsKeyPressed("Enter") && !input.IsHeld && !IsTyping
+        && !input.IsKeyHeld("LeftAlt") && !input.IsKeyHeld("RightAlt");
+
     /// <summary>The field that takes what is typed.</summary>
     internal TextField? Typing { get; set; }
 
@@ -73,7 +77,7 @@ public sealed class PointerRouter
         PointAt(isElsewhere ? null : Over);
         if (input.Wheel != 0)
             FindForWheel(Over?.Object)?.ScrollBy(-input.Wheel);
-        if (IsEnterFree(input))
+        if (IsEnterPressed)
             FindMain()?.Tap();
         if (input.IsPressed)
         {
@@ -92,11 +96,6 @@ public sealed class PointerRouter
     private bool IsDrag(Vector3 way) => LengthInPixels(way) >= DragThreshold;
 
     private float LengthInPixels(Vector3 way) => way.Length() / m_world.Screen.WorldPerUnit * m_world.Screen.PixelsPerUnit;
-
-    /// <summary>Pressed, and meant neither for a text nor for the window.</summary>
-    private bool IsEnterFree(InputState input) =>
-        input.IsKeyPressed("Enter") && !input.IsHeld && !IsTyping
-        && !input.IsKeyHeld("LeftAlt") && !input.IsKeyHeld("RightAlt");
 
     private void PassOn(InputState input, Vector3 point)
     {

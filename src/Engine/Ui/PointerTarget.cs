@@ -76,7 +76,8 @@ public abstract class PointerTarget : Component
 
     protected internal override void OnDisabled() => Cancel();
 
-    internal bool Meets(Vector3 point)
+    /// <summary>Whether a point of the world lies on it, whatever is in front.</summary>
+    public bool Meets(Vector3 point)
     {
         if (!Matrix4x4.Invert(Transform.WorldMatrix, out var inverse))
             return false;

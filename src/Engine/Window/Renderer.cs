@@ -35,7 +35,7 @@ internal sealed class Renderer : IDisposable
     private readonly BasicEffect m_effect;
     private readonly PlainEffect? m_plain;
     private readonly PaintMarks? m_marks;
-    private readonly DrawList m_list = new();
+    private readonly DrawList m_list;
     private readonly DrawList m_single = new();
     private readonly ChangedAreas m_changes = new();
     private readonly PaintList m_paint = new();
@@ -57,6 +57,7 @@ internal sealed class Renderer : IDisposable
         m_device = device;
         m_world = world;
         m_atlas = new ImageAtlas(device, m_isPainter);
+        m_list = new DrawList { PaintWhole = Render };
         m_list.Images = m_single.Images = m_atlas;
         m_list.HoldsSmallMoves = m_isPainter;
         m_effect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
@@ -253,6 +254,13 @@ internal sealed class Renderer : IDisposable
             return;
         target.Drawn = 0;
         m_single.Build(m_world, camera);
+        Upload(m_single);
+        DrawInto(target, m_single, m_single.Passes[0]);
+    }
+
+    private void Render(OpacityGroup whole, CameraPicture target)
+    {
+        m_single.Build(whole);
         Upload(m_single);
         DrawInto(target, m_single, m_single.Passes[0]);
     }

@@ -51,15 +51,36 @@ public abstract class Component : IHasRect
 
     public void Remove() => Object.RemoveComponent(this);
 
+    /// <summary>Once, when its whole object stands and is active for the first time; children first.</summary>
     protected internal virtual void OnCreate() { }
+
+    /// <summary>Each time it begins to run: after all that was built with it has been created.</summary>
     protected internal virtual void OnEnabled() { }
+
+    /// <summary>Each time it stops running, also before it goes.</summary>
     protected internal virtual void OnDisabled() { }
+
+    /// <summary>Once, before its first tick: whoever made the object has set all that it needs.</summary>
     protected internal virtual void OnFirstRun() { }
+
+    /// <summary>Every 0.02 s of game time, before the bodies move.</summary>
     protected internal virtual void FixedTick() { }
+
+    /// <summary>Every frame, before routines and tweens go on.</summary>
     protected internal virtual void Tick() { }
+
+    /// <summary>Every frame, when all have moved and before the interface is laid out.</summary>
     protected internal virtual void LateTick() { }
+
+    /// <summary>The window was minimised, or stands again; no frame runs in between.</summary>
     protected internal virtual void OnApplicationPause(bool paused) { }
+
+    /// <summary>The player turned to another window, or back to this one. The game goes on meanwhile.</summary>
     protected internal virtual void OnApplicationFocus(bool focused) { }
+
+    /// <summary>The player closes the game. One that is killed isn't told.</summary>
     protected internal virtual void OnApplicationQuit() { }
+
+    /// <summary>Once, when it goes; only if it was ever created. What it holds stays readable.</summary>
     protected internal virtual void OnDestroyed() { }
 }

@@ -13,12 +13,12 @@ public sealed partial class StartScreen
         var screen = made.Add<StartScreen>();
 
         var background = made.AddBox("Background").Fill();
-        screen.m_background = background.Add<OpacityGroup>();
+        screen.m_background = background.Add(new OpacityGroup { IsOnePicture = true });
         background.AddShore(ShoreThing.Read("shores/title/title"));
+        TitlePicture.AddTo(background);
 
         var title = made.AddBox("Title").Fill();
         screen.m_title = title.Add<OpacityGroup>();
-        TitlePicture.AddTo(title);
         var logo = title.AddPicture("Logo", "ui/logo").At(0, 720).Sized(1012, 360);
         logo.Object.Add(new Sway { Way = new(0, 10), Degrees = 1.2f, Seconds = 6 });
 

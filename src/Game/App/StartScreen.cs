@@ -217,7 +217,7 @@ public sealed partial class StartScreen : Component
     private IEnumerator FadeAway()
     {
         m_loadingIndicator.SetActive(false);
-        TitlePicture.LetDive(m_title.Object);
+        TitlePicture.LetDive(m_background.Object);
         m_background.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic);
         m_title.Object.FadeTo(0, TitleFadeTime).SetEase(Ease.InCubic).SetDelay(TitleFadeTime);
         for (float end = World.Time.Time + 2 * TitleFadeTime; World.Time.Time < end;)

@@ -21,11 +21,11 @@ public static class TitlePicture
         AddSwell(sea, "Near swell", -130, 300, 5.9f, 0.7f);
     }
 
-    /// <summary>He gives up before the title fades, or his legs would be seen through the water.</summary>
-    public static void LetDive(SceneObject title)
+    /// <summary>He gives up when the picture fades.</summary>
+    public static void LetDive(SceneObject picture)
     {
         const float Depth = 300, Seconds = 1.2f;
-        var swimmer = title.FindDeep("Swimmer")!;
+        var swimmer = picture.FindDeep("Swimmer")!;
         swimmer.Get<Sway>()?.Remove();
         AudioWrapper.Instance.PostEvent("water_splash");
         swimmer.MoveLocalY(swimmer.Transform.LocalPosition.Y - Depth, Seconds).SetEase(Ease.InBack).OnComplete(() => swimmer.SetActive(false));

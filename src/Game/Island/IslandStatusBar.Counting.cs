@@ -20,6 +20,9 @@ public sealed partial class IslandStatusBar
     private Routine? m_centerpieceTextRoutine;
     private int m_countingUp;
 
+    /// <summary>Where the coins' counter is, or counts to.</summary>
+    public int CoinsToShow => m_coinsCounter.ActualAmount;
+
     public void RefreshCoinsCount() => Refresh(m_coinsCounter, Inventory.Instance!.GetBirdCoins());
 
     public void RefreshGemsCount() => Refresh(m_gemsCounter, Inventory.Instance!.GetHardCoins());

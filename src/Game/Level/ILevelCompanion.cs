@@ -8,7 +8,7 @@ namespace Plumora.Game.Level;
 /// Has a part in the course of every level. All are called by number; which event runs, and whether it counts in this mode of
 /// play, each knows itself. The server counts on the order in which a win is booked: the tokens of raid (30) and bingo (40), streak (50),
 /// super streak (60), generator (70), treasure hunt (80), the ways through dive (90) and raid (100), battle pass (110), micro
-/// missions (120), piggy bank (130), colour party (140).
+/// missions (120) and their race (121), piggy bank (130), colour party (140).
 /// </summary>
 public interface ILevelCompanion : IPlace<ILevelCompanion>
 {

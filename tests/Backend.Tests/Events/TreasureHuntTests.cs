@@ -121,10 +121,17 @@ public sealed class TreasureHuntTests : OwnServer
         island.Open();
         device.World.StepSeconds(2);
         island.OnClickGo();
+        // The board of the first roll waits until the player has closed what they have opened meanwhile.
+        var offer = device.Get<PopupGetMoreDice>();
+        offer.Open();
         device.World.StepSeconds(8);
         device.WaitFor(static () => MiniEventManager.Instance!.TreasureHuntLogic!.RoadProgress < HuntRules.RoadLength - 1);
         Assert.Equal(1, MiniEventManager.Instance!.TreasureHuntLogic!.LapFinished);
         Assert.Null(island.Object.GetAllBelow<TreasureHuntStepItem>()[step].Reward);
+        device.World.StepSeconds(4);
+        Assert.False(device.Popups.IsPopupOpen<PopupTreasureHuntLeaderboard>());
+        offer.Close();
+        device.WaitFor(() => device.Popups.IsPopupOpen<PopupTreasureHuntLeaderboard>());
     }
 
     [Fact]

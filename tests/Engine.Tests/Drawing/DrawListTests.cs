@@ -50,6 +50,34 @@ public class DrawListTests : IDisposable
     }
 
     [Fact]
+    public void A_group_can_fade_as_one_picture()
+    {
+        var canvas = Canvas.Make("Canvas");
+        var group = canvas.AddBox("Title").Add(new OpacityGroup { IsOnePicture = true });
+        Mark(group.Object.AddBox("Sea"), 10);
+        Mark(group.Object.AddBox("Boat"), 20);
+        var painted = new List<int>();
+        var list = new DrawList
+        {
+            PaintWhole = (whole, picture) =>
+            {
+                Assert.Equal(m_world.Screen.WindowSize, new Vector2(picture.Width, picture.Height));
+                m_list.Build(whole);
+                painted.AddRange(m_list.ReadShapes().Select(static shape => (int)MathF.Round(shape.Color.A * 100)));
+            },
+        };
+        list.Build(m_world);
+        Assert.Equal((2, 0), (list.ReadShapes().Count, painted.Count));
+        group.Opacity = 0.5f;
+        list.Build(m_world);
+        Assert.Equal([100, 100], painted);
+        var shape = Assert.Single(list.ReadShapes());
+        Assert.Equal(0.5f, shape.Color.A, 0.01f);
+        Assert.Equal(11.52f, shape.Max.X - shape.Min.X, 0.001f);
+        Assert.Equal(20.48f, shape.Max.Y - shape.Min.Y, 0.001f);
+    }
+
+    [Fact]
     public void Clip_areas_cut_each_other()
     {
         var canvas = new SceneObject("Canvas", null, isRect: true);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Plumora.Engine;
 
 public sealed class SoundSystemTests : IDisposable
@@ -155,6 +157,29 @@ public sealed class SoundSystemTests : IDisposable
         Assert.Equal(all.Length, sound.Length);
         Assert.Equal(all[^piece.Length..], piece);
         Assert.Equal(files, Directory.GetFiles(root, "*", SearchOption.AllDirectories).Length);
+        Directory.Delete(root, recursive: true);
+    }
+
+    [Fact]
+    public void A_long_loop_rises_where_it_is_entered_and_goes_round_as_it_was_made()
+    {
+        const double From = 6.2;
+        const float Rise = 0.03f;
+        string root = Directory.CreateTempSubdirectory("long").FullName;
+        var clip = Sounds.Bank.FindClip("march")!;
+        var made = MemoryMarshal.Cast<byte, short>(clip.Render());
+        var reader = new LoopReader(new LongSound(clip, root), 0.75f, From, Rise);
+        int at = (int)(From * AudioClip.SampleRate) * 2, rise = (int)(Rise * AudioClip.SampleRate) * 2, heard = 0;
+        Assert.NotEqual(0, made[at]);
+        while (heard < made.Length + rise)
+        {
+            foreach (short sample in MemoryMarshal.Cast<byte, short>(reader.ReadNext()))
+            {
+                float loudness = Math.Min(1, heard / 2 / (rise / 2f));
+                Assert.Equal(made[(at + heard++) % made.Length] * loudness, sample, 1f);
+            }
+        }
+
         Directory.Delete(root, recursive: true);
     }
 

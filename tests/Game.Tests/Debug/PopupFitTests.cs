@@ -2,6 +2,8 @@ using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Debug;
 
@@ -65,6 +67,30 @@ public sealed class PopupFitTests
         }
 
         Assert.Equal([], faults);
+    }
+
+    [Theory]
+    [InlineData(typeof(PopupWorldView), 1600, 900, 480, 1000)]
+    [InlineData(typeof(PopupHatchlingCollection), 480, 1000, 1600, 900)]
+    public void A_window_that_changes_its_shape_leaves_all_where_it_would_open_there(Type popup, int width, int height, int newWidth, int newHeight)
+    {
+        var opened = FindPlaces(popup, newWidth, newHeight, newWidth, newHeight);
+        var changed = FindPlaces(popup, width, height, newWidth, newHeight);
+        Assert.Equal(opened.Length, changed.Length);
+        Assert.All(opened.Zip(changed), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.05f));
+    }
+
+    private static Vector3[] FindPlaces(Type popup, int width, int height, int newWidth, int newHeight)
+    {
+        using var stage = new GameStage();
+        stage.World.Screen.Resize(width, height);
+        stage.Start();
+        LaunchOptions.Set(["--popup", popup.Name, "--level", "40"]);
+        FirstScreen.Open();
+        stage.World.StepSeconds(2);
+        stage.World.Screen.Resize(newWidth, newHeight);
+        stage.World.StepSeconds(0.5);
+        return [.. stage.Popups.GetPopup(popup)!.Object.GetAllBelow<Picture>().Select(static picture => picture.Transform.Position)];
     }
 
     private static IEnumerable<string> FindFaults(SceneObject popup) =>

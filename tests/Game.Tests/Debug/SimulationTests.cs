@@ -27,7 +27,7 @@ public sealed class SimulationTests : IDisposable
         // Of the last room only those from before the level.
         Assert.Equal(
             ["ch4_h1_drift"], m_stage.Inventory.GetHatchlingItems().Select(static item => item.stringId).Where(static id => id!.StartsWith("ch4", StringComparison.Ordinal)));
-        Assert.Equal(3 + 4 + 5 + 1, m_stage.Inventory.GetHatchlingCount());
+        Assert.Equal(GameConfig.RoomConfigs!.Take(3).Sum(static room => room.roomHatchlings!.Length) + 1, m_stage.Inventory.GetHatchlingCount());
         Assert.Empty(m_stage.Errors);
     }
 

@@ -177,6 +177,24 @@ public sealed class ChestsTests : IDisposable
         Assert.Equal(100, m_stage.Inventory.GetHardCoins());
     }
 
+    /// <summary>Also while nobody has said yet what is in it.</summary>
+    [Theory]
+    [InlineData(2000, 200)]
+    [InlineData(100, 0)]
+    public void The_coins_for_a_chest_are_gone_before_it_opens(int owned, int left)
+    {
+        m_stage.Progress.SetLastLevelIndex(20);
+        m_stage.Progress.SetLastFreeGachaUsedDate(new DateTimeOffset(m_stage.Clock.Now).ToUnixTimeMilliseconds());
+        Give(ItemTypes.BirdCoin, owned - m_stage.Inventory.GetBirdCoins());
+        OpenStall();
+        Stall.UnboxGacha(Box(0), wasRewardVideo: false);
+        m_stage.World.StepSeconds(1);
+        if (m_stage.Popups.IsPopupOpen<PopupBuyCoinsWithGems>())
+            m_stage.Get<PopupBuyCoinsWithGems>().OnAccept();
+        Assert.True(m_stage.World.StepUntil(() => Stall.IsUnboxingInProgress));
+        Assert.Equal(left, m_stage.Popups.StatusBar.CoinsToShow);
+    }
+
     [Fact]
     public void Keys_are_counted_on_the_island()
     {

@@ -23,9 +23,13 @@ public sealed class AlbumTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
-    [Fact]
-    public void A_hatchling_invited_in_the_album_moves_in_and_wears_what_it_was_given()
+    [Theory]
+    [InlineData(576, 1024)]
+    [InlineData(1920, 1080)]
+    public void A_hatchling_invited_in_the_album_moves_in_above_the_play_button_and_wears_what_it_was_given(int width, int height)
     {
+        m_stage.Start();
+        m_stage.World.Screen.Resize(width, height);
         m_stage.GoHome(levelsWon: 3, room: 0);
         m_stage.SettleAtHome();
         foreach (string id in (string[])[Pip, Dotty])
@@ -35,7 +39,10 @@ public sealed class AlbumTests : IDisposable
         m_stage.Tap(Cards[0].Object.FindDeep("Invite")!.Rect);
         m_stage.World.Step();
         Assert.True(Album.IsClosing);
-        m_stage.World.StepSeconds(1);
+        Assert.True(m_stage.WaitAtHomeFor(typeof(PopupHatchlingOutfitChoiceInvitation)));
+        var newcomer = SimManager.Instance!.Agents.Find(static agent => agent.HatchlingId == Pip)!.Transform.Position;
+        var play = IslandMenus.Instance!.PlayButton.Rect;
+        Assert.True(Camera.Main.WorldToViewport(newcomer).Y > Camera.Interface.WorldToViewport(play.ToWorld(new System.Numerics.Vector3(play.Max, 0))).Y);
         m_stage.SettleAtHome();
         var pip = m_stage.Inventory.GetHatchlingItem(Pip)!;
         Assert.NotNull(m_stage.Inventory.GetOutfitItem(pip.outfitId));
@@ -125,8 +132,8 @@ public sealed class AlbumTests : IDisposable
         m_stage.World.StepSeconds(1.5);
         Assert.Equal(("Driftwood Beach", $"1/{IslandData.Instance!.GetHatchlingsCount()}", $"1/{IslandData.Instance.GetOutfitCount()}"), (m_stage.Text(Album, "Title"), m_stage.Text(Album, "Hatchling total"), m_stage.Text(Album, "Outfit total")));
         int pages = RoomsOf(isSeasonal: false).Count();
-        Assert.Equal([true, false, false], Cards.Select(static card => card.Owned));
-        Assert.Equal([false, true, true], Cards.Select(static card => card.Object.FindDeep("Invite")!.IsActive));
+        Assert.Equal(RoomsOf(isSeasonal: false).First().roomHatchlings!.Select(static entry => (entry.hatchling == Pip, entry.hatchling != Pip)),
+            Cards.Select(static card => (card.Owned, card.Object.FindDeep("Invite")!.IsActive)));
 
         // Far enough for the second room, which stays closed until the first one is complete.
         m_stage.Tap(Album, "Next");

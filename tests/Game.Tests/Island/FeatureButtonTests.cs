@@ -5,6 +5,8 @@ using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
@@ -60,6 +62,53 @@ public sealed class FeatureButtonTests : IDisposable
         Assert.InRange(Camera.Interface.WorldToViewport(gain.Rect.ToWorld(new Vector3(gain.Rect.Min, 0))).X, 0, 1);
         m_stage.SettleAtHome();
         Assert.Equal(0, GameManager.Instance!.LeagueScore);
+    }
+
+    /// <summary>A press of play is remembered while gains fly, unless something else comes up.</summary>
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("again", true)]
+    [InlineData("Escape", false)]
+    [InlineData("elsewhere", false)]
+    [InlineData("popup", false)]
+    [InlineData("newcomer", false)]
+    public void Whoever_presses_play_too_early_is_taken_on_when_the_gains_have_landed(string then, bool isTakenOn)
+    {
+        var tide = new TideButton { IsWanted = true };
+        m_stage.Bring(tide).GoHome(6);
+        m_stage.Own("ch1");
+        m_stage.SettleAtHome();
+        m_stage.PlayFromIsland();
+        m_stage.Level.CheatWinLevel(0);
+        m_stage.LeaveParty();
+        int arrivals = tide.Arrivals;
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance is { Transitioning: false }, 900));
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.IsGlobalInputBlocked, 60));
+        var play = IslandMenus.Instance!.PlayButton.Rect;
+        m_stage.Tap(play);
+        Assert.Equal((true, arrivals), (m_stage.Popups.IsGlobalInputBlocked, tide.Arrivals));
+        m_stage.World.StepSeconds(0.2);
+        switch (then)
+        {
+            case "again":
+                m_stage.Tap(play);
+                break;
+            case "Escape":
+                m_stage.PressBack();
+                break;
+            case "elsewhere":
+                m_stage.Tap(IslandMenus.Instance.CollectionButton.Object.Rect);
+                break;
+            case "popup":
+                m_stage.Get<PopupShop>().Open("test", null, null);
+                break;
+            case "newcomer":
+                HatchlingFlows.Instance!.InviteHatchling("ch2_h1_sandy");
+                break;
+        }
+
+        Assert.Equal(isTakenOn, m_stage.World.StepUntil(() => m_stage.Popups.IsPopupOpen<PopupLevelInfo>(), 480));
+        Assert.Equal(arrivals + 1, tide.Arrivals);
     }
 
     /// <summary>They stand on the right, below the offers, in their own order, and come back when there is room again.</summary>

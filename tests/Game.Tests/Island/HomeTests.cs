@@ -64,17 +64,28 @@ public sealed class HomeTests : IDisposable
         Assert.Empty(m_stage.Errors);
     }
 
-    /// <summary>Its first resident tells it, and then chooses an outfit.</summary>
-    [Fact]
-    public void A_new_rooms_story_is_told_to_its_end()
+    /// <summary>Its first resident tells it, and then chooses an outfit. Tapped meanwhile, it chooses first.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_rooms_story_is_told_to_its_end(bool isTapped)
     {
         m_stage.GoHome(10, room: 0);
         m_stage.Own("ch1");
         int told = 0;
         EventManager.Connect<HatchlingFinishedRoomIntroEvent>(_ => told++);
         Assert.True(m_stage.WaitAtHomeFor(typeof(PopupWorldView)));
+        if (isTapped)
+        {
+            Assert.True(m_stage.World.StepUntil(static () => HatchlingFlows.Instance is { IsInviting: true } && SimManager.Instance is { IsAnybodyTellingOfRoom: true }, 60 * 30));
+            m_stage.World.StepSeconds(1);
+            SimManager.Instance!.Agents[0].OnClick();
+        }
+
         Assert.True(m_stage.WaitAtHomeFor(typeof(PopupHatchlingOutfitChoiceInvitation)));
-        Assert.Equal((1, 1), (Game.RoomIndex, told));
+        Assert.Equal((1, isTapped ? 0 : 1), (Game.RoomIndex, told));
+        m_stage.SettleAtHome();
+        Assert.True(m_stage.World.StepUntil(() => told == 1, 60 * 20));
     }
 
     [Fact]

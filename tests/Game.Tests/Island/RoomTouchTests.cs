@@ -52,6 +52,12 @@ public sealed class RoomTouchTests : IDisposable
         Assert.Equal((new Vector3(0, 0, -6), 0), (oven.Transform.Position, m_told.Count));
         m_stage.Tap(oven.Transform.Position + s_middle);
         Assert.Equal(["tap Oven", "DecoClicked"], m_told);
+
+        // The finger was down before something began that wants no touches.
+        Press(oven);
+        using (new InputHold())
+            Release(oven.Transform.Position);
+        Assert.Equal(2, m_told.Count);
     }
 
     /// <summary>A finger that rests on the floor calls the hatchlings; on a thing it doesn't.</summary>

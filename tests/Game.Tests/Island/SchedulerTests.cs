@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using Plumora.Engine;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.Island;
 
@@ -50,6 +51,18 @@ public sealed class SchedulerTests : IDisposable
         Assert.Contains("RoomIntro", steps.Select(static step => step.Name));
         Assert.Distinct(steps.Select(static step => step.GetCustomAttribute<ArrivalStepAttribute>()?.Number ?? 0));
         Assert.Equal(steps.Length, m_stage.Popups.PopupScheduler.Length);
+    }
+
+    /// <summary>Steps below 300 come however much has been shown; news gives way.</summary>
+    [Fact]
+    public void What_has_to_be_shown_waits_until_the_player_has_closed_what_is_open()
+    {
+        m_stage.Popups.GetPopup<PopupSettings>()!.Open();
+        m_stage.World.StepSeconds(1);
+        var steps = typeof(PopupScheduler).GetMethods().Where(static method => method.GetCustomAttribute<ArrivalStepAttribute>() is { Number: < 300 })
+            .Select(step => m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.RunRoutine(step.Name))).ToList();
+        m_stage.World.StepSeconds(1);
+        Assert.All(steps, static step => Assert.True(step.IsRunning));
     }
 
     private void Walk(RoutineScheduler scheduler)

@@ -1,7 +1,10 @@
+using Lumet;
 using Plumora.Engine;
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 using srv;
 
 namespace Plumora.Game.LiveEvents;
@@ -126,6 +129,25 @@ public sealed class BattlePassTests : IDisposable
         Assert.True(m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked, 60 * 30));
         Assert.NotNull(popup.GetMilestoneNodeProgress(4));
         Assert.Equal((4, 5), (Logic.FirstUnclaimed, Logic.MilestoneUnclaimed));
+    }
+
+    /// <summary>What is left of it then comes by itself.</summary>
+    [Theory]
+    [InlineData(false, "TID_GACHA_ERROR_DESCRIPTION")]
+    [InlineData(true, "TID_EVENT_END")]
+    public void Another_try_is_worth_it_only_while_the_season_runs(bool isOver, string textId)
+    {
+        PopupBattlePass.HAS_SEEN_BATTLE_PASS_ONBOARDING = true;
+        var popup = m_stage.Get<PopupBattlePass>();
+        popup.Open();
+        m_stage.World.StepSeconds(2);
+        m_stage.Services.EndLogin(new Session(new IdentitySessionParameters(), new SignedIn("me", "c", "", new AccessToken("token", long.MaxValue), [])), HatchServices.UserLoginStatuses.SameUser);
+        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+        popup.OnClaimMilestone(1, isPremium: false);
+        if (isOver)
+            Logic.Info.endTime = Logic.Info.startTime + 1;
+        m_stage.World.StepSeconds(2);
+        Assert.Equal(Localizer.Localize(textId), m_stage.Text(m_stage.Get<PopupGenericError>(), "Message"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Plumora.Game.Competitions;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
@@ -113,6 +114,30 @@ public sealed class BingoTests
         stage.Tap(card, "More");
         Assert.True(stage.Popups.IsPopupOpen<PopupBuyBingoBall>());
         Assert.True(stage.Popups.StatusBar.GemCountTransform.Object.IsActive);
+    }
+
+    /// <summary>No server answers here, so the first claim fails. The next one may succeed, and then there is a team.</summary>
+    [Fact]
+    public void A_team_is_explained_only_when_there_is_one()
+    {
+        using var stage = new GameStage().Start();
+        stage.Login("me", HatchServices.UserLoginStatuses.SameUser);
+        var info = MakeBingo(stage);
+        info.SB_isSocial = true;
+        Array.Fill(info.opened, true);
+        foreach (bool hasTeam in (bool[])[false, true])
+        {
+            info.SB_hasClaimedBingoOnce = hasTeam;
+            stage.Tell(info);
+            var card = stage.Get<PopupMiniEventBingo>();
+            card.Open("", -1, showTutorial: false);
+            stage.World.StepSeconds(2);
+            stage.Get<PopupGenericError>().Close();
+            stage.World.StepSeconds(2);
+            Assert.Equal(hasTeam, stage.Popups.IsPopupOpen<PopupSocialBingoFTUE>());
+            stage.Popups.CloseAllPopups();
+            stage.World.StepSeconds(1);
+        }
     }
 
     private static bool Arrives(GameStage stage)

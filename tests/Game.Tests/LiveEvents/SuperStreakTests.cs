@@ -1,6 +1,7 @@
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
 using srv;
@@ -117,6 +118,43 @@ public sealed class SuperStreakTests : IDisposable
         Reach(4);
         Win();
         Assert.Equal((5, false, hammers + 1), (GameManager.Instance.CurrentSuperStreak, GameManager.Instance.CanGetSuperStreakOTR, Count(ItemTypes.BoosterHammer)));
+    }
+
+    /// <summary>The level's own coins first, then the milestone's, and never down.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(4)]
+    public void The_milestones_coins_are_counted_when_they_are_seen(double waiting)
+    {
+        var bar = m_stage.Popups.StatusBar;
+        bar.UpdateWithoutAnimation();
+        bar.CounterUpdateSuspended = true;
+        int before = m_stage.Inventory.GetBirdCoins();
+        Logic.Benefits[0].oneTimeRewards = [new() { type = ItemTypes.BirdCoin, min = 25, max = 25 }];
+        Reach(4);
+        Win();
+        m_stage.Inventory.AddCount(ItemTypes.BirdCoin, 60, true);
+        int after = m_stage.Inventory.GetBirdCoins();
+        m_stage.Get<PopupLevelComplete>().UpdateModel(new LevelPayout { level = 40, levelCoins = after - 25 - before }).Open(static () => { }, static () => { });
+        var result = m_stage.WaitFor<PopupLevelComplete>();
+        List<int> seen = [];
+        void Watch(double seconds)
+        {
+            for (int frame = 0; frame < seconds * 60; frame++)
+            {
+                m_stage.World.Step();
+                seen.Add(int.Parse(bar.Object.FindDeep("Coins")!.GetBelow<Engine.Label>(includeHidden: true)!.Text));
+            }
+        }
+
+        Watch(waiting);
+        result.OnGoToDeco();
+        Watch(3);
+        Assert.Equal((true, after - 25), (m_stage.Popups.IsPopupOpen<PopupSSOTRClaim>(), seen[^1]));
+        m_stage.Get<PopupSSOTRClaim>().OnButtonClaim();
+        Watch(8);
+        Assert.Equal(after, seen[^1]);
+        Assert.Equal(seen.Order(), seen);
     }
 
     [Fact]

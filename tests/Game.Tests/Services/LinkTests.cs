@@ -62,6 +62,17 @@ public sealed class LinkTests : IDisposable
         Assert.Equal((false, 2), (Services.IsFBConnected, m_device.Dialogs.Asked.Count(question => question == "AskAccount")));
     }
 
+    [Fact]
+    public void The_game_stands_still_behind_a_window_of_the_network()
+    {
+        foreach (bool isGameShown in (bool[])[false, true])
+        {
+            SocialNetwork.Current.TellVisibility(isGameShown);
+            m_device.World.Step();
+            Assert.Equal(isGameShown ? 1 : 0, m_device.World.Time.TimeScale);
+        }
+    }
+
     /// <summary>The services have forgotten the player of this device.</summary>
     [Fact]
     public void An_account_comes_to_a_new_player_when_the_old_one_is_unknown()

@@ -63,6 +63,29 @@ public sealed class SettingsTests : IDisposable
         Assert.Empty(opened);
     }
 
+    /// <summary>What is copied leads to the player's data; what is seen doesn't.</summary>
+    [Theory]
+    [InlineData("Privacy", "terms.html#data")]
+    [InlineData("Licence", "licence.html")]
+    [InlineData("Rights", "index.html")]
+    [InlineData("Erase", "index.html")]
+    public void Without_a_browser_there_is_the_pages_address(string button, string page)
+    {
+        HatchConfig.HomeServer = Task.FromResult("http://127.0.0.1:1");
+        m_device.StartAt(m_accounts);
+        Browser.Opener = static _ => throw new PlatformNotSupportedException();
+        m_device.FinishLogin();
+        m_device.World.StepSeconds(1);
+        Open();
+        Tap(button);
+        m_device.Settle();
+        var popup = m_device.Get<PopupPageAddress>();
+        Assert.True(popup.IsOpened);
+        Assert.EndsWith(page, m_device.Text(popup, "Address"));
+        m_device.Tap(popup, "Address");
+        Assert.StartsWith(m_device.Text(popup, "Address"), Clipboard.Text);
+    }
+
     [Fact]
     public void News_open_by_themselves_and_go_with_their_tab()
     {

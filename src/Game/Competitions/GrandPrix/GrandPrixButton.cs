@@ -1,7 +1,10 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
+using srv;
 
 namespace Plumora.Game.Competitions;
 
@@ -20,6 +23,8 @@ public sealed class GrandPrixButton : EventButton
 
     public static bool IsWanted => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsSocial: true, GrandPrixAvailable: true } };
 
+    private bool IsOver => m_grandPrixEndTime <= GameProgress.Instance!.ServerUtcNow;
+
     public void Populate(DateTime endTime)
     {
         m_grandPrixEndTime = endTime;
@@ -30,9 +35,17 @@ public sealed class GrandPrixButton : EventButton
 
     public void OnClick()
     {
-        if (m_grandPrixEndTime <= GameProgress.Instance!.ServerUtcNow || MiniEventManager.Instance?.MicroMissionLogic is not { } logic)
-            return;
         Sounds.ButtonPress();
+        if (IsOver)
+            Connection.Ask<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "GrandPrixExpired"), _ => GoOn());
+        else
+            Show();
+    }
+
+    private static void Show()
+    {
+        if (MiniEventManager.Instance?.MicroMissionLogic is not { } logic)
+            return;
         var popups = PopupManager.Instance!;
         if (!logic.GrandPrixJoined)
             popups.GetPopup<PopupStartGrandPrix>()?.Open();
@@ -40,6 +53,16 @@ public sealed class GrandPrixButton : EventButton
             PopupJoinCompetition.OpenQueue(popups.GetPopup<PopupGrandPrixQueueWait>(), PopupStartGrandPrix.Reason);
         else
             PopupGrandPrix.Show(logic);
+    }
+
+    /// <summary>The server has told how the race ended, and what follows it.</summary>
+    private void GoOn()
+    {
+        var popups = PopupManager.Instance!;
+        if (Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.GrandPrix))
+            popups.StartRoutine(popups.PopupScheduler.RunRoutine(nameof(PopupScheduler.GrandPrixEnd)));
+        else if (EventOffer.CheckRunning(IsWanted && !IsOver))
+            Show();
     }
 
     protected override void OnFirstRun()

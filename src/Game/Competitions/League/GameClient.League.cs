@@ -24,4 +24,14 @@ internal sealed class RequestLeaderboard(string id) : PlainRequest<LeaderboardRe
 
 internal sealed class RequestClaimLeaderboard(string id, bool test) : PayloadRequest<ClaimLeaderboardResponse>($"/leaderboard/{Uri.EscapeDataString(id)}/claim{(test ? "?test=true" : "")}", "LeaderboardClaim", 2);
 
-internal sealed class RequestClaimLeague(string id, bool test) : PayloadRequest<ClaimLeagueResponse>($"/league/{Uri.EscapeDataString(id)}/claim{(test ? "?test=true" : "")}", "LeagueClaim");
+public sealed class RequestClaimLeague(string id, bool test) : ClaimRequest<ClaimLeagueResponse>(
+    $"/league/{Uri.EscapeDataString(id)}/claim{(test ? "?test=true" : "")}", "LeagueClaim", data: new RequestClaimLeague.ClaimLeagueRequestData { wish = WishFor(id) })
+{
+    private static Guid WishFor(string id) => GameProgress.Instance?.UntoldLeague is { } untold && untold.League == id ? untold.Wish : Guid.Empty;
+
+    public sealed class ClaimLeagueRequestData : RequestPlayerStatus.RequestData
+    {
+        /// <summary>Tells this device, which may ask again, from the player's others.</summary>
+        public Guid wish;
+    }
+}

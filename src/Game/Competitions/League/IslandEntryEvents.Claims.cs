@@ -19,26 +19,27 @@ public sealed partial class IslandEntryEvents
     public static bool IsReadyToClaimLeagueRewards(bool respectPopups, bool isPeak) =>
         (!respectPopups || IsWayFree) && FindClaimable(isPeak).Any();
 
+    /// <summary>A league's end can be shown now. Gifts that came without a word are shown, too.</summary>
+    public static bool IsLeagueEndDue => IsWayFree && FindEnded().Any();
+
     /// <summary>The final board, then the gifts, then the next league. One league at a time.</summary>
     public static IEnumerator CoClaimLeagueRewards()
     {
         GameManager.Instance!.SetLeagueScore(0);
-        if (!Hatch.IsOnline || !IsReadyToClaimLeagueRewards(respectPopups: true, isPeak: false)
-            || Popups.GetPopup<PopupLeague>() is not { } board || Popups.GetPopup<PopupLeagueClaim>() is not { } claim)
-        {
+        if (!Hatch.IsOnline || !IsLeagueEndDue || Popups.GetPopup<PopupLeague>() is not { } board || Popups.GetPopup<PopupLeagueClaim>() is not { } claim)
             yield break;
-        }
 
-        string id = FindClaimable(isPeak: false).First();
-        if (board.IsClosed)
-        {
-            board.SetData(id, PopupLeaderboard.Mode.RewardingSequence);
-            yield return CoOpenAndWait(board);
-        }
-        else
+        string id = FindEnded().First();
+        if (!board.IsClosed)
         {
             board.Close();
             yield return CoWaitUntilClosed(board);
+        }
+        else if (FindClaimable(isPeak: false).Contains(id))
+        {
+            // Not for those who have missed the answer alone: they have seen the board, and are in another league by now.
+            board.SetData(id, PopupLeaderboard.Mode.RewardingSequence);
+            yield return CoOpenAndWait(board);
         }
 
         claim.UpdateModel(id, isPeak: false, null, isDebugClaim: false);
@@ -96,6 +97,8 @@ public sealed partial class IslandEntryEvents
 
     private static IEnumerable<string> FindClaimable(bool isPeak) =>
         isPeak ? GameProgress.Instance!.GetUnclaimedPeakLeagueIds().Where(IsClaimablePeakLeague) : GameProgress.Instance!.GetUnclaimedCampaignIds().Where(IsClaimableLeague);
+
+    private static IEnumerable<string> FindEnded() => FindClaimable(isPeak: false).Prepend(GameProgress.Instance!.UntoldLeague.League).Where(IsClaimableLeague);
 
     /// <summary>All but the one that still runs.</summary>
     private static bool IsClaimableLeague(string id) =>

@@ -61,6 +61,9 @@ public sealed partial class LeagueButton : AbstractLeagueButton
         Sounds.ButtonPress();
         if (m_state == ButtonState.Disabled)
         {
+            // The next one may have begun already, and nobody has told of it.
+            if (LeagueCycleManager.Instance is { IsActiveLeague: false })
+                GameClient.Instance?.PlayerStatus(false, "LeagueExpired");
             Bubble.Say(Status == LeagueStatus.ReadyToActivate ? "TID_LEAGUES_LAUNCH_A_BIRD" : "TID_LEAGUES_COMING_SOON");
             return;
         }

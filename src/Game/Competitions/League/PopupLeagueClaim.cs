@@ -55,6 +55,9 @@ public sealed partial class PopupLeagueClaim : PopupRewards
             return;
         }
 
+        var progress = GameProgress.Instance!;
+        if (progress.UntoldLeague.League != m_campaignId)
+            progress.UntoldLeague = (m_campaignId, Guid.NewGuid());
         GameClient.Instance!.ClaimLeague(m_campaignId, HandleAnswer);
     }
 
@@ -63,14 +66,16 @@ public sealed partial class PopupLeagueClaim : PopupRewards
         if (!IsAlive)
             return;
         m_lastResponse = error == GameRequestError.NoError ? response : null;
-        if (m_lastResponse is not { errorMsg: "" or null } answer)
+        if (m_lastResponse is not { } answer)
         {
             PopupManager.Instance!.StartRoutine(CoShowErrorAndClose());
             return;
         }
 
-        if (answer.giftItems.Length == 0)
+        // The place brings nothing, or another device has shown what it brought.
+        if (answer is not { errorMsg: "" or null, giftItems.Length: > 0 })
         {
+            NoteTold();
             Close(null);
             return;
         }
@@ -94,8 +99,15 @@ public sealed partial class PopupLeagueClaim : PopupRewards
         Rows.Show(gifts);
     }
 
+    private void NoteTold()
+    {
+        if (GameProgress.Instance!.UntoldLeague.League == m_campaignId)
+            GameProgress.Instance.UntoldLeague = ("", Guid.Empty);
+    }
+
     private void ShowNextLeague()
     {
+        NoteTold();
         if (m_isPeak || m_lastResponse is not { } answer || PopupManager.Instance!.GetPopup<PopupListOfLeagues>() is not { } list)
             return;
         list.SetData(answer.prevLeague, answer.prevLeague.CompareTo(answer.league) switch

@@ -24,7 +24,7 @@ public sealed partial class PopupScheduler
     [ArrivalStep(140)]
     public IEnumerator LeagueEnd()
     {
-        bool isReady = Hatch.IsOnline && IslandEntryEvents.IsReadyToClaimLeagueRewards(respectPopups: true, isPeak: false);
+        bool isReady = Hatch.IsOnline && IslandEntryEvents.IsLeagueEndDue;
         if (isReady)
             yield return IslandEntryEvents.CoClaimLeagueRewards();
         yield return isReady;

@@ -15,9 +15,9 @@ public sealed partial class GameClient
     public void GetSocialBingo(string socialBingoID, Action<GameRequestError, SocialBingoStatusResponse?> handler) => SendNow(new RequestGetSocialBingoStatus(socialBingoID), handler);
 }
 
-internal sealed class SB_RequestClaimMilestone(int index, bool isPersonal) : PayloadRequest<SB_MilestoneClaimResponse>($"/event/bingo/claim{(isPersonal ? "Personal" : "Team")}Milestone?index={index}", "SocialBingoMilestoneClaim");
+internal sealed class SB_RequestClaimMilestone(int index, bool isPersonal) : ClaimRequest<SB_MilestoneClaimResponse>($"/event/bingo/claim{(isPersonal ? "Personal" : "Team")}Milestone?index={index}", "SocialBingoMilestoneClaim");
 
-internal sealed class SB_TeamLog_RequestClaimGift(int index) : PayloadRequest<SB_TeamLogClaimGiftResponse>($"/event/bingo/claimgift?index={index}", "SocialBingoClaimGift");
+internal sealed class SB_TeamLog_RequestClaimGift(int index) : ClaimRequest<SB_TeamLogClaimGiftResponse>($"/event/bingo/claimgift?index={index}", "SocialBingoClaimGift");
 
 internal sealed class SB_TeamLog_RequestLike(int index) : PayloadRequest<ResponseBase>($"/event/bingo/likelog?index={index}", "SocialBingoLikeLog");
 

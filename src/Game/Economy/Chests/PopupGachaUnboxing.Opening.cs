@@ -76,6 +76,7 @@ public sealed partial class PopupGachaUnboxing
             if (IsUnboxingInProgress)
                 return;
             StatusBar.ForceAddGemsCount(-gems);
+            StatusBar.ForceAddCoinsCount(missing - price);
             GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters
             {
                 currency = GameAnalytics.CurrencyType.Hard, amountCur = gems, amountItem = missing, action = "currency_conversion", actionSub1 = "gacha1",

@@ -7,15 +7,6 @@ public sealed partial class AudioWrapper
 {
     private const string MusicRoot = "MUSIC";
 
-    /// <summary>What a bundle holds under a file's name without its ending, or none.</summary>
-    public static T? LoadFromBundle<T>(AssetBundle bundle, string file) where T : class
-    {
-        var found = bundle.Load<T>(Path.GetFileNameWithoutExtension(file));
-        if (found == null)
-            Log.Error("AudioWrapper: " + file + " : NOT FOUND");
-        return found;
-    }
-
     private void AttachMusicClips(SoundSystem manager)
     {
         var root = manager.FindByHierarchy(SoundSystem.HierarchyOf(Object.Parent!) + "_" + MusicRoot);

@@ -62,6 +62,9 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
     public bool IsAnyPopupOpen => m_openedPopups.Count > 0;
     public bool IsAnyPopupOpening => m_openingPopups.Count > 0;
 
+    /// <summary>What has opened last, or is about to.</summary>
+    public PopupBase? FrontPopup => m_openingPopups.LastOrDefault() ?? m_openedPopups.LastOrDefault();
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -22,7 +22,7 @@ public sealed class Sway : Component
 
     protected override void OnFirstRun()
     {
-        m_place = Transform.LocalPosition;
+        m_place = Place;
         m_angle = Transform.LocalAngle;
     }
 
@@ -35,6 +35,19 @@ public sealed class Sway : Component
         if (Degrees != 0)
             Transform.LocalAngle = m_angle + Degrees * MathF.Sin(turn);
         if (Way != Vector2.Zero)
-            Transform.LocalPosition = m_place + new Vector3(Way * MathF.Sin(turn + 1), 0);
+            Place = m_place + new Vector3(Way * MathF.Sin(turn + 1), 0);
+    }
+
+    /// <summary>From where a widget is anchored, which changes with the window.</summary>
+    private Vector3 Place
+    {
+        get => Transform is UIRect rect ? new Vector3(rect.AnchoredPosition, 0) : Transform.LocalPosition;
+        set
+        {
+            if (Transform is UIRect rect)
+                rect.AnchoredPosition = new Vector2(value.X, value.Y);
+            else
+                Transform.LocalPosition = value;
+        }
     }
 }

@@ -103,6 +103,10 @@ public sealed partial class PopupHatchlingCollection : PopupBase
         Open(null, "ch1");
     }
 
+    protected override void OnEnabled() => World.Screen.Resized += SpreadCards;
+
+    protected override void OnDisabled() => World.Screen.Resized -= SpreadCards;
+
     protected override void OnDestroyed()
     {
         EventManager.Disconnect<HatchlingOutfitChanged>(HandleOutfitChanged);

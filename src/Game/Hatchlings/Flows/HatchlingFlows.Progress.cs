@@ -1,6 +1,7 @@
 using System.Collections;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;
@@ -8,6 +9,8 @@ namespace Plumora.Game.Hatchlings;
 public sealed partial class HatchlingFlows
 {
     private const float LongestStory = 20;
+
+    private bool m_isNewcomerTapped;
 
     /// <summary>Somebody moves in, from the way to the room until the last gift is handed over.</summary>
     public bool IsInviting => m_invitation is { IsRunning: true };
@@ -26,14 +29,17 @@ public sealed partial class HatchlingFlows
 
     private static bool IsScreenTaken => Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Popups.Transition.IsActive;
 
-    /// <summary>Whoever has chosen once owns what was chosen, even if the hatchling doesn't wear it any more.</summary>
-    private static string? FindNeverDressed(int room) => GameConfig.GetRoomConfig(room) is not { } config ? null
-        : Inventory.Instance!.GetHatchlingItemsInRoom(config).FirstOrDefault(static item => string.IsNullOrEmpty(item.outfitId)
-            && IslandData.Instance!.GetHatchlingInfo(item.stringId) is { outfits.Count: > 0 } hatchling
-            && !HasOutfit(hatchling))?.stringId;
+    /// <summary>Its first outfit is a present, whichever way leads to it. Those of a season get none.</summary>
+    public static bool IsNeverDressed(string hatchlingId) =>
+        Inventory.Instance?.GetHatchlingItem(hatchlingId) is { outfitId: null or "" } && !HasOutfit(hatchlingId)
+        && IslandData.Instance?.GetHatchlingInfo(hatchlingId) is { outfits.Count: > 0 } && !RoomData.IsSeasonalRoomId(GameConfig.FindRoomIdForHatchling(hatchlingId));
 
-    private static bool HasOutfit(HatchlingInfo hatchling) =>
-        hatchling.outfits.Exists(static outfit => Inventory.Instance!.GetOutfitItem(outfit.outfitId) != null);
+    /// <summary>Whoever has chosen once owns what was chosen, even if the hatchling doesn't wear it any more.</summary>
+    private static bool HasOutfit(string hatchlingId) => IslandData.Instance?.GetHatchlingInfo(hatchlingId) is { } hatchling
+        && hatchling.outfits.Exists(static outfit => Inventory.Instance!.GetOutfitItem(outfit.outfitId) != null);
+
+    private static string? FindNeverDressed(int room) => GameConfig.GetRoomConfig(room) is not { } config ? null
+        : Inventory.Instance!.GetHatchlingItemsInRoom(config).FirstOrDefault(static item => IsNeverDressed(item.stringId!))?.stringId;
 
     /// <summary>This room is complete, and nobody has ever been in the next one.</summary>
     private static bool IsLetterDue(GameManager game)
@@ -43,11 +49,13 @@ public sealed partial class HatchlingFlows
             && !Inventory.Instance!.GetHatchlingItemsInRoom(GameConfig.GetRoomConfig(next)!).Any();
     }
 
-    /// <summary>First the room's story is told to its end: interrupted, it would never be heard.</summary>
+    /// <summary>First the room's story is told to its end, unless the player taps whoever waits for an outfit.</summary>
     private IEnumerator CoGoOnWithInvitation(int room)
     {
-        for (float waited = 0; IsScreenTaken || SimManager.Instance is { IsAnybodyTellingOfRoom: true } && waited < LongestStory; waited += World.Time.Delta)
+        m_isNewcomerTapped = false;
+        for (float waited = 0; IsScreenTaken || SimManager.Instance is { IsAnybodyTellingOfRoom: true } && !m_isNewcomerTapped && waited < LongestStory;)
         {
+            waited += IsScreenTaken ? 0 : World.Time.Delta;
             yield return null;
             // Whoever walks on meanwhile finds the rest at the next visit.
             if (GameManager.Instance!.RoomIndex != room)

@@ -60,7 +60,7 @@ public sealed partial class OutfitPedestal
 
     private static bool IsAtQuest => GameManager.Instance?.CurrentGamePlayMode == GamePlayMode.Event;
 
-    private static void GoToSeason()
+    private void GoToSeason()
     {
         if (IsAtQuest)
         {

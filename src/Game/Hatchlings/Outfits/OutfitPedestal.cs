@@ -23,16 +23,8 @@ public sealed partial class OutfitPedestal : Component
     public bool IsOwned => m_owned;
     public int OutfitLevel => m_level;
 
-    private static PopupHatchlingOutfitChoice? Choice
-    {
-        get
-        {
-            var popups = PopupManager.Instance!;
-            return popups.IsPopupOpen<PopupHatchlingOutfitChoice>()
-                ? popups.GetPopup<PopupHatchlingOutfitChoice>()
-                : popups.GetPopup<PopupHatchlingOutfitChoiceInvitation>();
-        }
-    }
+    /// <summary>The popup that it stands in: another may be open, too.</summary>
+    private PopupHatchlingOutfitChoice? Choice => Object.GetAbove<PopupHatchlingOutfitChoice>();
 
     public void SetData(CollectionScreenHatchling.Model model, OutfitInfo outfit)
     {

@@ -82,20 +82,30 @@ public partial class PopupHatchlingOutfitChoice
     /// <summary>The hatchling wears it, and the pedestals know of it. A newcomer is dressed now, and the popup leaves.</summary>
     public void UpdateOutfitDisplay(OutfitInfo outfit, bool forceClose)
     {
+        bool wasFree = m_model.freeOutfitChoice, isLeaving = forceClose || m_model.closeOnDressup;
+        // Whoever closes the game before the popup finds it dressed all the same.
+        SaveOrCancelOutfitChange(outfit.outfitId);
         UpdateModel(Hatchling);
         OnOutfitChanged(outfit.outfitId);
         PopupHatchlingCollection.UpdateOwnedOutfitsInModel(m_hatchlingModel);
         m_collectionHatchling.Setup(m_hatchlingModel, false);
         SetupOutfits();
-        if (!forceClose && !m_model.closeOnDressup)
+        if (isLeaving)
+        {
+            m_invitedText.Object.Parent!.SetActive(false);
+            m_outfitPedestals.ForEach(static pedestal => pedestal.HideCosts());
+        }
+        else if (!wasFree)
+        {
             return;
-        m_invitedText.Object.Parent!.SetActive(false);
-        m_outfitPedestals.ForEach(static pedestal => pedestal.HideCosts());
+        }
+
+        // Also where the popup stays: what was free a moment ago has a price now.
         var touches = new InputHold();
         PopupManager.Instance!.Object.Delay(forceClose ? SecondsToAdmire : m_flyingToken.TotalDuration, () =>
         {
             touches.Dispose();
-            if (IsAlive && !IsClosed && !IsClosing)
+            if (isLeaving && IsAlive && !IsClosed && !IsClosing)
                 Close();
         });
     }

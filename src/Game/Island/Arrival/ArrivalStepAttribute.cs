@@ -17,6 +17,6 @@ public sealed class ArrivalStepAttribute(int number) : Attribute
 
     internal ScheduleEntry Describe(string step) => new()
     {
-        methodId = step, restInterval = RestHours, isBreak = IsBreak, isCritical = number < 300, isClaim = number is >= 100 and < 200,
+        methodId = step, restInterval = RestHours, isBreak = IsBreak, isCritical = number < 300,
     };
 }

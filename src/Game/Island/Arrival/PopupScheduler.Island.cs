@@ -56,7 +56,7 @@ public sealed partial class PopupScheduler
         int room = game.RoomIndex;
         if (!game.CurrentRoomData.IsSeasonal && progress.NeedShowRoomIntro(room))
         {
-            for (float waited = 0; !progress.IsRoomIntroFinished(room); waited += SecondsBetweenLooks)
+            for (float waited = 0; !progress.IsRoomIntroFinished(room); waited += IsAnyPopupBusy ? 0 : SecondsBetweenLooks)
             {
                 if (SimManager.Instance is { IsAnybodyTellingOfRoom: true } && waited < LongestIntro)
                     yield return Wait.Seconds(SecondsBetweenLooks);

@@ -32,7 +32,7 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
     public override IEnumerator RunRoutine(string methodId)
     {
         var steps = base.RunRoutine(methodId);
-        return m_priorityList.Exists(entry => entry.methodId == methodId && entry.isClaim) ? WhenFree(steps) : steps;
+        return m_priorityList.Exists(entry => entry.methodId == methodId && entry.isCritical) ? WhenFree(steps) : steps;
     }
 
     /// <summary>What the player has opened meanwhile is theirs, and of rewards one reveal runs at a time.</summary>

@@ -12,11 +12,8 @@ public sealed class ScheduleEntry
     /// <summary>So many successes are all that a player ever gets; 0 for no end.</summary>
     public int showCount;
 
-    /// <summary>Has its turn however much has been shown already.</summary>
+    /// <summary>Has its turn however much has been shown already. At home it waits until nothing else is open.</summary>
     public bool isCritical;
-
-    /// <summary>It shows rewards that the player owns then, so nothing else may be open.</summary>
-    public bool isClaim;
 
     /// <summary>Its success ends the walk.</summary>
     public bool isBreak;

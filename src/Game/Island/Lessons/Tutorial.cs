@@ -45,7 +45,6 @@ public sealed partial class Tutorial : TutorialAllRooms
         SetMovingIn(true);
         try
         {
-            GameManager.Instance!.LastUnlockedHatchling = "";
             TutorialName = step;
             while (popups.Transition.IsActive || popups.IsAnyPopupOpen || popups.IsAnyOverlayOpen)
                 yield return null;

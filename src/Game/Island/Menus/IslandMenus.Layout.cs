@@ -47,6 +47,7 @@ public sealed partial class IslandMenus
     private void AddMenu(SceneObject hud)
     {
         PlayButton = PlayNextLevelButton.Template.Make(hud).Anchor(0.5f, 0).At(0, 190).Get<PlayNextLevelButton>()!;
+        PlayButton.Object.GetBelow<Button>(includeHidden: true)!.Object.Add<EarlyPress>();
         m_playSeasonButton = PlaySeasonButton.Template.Make(hud).Anchor(0.5f, 0).At(0, 190).Hidden();
         PlayButton.m_progressGain = m_progressGain = AddProgressGain(hud);
         var sides = SpanWindow.AddTo(hud, "Menu sides");

@@ -21,7 +21,6 @@ public sealed partial class IslandMenus
         int room = GameConfig.CalculateHatchlingRoomIndex(hatchlingId);
         if (room < 0 || room > Game.CalculateLastUnlockedRoomIndexFromInventory())
             return false;
-        Game.LastUnlockedHatchling = "";
         HatchlingFlows.Instance?.InviteHatchling(hatchlingId);
         return true;
     }

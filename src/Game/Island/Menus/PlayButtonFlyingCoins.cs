@@ -1,6 +1,7 @@
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
 
@@ -32,7 +33,7 @@ public sealed partial class PlayButtonFlyingCoins : Component
         var bar = popups.StatusBar;
         var target = bar.CoinsCountTransform.Position;
         m_coinReceivedAnimation = bar.CoinIconAnimation;
-        m_refresh = popups.Object.Delay(1, bar.RefreshCoinsCount);
+        m_refresh = popups.Object.Delay(1, () => CountUp(bar, score));
         int count = Math.Clamp(score / ScorePerCoin, 1, MaxCoins);
         for (int i = 0; i < count; i++)
             Send(popups.Object, i, target);
@@ -47,6 +48,15 @@ public sealed partial class PlayButtonFlyingCoins : Component
     }
 
     protected override void OnDestroyed() => Object.StopTweens();
+
+    /// <summary>What else the player has been given meanwhile is still to be seen arriving, so the counters wait on for that.</summary>
+    private static void CountUp(IslandStatusBar bar, int score)
+    {
+        if (Inventory.Instance!.GetBirdCoins() > bar.CoinsToShow + score)
+            bar.ForceAddCoinsCount(score);
+        else
+            bar.RefreshCoinsCount();
+    }
 
     private static float Spread(float most) => (LookRandom.NextFloat() * 2 - 1) * most;
 

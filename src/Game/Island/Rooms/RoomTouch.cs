@@ -67,9 +67,9 @@ public sealed class RoomTouch : SceneSingleton<RoomTouch, SingletonPolicyBase>
 
     protected override void OnDisabled() => LetGo();
 
-    /// <summary>A popup has the room rest, but for the hatchlings while outfits are chosen.</summary>
-    private static bool IsFree(SceneObject touched) => PopupManager.Instance is not { IsAnyPopupOpen: true }
-        || HatchlingFlows.Instance is { IsOutfitting: true } && touched.GetAbove<HatchlingBT>() != null;
+    /// <summary>Whatever holds the touches has the room rest, and so has a popup, but for the hatchlings while outfits are chosen.</summary>
+    private static bool IsFree(SceneObject touched) => PopupManager.Instance is not { } popups || !popups.IsGlobalInputBlocked
+        && (!popups.IsAnyPopupOpen || HatchlingFlows.Instance is { IsOutfitting: true } && touched.GetAbove<HatchlingBT>() != null);
 
     private static void Tap(SceneObject tapped)
     {

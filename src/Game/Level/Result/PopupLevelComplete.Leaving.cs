@@ -30,7 +30,15 @@ public sealed partial class PopupLevelComplete
             return;
         Sounds.ButtonPress();
         if (!Features.Of<IAfterLevel>().Any(part => part.Claim(OnGotoDecoNew)))
+        {
             OnGotoDecoNew();
+            return;
+        }
+
+        // The counters are whoever's who claims.
+        EnsureScoreLoopIsStopped();
+        m_flyingCoins.Stop();
+        PopupManager.Instance?.Companion<IslandStatusBar>()?.CounterUpdateSuspended = false;
     }
 
     /// <summary>The first tap counts. On the way home there may be an advert.</summary>

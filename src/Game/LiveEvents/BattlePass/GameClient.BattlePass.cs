@@ -9,6 +9,6 @@ public sealed partial class GameClient
     public void BattlePassClaimFreeTokenDoubler(Action<GameRequestError, PlayerStatusResponse?> handler) => SendNow(new RequestClaimFreeBPTokenDoubler(), WithStatus(handler));
 }
 
-internal sealed class RequestBattlePassClaimMilestone(int index, bool isPremium) : PayloadRequest<BattlePassMilestoneClaimResponse>($"/event/battlepass/claim?milestoneIndex={index}&isPremium={isPremium}", "BattlePassClaimMilestone");
+internal sealed class RequestBattlePassClaimMilestone(int index, bool isPremium) : ClaimRequest<BattlePassMilestoneClaimResponse>($"/event/battlepass/claim?milestoneIndex={index}&isPremium={isPremium}", "BattlePassClaimMilestone");
 
 internal sealed class RequestClaimFreeBPTokenDoubler() : PayloadRequest<PlayerStatusResponse>("/event/battlepass/claimfreetokendoubler", "ClaimFreeBPTokenDoubler");

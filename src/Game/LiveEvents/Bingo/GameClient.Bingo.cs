@@ -13,6 +13,6 @@ public sealed partial class GameClient
 
 internal sealed class RequestOpenBingoSlot() : PayloadRequest<BingoOpenSlotResponse>("/event/bingo/open", "OpenBingoSlot");
 
-internal sealed class RequestClaimBingoPattern(QuestConfig.BingoPattern pattern) : PayloadRequest<GachaTokenConsumeResponse>($"/event/bingo/claim?pattern={pattern}", "ClaimBingoPattern");
+internal sealed class RequestClaimBingoPattern(QuestConfig.BingoPattern pattern) : ClaimRequest<GachaTokenConsumeResponse>($"/event/bingo/claim?pattern={pattern}", "ClaimBingoPattern");
 
 internal sealed class RequestBingoReset() : PayloadRequest<PlayerStatusResponse>("/event/bingo/reset", "BingoReset");

@@ -58,7 +58,7 @@ public sealed partial class PopupMiniEventBingo
     /// <summary>The first bingo leads into a team, so that is when it is explained.</summary>
     private void IntroduceTeam()
     {
-        if (Logic is not { IsSocial: true } || UserPrefs.Instance is not { } prefs || prefs.GetFlag(KeyIntroduced))
+        if (Logic is not { IsSocial: true, HasClaimedBingoOnce: true } || UserPrefs.Instance is not { } prefs || prefs.GetFlag(KeyIntroduced))
             return;
         OnClickInfo();
         prefs.SetFlag(KeyIntroduced, true);

@@ -12,8 +12,8 @@ public sealed partial class GameClient
     public void DebugSetDivePlace(int progress, Action<GameRequestError, PlayerStatusResponse?> handler) => EnqueueWhenLoggedIn(() => new RequestSetDivePlace(progress), handler);
 }
 
-internal sealed class RequestClaimSmallChest(int chestIndex) : PayloadRequest<HatchlingDiveClaimChestResponse>($"/hatchlingdive/smallchest/claim?chestIndex={chestIndex}", "HatchlingDiveClaimSmallChest");
+internal sealed class RequestClaimSmallChest(int chestIndex) : ClaimRequest<HatchlingDiveClaimChestResponse>($"/hatchlingdive/smallchest/claim?chestIndex={chestIndex}", "HatchlingDiveClaimSmallChest");
 
-internal sealed class RequestClaimGrandChest() : PayloadRequest<HatchlingDiveClaimChestResponse>("/hatchlingdive/grandchest/claim", "HatchlingDiveClaimGrandChest");
+internal sealed class RequestClaimGrandChest() : ClaimRequest<HatchlingDiveClaimChestResponse>("/hatchlingdive/grandchest/claim", "HatchlingDiveClaimGrandChest");
 
 internal sealed class RequestSetDivePlace(int progress) : PayloadRequest<PlayerStatusResponse>($"/dev/dive?progress={progress}", "DebugSetDivePlace");

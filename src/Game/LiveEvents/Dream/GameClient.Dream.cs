@@ -13,6 +13,6 @@ public sealed partial class GameClient
 
 internal sealed class RequestStartDream() : PayloadRequest<PlayerStatusResponse>("/event/tower/start", "StartDream");
 
-internal sealed class RequestClaimDream() : PayloadRequest<GachaTokenConsumeResponse>("/event/tower/claim", "ClaimDream");
+internal sealed class RequestClaimDream() : ClaimRequest<GachaTokenConsumeResponse>("/event/tower/claim", "ClaimDream");
 
 internal sealed class RequestGiveUpDream() : PayloadRequest<PlayerStatusResponse>("/event/tower/giveup", "GiveUpDream");

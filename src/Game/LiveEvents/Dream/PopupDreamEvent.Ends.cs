@@ -147,7 +147,7 @@ public sealed partial class PopupDreamEvent
 
     public void ClaimDream()
     {
-        if (Running != null && !ActionInProgress)
+        if (MiniEventManager.Instance is { IsDreamRunning: true } && !ActionInProgress)
             StartRoutine(CoClaimDream());
     }
 
@@ -271,8 +271,11 @@ public sealed partial class PopupDreamEvent
 
             m_loadingSpinner.SetActive(true);
             yield return answer;
-            m_loadingSpinner.SetActive(false);
             if (answer.HasFailed)
+                yield return CoAskHowItStands("dream_claimed");
+            m_loadingSpinner.SetActive(false);
+            // Only the answer was lost when nobody dreams any more: what has flown home is there.
+            if (answer.HasFailed && Running is not { IsEntered: false })
             {
                 Fail();
                 yield break;

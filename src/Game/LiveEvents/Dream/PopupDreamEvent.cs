@@ -21,7 +21,7 @@ public sealed partial class PopupDreamEvent : PopupBase
     private const string KeyIntroShown = "dreamIntroShown";
     private const string Music = "mus_metagame_film";
     private const float AutoPlaySpeed = 2;
-    private const float MostSecondsForMailbox = 5;
+    private const float MostSecondsForStatus = 5;
 
     private readonly float m_revealDuration = 1;
 
@@ -265,9 +265,18 @@ public sealed partial class PopupDreamEvent : PopupBase
     /// <summary>The screen can't know how the dream stands; the next opening shows what the server says.</summary>
     private void Fail()
     {
+        // When the event is over, the timer says so, and where everything is.
+        if (MiniEventManager.Instance is { IsDreamRunning: false })
+            return;
         m_rewardTray.SetActive(false);
         Popups.GetPopup<PopupGenericError>()?.Open("TID_LEAGUES_LEADERBOARD_NETWORK_ERROR", "TID_TITLE_NETWORK_ERROR");
         Close();
+    }
+
+    private static IEnumerator CoAskHowItStands(string reason)
+    {
+        var answer = new ServerAnswer<PlayerStatusResponse>(handler => GameClient.Instance!.PlayerStatus(handler, false, reason));
+        yield return Wait.UntilOrTimeout(() => !answer.KeepWaiting, MostSecondsForStatus, "how the dream stands");
     }
 
     private void ShowEntry(bool isFree)
@@ -305,8 +314,7 @@ public sealed partial class PopupDreamEvent : PopupBase
         {
             // What was gathered comes into the mailbox with it.
             m_loadingSpinner.SetActive(true);
-            var answer = new ServerAnswer<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "dream_ended"));
-            yield return Wait.UntilOrTimeout(() => !answer.KeepWaiting, MostSecondsForMailbox, "what was gathered");
+            yield return CoAskHowItStands("dream_ended");
             m_loadingSpinner.SetActive(false);
         }
 

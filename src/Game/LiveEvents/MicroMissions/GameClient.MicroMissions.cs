@@ -7,4 +7,4 @@ public sealed partial class GameClient
     public void MicroMissionClaimReward(Action<GameRequestError, MicroMissionClaimResponse?> handler) => EnqueueWhenLoggedIn(static () => new RequestClaimMicroMission(), handler);
 }
 
-internal sealed class RequestClaimMicroMission() : PayloadRequest<MicroMissionClaimResponse>("/event/micromission/claim", "MicroMissionClaim");
+internal sealed class RequestClaimMicroMission() : ClaimRequest<MicroMissionClaimResponse>("/event/micromission/claim", "MicroMissionClaim");

@@ -51,7 +51,7 @@ public sealed partial class MicroMissionLogic
         }, static response => CoShow(response.giftItems), () =>
         {
             Current.HasFailed = true;
-            popups.ChestUnboxer.Refuse();
+            popups.ChestUnboxer.Refuse(Running != null);
         });
     }
 

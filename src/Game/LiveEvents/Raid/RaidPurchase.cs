@@ -39,7 +39,7 @@ public sealed class RaidPurchase(Component screen)
             Tell(data, count, total);
             return CoUnboxReward(response.giftItems, shown);
         },
-        static () => Presenter.Refuse());
+        static () => Presenter.Refuse(RaidLogic.Running != null));
 
     private static void Tell(RaidShopData data, int count, int total)
     {

@@ -51,6 +51,8 @@ public sealed class PopupSSOTRClaim : PopupBase
         var popups = PopupManager.Instance!;
         popups.StatusBar.PushState();
         popups.ShowCounters();
+        // The level's result may have left them waiting for this.
+        popups.StatusBar.CounterUpdateSuspended = false;
         m_counters = popups.StatusBar.HoldCounters();
         popups.StatusBar.ShowBefore(m_giftItems);
     }

@@ -20,8 +20,8 @@ internal sealed class RequestGetTreasureHuntLeaderboard(string id) : PlainReques
 
 internal sealed class RequestRefreshTreasureHuntRoad() : PayloadRequest<PlayerStatusResponse>("/event/treasurehunt/refreshroad", "TreasureHuntRefreshRoad");
 
-internal sealed class RequestClaimTreasureHuntChest() : PayloadRequest<TreasureHuntClaimChestResponse>("/event/treasurehunt/open", "TreasureHuntClaimChest");
+internal sealed class RequestClaimTreasureHuntChest() : ClaimRequest<TreasureHuntClaimChestResponse>("/event/treasurehunt/open", "TreasureHuntClaimChest");
 
-internal sealed class RequestOpenTreasureHuntChestUsingGem() : PayloadRequest<TreasureHuntClaimChestResponse>("/event/treasurehunt/openwithgem", "TreasureHuntOpenChestWithGem");
+internal sealed class RequestOpenTreasureHuntChestUsingGem() : ClaimRequest<TreasureHuntClaimChestResponse>("/event/treasurehunt/openwithgem", "TreasureHuntOpenChestWithGem");
 
 internal sealed class RequestUnlockTreasureChest() : PayloadRequest<PlayerStatusResponse>("/dev/treasurehunt/unlock", "DebugUnlockTreasureChest");

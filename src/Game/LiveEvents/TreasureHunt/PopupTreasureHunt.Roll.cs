@@ -226,17 +226,23 @@ public sealed partial class PopupTreasureHunt
         m_randomRewardItem.FlyToChest(m_chest.Object, null);
     }
 
-    /// <summary>Opens by itself after the first roll of each hunt.</summary>
+    /// <summary>Opens by itself after the first roll of each hunt, once whatever the player has opened meanwhile is closed.</summary>
     private IEnumerator CoShowFirstLeaderboard(TreasureHuntLogic logic)
     {
-        while (m_inputBlock.ActiveSelf || m_rewardItemPool.Exists(static item => item.IsShowing))
+        bool isKnown = false;
+        while (m_inputBlock.ActiveSelf || Popups.FrontPopup != this || Popups.ChestUnboxer.IsChestUnboxerOpening || m_rewardItemPool.Exists(static item => item.IsShowing))
+        {
+            isKnown |= Popups.IsPopupOpen<PopupTreasureHuntLeaderboard>();
             yield return null;
+        }
+
         string hunt = logic.StartTime.ToString(CultureInfo.InvariantCulture);
         var progress = GameProgress.Instance!;
         if (logic.LeaderboardID.Length == 0 || progress.LastTreasureHuntLeaderboardStartTime == hunt || !IsOpened)
             yield break;
         progress.LastTreasureHuntLeaderboardStartTime = hunt;
-        OpenLeaderboard();
+        if (!isKnown)
+            OpenLeaderboard();
     }
 
     private void AskForRoad(HuntRoad road)

@@ -28,6 +28,8 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
 
     private static IslandStatusBar StatusBar => Popups.StatusBar;
 
+    private static bool IsHuntRunning => MiniEventManager.Instance is { IsTreasureHuntRunning: true };
+
     private static TreasureHuntLogic? Logic => MiniEventManager.Instance?.TreasureHuntLogic;
 
     public bool IsSpecialOfferDataValid => m_offer is { IsComplete: true };
@@ -178,7 +180,7 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
     {
         if (m_claim.IsRunning || !IsOpened)
             return false;
-        if (EventOffer.CheckRunning(MiniEventManager.Instance is { IsTreasureHuntRunning: true }))
+        if (EventOffer.CheckRunning(IsHuntRunning))
             return true;
         Close();
         return false;
@@ -192,7 +194,7 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
     }, response => IE_UnboxReward(response.giftItems), () =>
     {
         m_unboxingMask.SetActive(false);
-        Popups.ChestUnboxer.Refuse();
+        Popups.ChestUnboxer.Refuse(IsHuntRunning);
     });
 
     private IEnumerator IE_UnboxReward(GachaGiftItem[] items)

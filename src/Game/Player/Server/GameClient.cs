@@ -18,6 +18,7 @@ public sealed partial class GameClient : SceneSingleton<GameClient, SingletonPol
     private const float TimeLimit = 25;
     private const float LongRunning = 3;
     private const int Retries = 2;
+    private const float SecondsBeforeRetry = 1;
 
     private readonly Queue<(RequestBase Request, IEnumerator Steps)> m_requestQueue = new();
 
@@ -235,6 +236,12 @@ public sealed partial class GameClient : SceneSingleton<GameClient, SingletonPol
         {
             IsGameVersionConflicted = true;
             request.HandleRequestFailed(error, GameRequestError.HttpErrorBusinessLogic);
+        }
+        else if (answer.Status == 0 && request is { IsClaim: true, RetryCount: 0 })
+        {
+            // It may be given, and only the answer lost. Told of a failure, the player would get it without a word.
+            yield return Wait.RealSeconds(SecondsBeforeRetry);
+            yield return CoRetry(request, error);
         }
         else
         {

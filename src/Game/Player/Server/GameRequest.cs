@@ -68,3 +68,10 @@ public class PayloadRequest<TResponse> : GameRequest<TResponse> where TResponse 
             status.inventoryOpIds = m_invOpIds;
     }
 }
+
+/// <summary>Asks for what was won. However often it arrives, the server gives it once, and the same answer each time.</summary>
+public class ClaimRequest<TResponse>(string url, string reason, RequestPlayerStatus.RequestData? data = null)
+    : PayloadRequest<TResponse>(url, reason, data: data) where TResponse : srv.PlayerStatusResponse
+{
+    internal override bool IsClaim => true;
+}

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-namespace Plumora.Game.Player.Server;
+namespace Plumora.Game.Player;
 
 /// <summary>The player's items as the server sends them: each names its class, and what names none stays plain data.</summary>
 public sealed class InventoryListConverter : JsonConverter<object[]>

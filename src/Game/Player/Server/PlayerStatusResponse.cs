@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Plumora.Game.Player;
-using Plumora.Game.Player.Server;
 
 namespace srv;
 

@@ -31,6 +31,9 @@ public abstract class RequestBase
     /// <summary>Whose belongings the request speaks of; none when it speaks of nobody's.</summary>
     internal virtual string? UserId => null;
 
+    /// <summary>Sent once more when no answer comes.</summary>
+    internal virtual bool IsClaim => false;
+
     /// <summary>Operations that it carries.</summary>
     internal virtual IReadOnlySet<string> OperationIds { get; } = new HashSet<string>();
 

@@ -36,8 +36,6 @@ public sealed class SocialNetwork
 
     public string UserId => m_account?.Id ?? "";
 
-    public string UserName => m_account?.Name ?? "";
-
     /// <summary>Proves to the services who is signed in; empty when nobody is.</summary>
     public string AccessToken => m_account?.SignIn(NetworkProvider.ProviderFacebook, VornSDK.HomeClientSecret) ?? "";
 

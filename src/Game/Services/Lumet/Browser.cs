@@ -23,20 +23,20 @@ public static class Browser
             return false;
         }
 
-        if (Opener is { } opener)
-        {
-            opener(uri.AbsoluteUri);
-            return true;
-        }
-
-        return HandOver(uri.AbsoluteUri);
+        return HandOver(uri.AbsoluteUri, Opener);
     }
 
     /// <summary>To whatever program of the device shows this.</summary>
-    internal static bool HandOver(string target)
+    internal static bool HandOver(string target, Action<string>? opener = null)
     {
         try
         {
+            if (opener != null)
+            {
+                opener(target);
+                return true;
+            }
+
             // Windows knows the program itself; elsewhere a helper takes the target as its one argument.
             var start = OperatingSystem.IsWindows()
                 ? new ProcessStartInfo(target) { UseShellExecute = true }

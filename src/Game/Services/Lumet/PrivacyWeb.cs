@@ -6,7 +6,7 @@ namespace Lumet;
 public static class PrivacyWeb
 {
     /// <summary>The address carries a pass for this page alone: every user of the machine can read it while the browser starts.</summary>
-    public static void Open(Session session, string? locale, IReadOnlyDictionary<string, string>? args, Action? onNoBrowser = null)
+    public static void Open(Session session, string? locale, IReadOnlyDictionary<string, string>? args, Action<string>? onNoBrowser = null)
     {
         ArgumentNullException.ThrowIfNull(session);
         session.Ask(new OpenPrivacyPage(), pass => Show(Address(pass)), (_, message) =>
@@ -18,7 +18,7 @@ public static class PrivacyWeb
         void Show(string address)
         {
             if (!Browser.Open(address))
-                onNoBrowser?.Invoke();
+                onNoBrowser?.Invoke(address);
         }
 
         string Address(string pass)

@@ -118,13 +118,13 @@ public sealed partial class PopupSettings : PopupBase
         PopupManager.Instance!.GetPopup<PopupCredits>()?.Open(GameAnalytics.CreditsViewed);
     }
 
-    public void OnPrivacyPolicyTapped() => Visit(HatchConfig.PrivacyPolicyUrl);
+    public void OnPrivacyPolicyTapped() => Visit("TID_SETTINGS_PRIVACY", HatchConfig.PrivacyPolicyUrl);
 
-    public void OnEulaTapped() => Visit(HatchConfig.LicenceUrl);
+    public void OnEulaTapped() => Visit("TID_SETTINGS_LICENCE", HatchConfig.LicenceUrl);
 
-    public void OnPlayerRightsTapped() => OpenPrivacyWeb(null);
+    public void OnPlayerRightsTapped() => OpenPrivacyWeb("TID_SETTINGS_RIGHTS", null);
 
-    public void OnEraseDataTapped() => OpenPrivacyWeb(new Dictionary<string, string> { ["scrollToErasure"] = "true" });
+    public void OnEraseDataTapped() => OpenPrivacyWeb("TID_SETTINGS_ERASE", new Dictionary<string, string> { ["scrollToErasure"] = "true" });
 
     public void OnTCFTapped()
     {
@@ -155,18 +155,27 @@ public sealed partial class PopupSettings : PopupBase
             support.OpenFAQs();
     }
 
-    private static void Visit(string address)
+    private static void Visit(string titleId, string address)
     {
         Sounds.ButtonPress();
         if (!Browser.Open(address))
-            TellNoPage();
+            TellNoBrowser(titleId, address);
     }
 
-    private static void OpenPrivacyWeb(Dictionary<string, string>? args)
+    private static void OpenPrivacyWeb(string titleId, Dictionary<string, string>? args)
     {
         Sounds.ButtonPress();
         if (Hatch.IsOnline && Services?.Session is { } session)
-            PrivacyWeb.Open(session, Localizer.Instance?.CurrentLocale, args, TellNoPage);
+            PrivacyWeb.Open(session, Localizer.Instance?.CurrentLocale, args, address => TellNoBrowser(titleId, address));
+        else
+            TellNoPage();
+    }
+
+    private static void TellNoBrowser(string titleId, string address)
+    {
+        // Without a server there is no page either.
+        if (address.StartsWith("http", StringComparison.Ordinal))
+            PopupManager.Instance!.GetPopup<PopupPageAddress>()!.Open(titleId, address);
         else
             TellNoPage();
     }

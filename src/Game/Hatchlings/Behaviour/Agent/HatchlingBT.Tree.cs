@@ -70,7 +70,7 @@ public sealed partial class HatchlingBT
 
     public void RoomIntroSubTree(BTBuilder builder) => builder
         .Sequence("RoomIntroSubTree")
-            .Condition(() => m_needShowRoomIntro)
+            .Condition(() => m_needShowRoomIntro && IsHeard)
             .ActionSuccess("ResetFlag", () => m_needShowRoomIntro = false)
             .ActionSuccess("LockExternalSpeechRes", () => SimManager.Instance?.LockResource(Object, SimManager.Instance.ExtSpeechResource, 1))
             .Wrapper(Speech, null, StopTelling).Sequence("SayRoomIntroSpeech")
@@ -122,10 +122,15 @@ public sealed partial class HatchlingBT
     /// <summary>Who is called away in the middle of a word leaves that hanging in the air: it is read before the next one speaks.</summary>
     private bool MaySpeak() => SimManager.Instance is { } room && World.Time.Time >= room.QuietFrom && room.LockResource(Object, room.ExtSpeechResource, 1);
 
+    /// <summary>Nobody listens to a story behind a popup.</summary>
+    private static bool IsHeard =>
+        PopupManager.Instance is not ({ IsAnyPopupOpen: true } or { IsAnyPopupOpening: true } or { IsGlobalInputBlocked: true });
+
     private void StopSpeaking(Status status) => SimManager.Instance?.UnlockResource(Object, SimManager.Instance.ExtSpeechResource);
 
     private void StopTelling(Status status)
     {
+        m_needShowRoomIntro = status == Status.Aborted && m_speechMonologue is { IsFinished: false };
         m_speechMonologue?.isCanceled = true;
         StopSpeaking(status);
     }

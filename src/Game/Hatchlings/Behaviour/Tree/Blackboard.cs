@@ -7,8 +7,6 @@ public sealed class Blackboard
 {
     private readonly Dictionary<string, Entry> m_entries = [];
 
-    public bool Has(string key) => m_entries.ContainsKey(key);
-
     /// <summary>The value must be there, and of this type.</summary>
     public T Get<T>(string key) => ((Entry<T>)m_entries[key]).Value;
 
