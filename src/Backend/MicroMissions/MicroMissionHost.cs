@@ -18,7 +18,7 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
 
     public override void AddCalls(CallBook calls) => calls.Add("/event/micromission/claim", static (visit, _) => Claim(visit));
 
-    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateMicroMissionProgress;
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateMicroMissionProgress && visit.IsOwedForWin(operation);
 
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {

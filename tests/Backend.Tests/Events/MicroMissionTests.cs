@@ -63,7 +63,7 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         Assert.Equal(13, config.colors!.Length);
     }
 
-    private MiniEventInfo Count(int mission, int count) => Tell(new Inventory.OperationUpdateMicroMissionProgress(mission, count));
+    private MiniEventInfo Count(int mission, int count) => Assert.Single(m_game.TellOfWins(new Inventory.OperationUpdateMicroMissionProgress(mission, count)).events);
 
     private void Wait(int days)
     {
