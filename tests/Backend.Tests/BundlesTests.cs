@@ -58,6 +58,7 @@ public sealed class BundlesTests : IDisposable
     public void Whoever_does_not_get_a_room_goes_back_to_the_last_one_that_is_there()
     {
         Start("--cheats", "--later", Room);
+        var server = VornSDK.Server;
         VornSDK.Server = new NoAccountServer();
         GoTo(Room);
         WaitForScene(GameManager.DownloadContentSceneName);
@@ -69,7 +70,7 @@ public sealed class BundlesTests : IDisposable
         WaitForScene("ch2");
         // Nobody asks until the player goes there once more.
         Assert.False(Game.NeedDownloadContentForLevelIndex(GameProgress.Instance!.LastLevelIndex));
-        VornSDK.Server = m_way;
+        VornSDK.Server = server;
         GoTo(Room);
         WaitForScene(Room);
     }

@@ -37,6 +37,10 @@ internal sealed class Caller : IDisposable
 
     public PlayerStatusResponse Tell(RequestPlayerStatus.RequestData payload) => Merge(Ask<PlayerStatusResponse>("/inventory/apply", payload));
 
+    /// <summary>Each right behind the won level that it comes with.</summary>
+    public PlayerStatusResponse TellOfWins(params IEnumerable<Inventory.OperationBase> operations) =>
+        Tell([.. operations.SelectMany(static operation => new[] { new Inventory.OperationLevel { action = "level", isComplete = true }, operation })]);
+
     public RequestPlayerStatus.RequestData Payload(params Inventory.OperationBase[] operations) => new()
     {
         inventoryHistory = [.. operations], userId = Id, statusNumber = StatusNumber, payloadNumber = ++m_payloadNumber,

@@ -58,6 +58,42 @@ public sealed class GameServerTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>All threads of the pool may be waiting for their turn.</summary>
+    [Fact]
+    public async Task A_turn_needs_no_thread_of_the_pool_and_nobody_waits_for_a_closed_file()
+    {
+        string folder = Directory.CreateTempSubdirectory("server").FullName;
+        var database = new Database(Path.Combine(folder, "server.db"));
+        Assert.False(await Task.Run(() => database.Change(static _ => Thread.CurrentThread.IsThreadPoolThread), TestContext.Current.CancellationToken));
+        var begun = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var first = database.ChangeAsync(_ =>
+        {
+            begun.SetResult();
+            while (IsOpen())
+                Thread.Yield();
+            return "done";
+        });
+        var second = database.ChangeAsync(static _ => "too late");
+        await begun.Task;
+        database.Dispose();
+        Assert.Equal("done", await first);
+        await Assert.ThrowsAsync<ObjectDisposedException>(() => second);
+        Assert.Throws<ObjectDisposedException>(() => database.Change(static _ => "much too late"));
+        Directory.Delete(folder, recursive: true);
+
+        bool IsOpen()
+        {
+            try
+            {
+                return database.Read(static _ => true);
+            }
+            catch (ObjectDisposedException)
+            {
+                return false;
+            }
+        }
+    }
+
     [Fact]
     public void A_damaged_file_is_replaced_but_not_one_that_cannot_be_read_now()
     {

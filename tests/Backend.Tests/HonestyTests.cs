@@ -94,6 +94,20 @@ public sealed class HonestyTests() : OwnServer(static clock => new ServerSetting
         };
     }
 
+    /// <summary>Whatever the game adds for it comes once, also when it comes later.</summary>
+    [Fact]
+    public void Nobody_gets_on_in_pass_missions_and_dive_without_a_won_level()
+    {
+        Inventory.OperationBase[] first = Make(), again = Make(), later = Make(), never = Make();
+        m_game.Tell([Win(), .. first, .. again, Win()]);
+        m_game.Tell([.. later, Win(), new Inventory.OperationLevel { action = "level" }, .. never]);
+        Assert.DoesNotContain(Nobody, first.Concat(later).Select(s_porter.WhoLets));
+        Assert.All(again.Concat(never), static operation => Assert.Equal(Nobody, s_porter.WhoLets(operation)));
+
+        static Inventory.OperationBase[] Make() =>
+            [new Inventory.OperationUpdateBattlePassProgress(), new Inventory.OperationUpdateMicroMissionProgress(0, 1), new Inventory.OperationUpdateDiveProgress(1, 0)];
+    }
+
     private static Inventory.OperationLevel Win() => new() { action = "level", isComplete = true };
 
     /// <summary>Is asked first about whatever not everybody may send.</summary>

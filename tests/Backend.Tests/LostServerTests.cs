@@ -85,7 +85,7 @@ public sealed class LostServerTests : IDisposable
         long dive = Dive.startTime;
         LoseServer();
         m_device.StartAt("", new NoAccountServer(), null);
-        m_device.Inventory.ApplyOperation(new Inventory.OperationUpdateDiveProgress(1, dive));
+        WinDive(1, dive);
         LoseServer();
         var owned = m_device.Owned();
         for (int start = 0; start < 2; start++)
@@ -115,6 +115,12 @@ public sealed class LostServerTests : IDisposable
         .Append($"chain {OfferConfig.GetStepUpOfferProgress(Chain)}")
         .Append($"gift {m_device.Inventory.GetDailyRewardData()!.lastRewardIndex} {m_device.Inventory.GetDailyRewardData()!.secondsUntilNextClaim > 0}"));
 
+    private void WinDive(int level, long dive)
+    {
+        m_device.Inventory.ApplyOperation(new Inventory.OperationLevel { action = "level", isComplete = true });
+        m_device.Inventory.ApplyOperation(new Inventory.OperationUpdateDiveProgress(level, dive));
+    }
+
     private void Reach(string stage)
     {
         switch (stage)
@@ -124,7 +130,7 @@ public sealed class LostServerTests : IDisposable
                 break;
             case "dive":
                 for (int level = 1; level <= 4; level++)
-                    m_device.Inventory.ApplyOperation(new Inventory.OperationUpdateDiveProgress(level, Dive.startTime));
+                    WinDive(level, Dive.startTime);
                 OpenChest();
                 Assert.True(Dive.smallChestClaimed[0]);
                 break;

@@ -1,6 +1,9 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
+using System.Text.Json.Nodes;
+using Lumet;
+using Plumora.Backend.Accounts;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Game.Player;
@@ -26,6 +29,38 @@ public sealed class OddRequestsTests() : OwnServer(static clock => new ServerSet
             (RequestBringBack.Path, ""),
         ];
         Assert.Equal(odd.Select(static request => (request.Path, HttpStatusCode.BadRequest)), odd.Select(request => (request.Path, m_game.Ask<ResponseBase>(request.Path, request.Body).Status)));
+    }
+
+    /// <summary>The same from those who need no token for it.</summary>
+    [Theory]
+    [InlineData("/privacyweb/erasure", "multipart/form-data; boundary=x", "page=1", HttpStatusCode.Unauthorized)]
+    [InlineData("/privacyweb/erasure", "multipart/form-data", "page=1", HttpStatusCode.Unauthorized)]
+    [InlineData("/privacyweb/erasure", "application/x-www-form-urlencoded; charset=utf-7", "page=1", HttpStatusCode.Unauthorized)]
+    [InlineData(WebAccountServer.Path + nameof(ListFiles), "application/json", "{\"names\":[null]}", HttpStatusCode.OK)]
+    [InlineData(WebAccountServer.Path + nameof(ListFiles), "application/json", "{\"names\":[7]}", HttpStatusCode.BadRequest)]
+    public void Neither_are_forms_and_lists_that_make_no_sense(string path, string type, string body, HttpStatusCode expected)
+    {
+        using var web = new HttpClient { BaseAddress = new Uri(m_server.Address) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body)) };
+        request.Content.Headers.Add("Content-Type", type);
+        request.Headers.Add(WebAccountServer.TokenHeader, m_game.Account.AccessToken.Token);
+        using var answer = web.Send(request, TestContext.Current.CancellationToken);
+        Assert.Equal(expected, answer.StatusCode);
+    }
+
+    [Fact]
+    public void Nobody_keeps_whole_books_here()
+    {
+        string Text(int length) => new('x', length);
+        m_game.Tell(Make(Text(200)), Make(Text(201)));
+        Assert.Equal([200], m_server.Database.Read(static transaction => transaction.List("SELECT length(id) FROM operations", static row => row.GetInt32(0))));
+        Assert.True(Keep("one", 60_000));
+        Assert.Throws<RefusedException>(() => Keep("two", 6_000));
+        Assert.Throws<RefusedException>(() => Keep(Text(6_000), 1));
+        Assert.True(Keep("one", 1) && Keep("two", 6_000));
+
+        static Inventory.OperationBase Make(string id) => new Inventory.OperationVideoReward("none") { opId = id };
+        bool Keep(string name, int length) => m_server.Database.Change(transaction => m_server.Accounts.SetProfileField(transaction, m_game.Id, name, JsonValue.Create(Text(length))));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Lumet;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
@@ -16,7 +15,8 @@ internal static class ServerStage
     /// <summary>Games that wait hold a thread each, and the servers need some beside them.</summary>
     private const int Threads = 64;
 
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+    private const int MostFrames = 30_000;
+
     private static readonly IdentitySessionParameters s_noClient = new();
 
     extension(GameStage device)
@@ -30,9 +30,10 @@ internal static class ServerStage
         public GameStage StartAt(string address, IAccountServer accounts, IWebTransport? way, params string[] launchOptions)
         {
             device.Kill();
-            device.World.Web.Transport = way ?? new HttpTransport();
+            var prompt = new PromptWay(device.World, way ?? new HttpTransport(), accounts);
+            device.World.Web.Transport = prompt;
             HatchConfig.HomeServer = Task.FromResult(address);
-            VornSDK.Server = accounts;
+            VornSDK.Server = prompt;
             return device.Start(launchOptions);
         }
 
@@ -48,10 +49,10 @@ internal static class ServerStage
 
         public void Enter(SignedIn player) => device.Services.EndLogin(new Session(s_noClient, player), HatchServices.UserLoginStatuses.SameUser);
 
-        /// <summary>Frames go on while the server works, on a busy machine for a while.</summary>
+        /// <summary>Frames go on while the server works.</summary>
         public void WaitFor(Func<bool> test, string what = "the server's answer")
         {
-            for (var waited = Stopwatch.StartNew(); waited.Elapsed < s_patience && !test();)
+            for (int frame = 0; frame < MostFrames && !test(); frame++)
             {
                 device.World.Step(0.001);
                 Thread.Sleep(1);

@@ -16,6 +16,9 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
     private const string AccessPurpose = "access", RefreshPurpose = "refresh", PagePurpose = "page";
     private const int PassSeconds = 60, PageSeconds = 10 * 60;
 
+    /// <summary>In letters, with all its fields. Games keep a number there.</summary>
+    private const int LongestProfile = 64 * 1024;
+
     private readonly IPlayerRecords[] m_rooms = Features.MakeAll<IPlayerRecords>();
     private readonly TokenSeal m_seal = new(database.Change(ReadKey), settings.Clock);
 
@@ -77,7 +80,10 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
     {
         var profile = (JsonObject)JsonNode.Parse(transaction.Get<string>("SELECT profile FROM accounts WHERE player = $1", player)!)!;
         profile[name] = value.DeepClone();
-        return transaction.Run("UPDATE accounts SET profile = $1 WHERE player = $2", profile.ToJsonString(), player) > 0;
+        string text = profile.ToJsonString();
+        if (text.Length > LongestProfile)
+            throw new RefusedException(Refusal.Invalid, "The profile is full");
+        return transaction.Run("UPDATE accounts SET profile = $1 WHERE player = $2", text, player) > 0;
     }
 
     /// <summary>The same purchase counts once.</summary>

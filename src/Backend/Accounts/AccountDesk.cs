@@ -10,23 +10,23 @@ namespace Plumora.Backend.Accounts;
 public sealed class AccountDesk(GameServer server) : IAccountServer
 {
     /// <summary>For the game in this process, which needs no secret to register.</summary>
-    public Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "") => Task.Run(() =>
+    public async Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "")
     {
-        var reply = Answer(call, accessToken, isInside: true);
+        var reply = await Answer(call, accessToken, isInside: true).ConfigureAwait(false);
         return new Reply<T>(reply.Refusal, reply.Message, (T?)reply.Value);
-    });
+    }
 
-    internal Reply<object> Answer(object call, string accessToken, bool isInside)
+    internal async Task<Reply<object>> Answer(object call, string accessToken, bool isInside)
     {
         try
         {
-            return new Reply<object>(server.Database.Change(transaction => Do(transaction, call, accessToken, isInside)));
+            return new Reply<object>(await server.Database.ChangeAsync(transaction => Do(transaction, call, accessToken, isInside)).ConfigureAwait(false));
         }
         catch (RefusedException refused)
         {
             // What the refused call did was undone, and with it the erasure that it may have met.
             if (refused.Refusal == Refusal.Deleted)
-                server.Database.Change(server.Accounts.EraseDue);
+                await server.Database.ChangeAsync(server.Accounts.EraseDue).ConfigureAwait(false);
             return new Reply<object>(refused.Refusal, refused.Message);
         }
         catch (ObjectDisposedException)

@@ -37,7 +37,7 @@ public sealed class AccountPages : IWebPages
             // Answered as an unknown call: who asks such things has no token either.
         }
 
-        var reply = server.Desk.Answer(call ?? name, visit.Request.Headers[WebAccountServer.TokenHeader].ToString(), isInside: false);
+        var reply = await server.Desk.Answer(call ?? name, visit.Request.Headers[WebAccountServer.TokenHeader].ToString(), isInside: false).ConfigureAwait(false);
         return Results.Json(reply, WebAccountServer.Form, statusCode: reply.Refusal switch
         {
             Refusal.None => StatusCodes.Status200OK,

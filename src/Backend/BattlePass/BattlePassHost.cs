@@ -33,7 +33,7 @@ internal sealed class BattlePassHost : EventHost<BattlePassHost.Kept>
         });
     }
 
-    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateBattlePassProgress;
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateBattlePassProgress && visit.IsOwedForWin(operation);
 
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {

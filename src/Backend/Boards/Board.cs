@@ -1,9 +1,12 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Plumora.Backend.Boards;
 
 /// <summary>
 /// What is kept of a board: when it runs, and the players on it. Everybody else follows from its key, so that nobody needs to be stored.
 /// </summary>
-public sealed class Board
+public sealed class Board : IJsonOnDeserialized
 {
     public string kind = "";
 
@@ -24,6 +27,13 @@ public sealed class Board
     public Dictionary<int, int> given = [];
 
     public bool Exists => key.Length > 0;
+
+    /// <summary>Without its kind nobody knows what it counts: it is as lost as one of which nothing can be read.</summary>
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        if (Exists && !BoardVisits.HasKind(this))
+            throw new JsonException("No such kind of board");
+    }
 
     /// <summary>A player on their seat, as others see them.</summary>
     public sealed class Seat

@@ -185,6 +185,8 @@ public static class BoardVisits
 
     internal static BoardKind KindOf(Board board) => KnownKinds.ByName[board.kind];
 
+    internal static bool HasKind(Board board) => KnownKinds.ByName.ContainsKey(board.kind);
+
     internal static BoardKind? FindOpenKind(Visit visit, string id) => KnownKinds.ByName.Values.FirstOrDefault(kind => kind.IsOpen(visit, id));
 
     /// <summary>Somebody arrives with their first won level, so nobody stands there with nothing.</summary>

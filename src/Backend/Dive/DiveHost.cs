@@ -24,7 +24,8 @@ internal sealed class DiveHost : FeatureHost, IScheduled
         calls.Add("/dev/dive", static (visit, call) => Change(visit, call.Number("progress")), onlyWithCheats: true);
     }
 
-    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateDiveProgress or Inventory.OperationResetLastHatchlingLevelAttempts;
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) =>
+        operation is Inventory.OperationResetLastHatchlingLevelAttempts || (operation is Inventory.OperationUpdateDiveProgress && visit.IsOwedForWin(operation));
 
     public override void Tell(Visit visit, PlayerStatusResponse status) => status.hatchlingDive = visit.Own<Kept>().dive;
 

@@ -18,7 +18,7 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
 
     public override void AddCalls(CallBook calls) => calls.Add("/event/micromission/claim", static (visit, _) => Claim(visit));
 
-    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateMicroMissionProgress;
+    public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateMicroMissionProgress && visit.IsOwedForWin(operation);
 
     public override void Follow(Visit visit, Inventory.OperationBase operation)
     {
@@ -53,6 +53,8 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
         GrandPrix.Renew(visit, info);
         if (info.currentMission is not { } mission)
             return;
+        // Begun while the clock was ahead. The game would wait for that moment.
+        mission.startTime = Math.Min(mission.startTime, visit.NowMs - 1);
         if (IsFinished(mission))
             mission.endTime = info.endTime;
         else if (mission.endTime <= visit.NowMs)

@@ -8,6 +8,9 @@ namespace Plumora.Backend.Players;
 /// </summary>
 internal sealed class OperationLog(Visit visit)
 {
+    /// <summary>In letters. A game's own have 36, and each is kept for good.</summary>
+    private const int LongestId = 200;
+
     private readonly Honesty m_honesty = new(visit);
 
     /// <summary>Answers the ids that the game may forget.</summary>
@@ -20,7 +23,9 @@ internal sealed class OperationLog(Visit visit)
             if (operation is Inventory.OperationUpdateItem && !isNews)
                 continue;
             known.Add(operation.opId);
-            if (Note(operation.opId))
+            if (!IsId(operation.opId))
+                Warn(operation, "is passed over");
+            else if (Note(operation.opId))
                 Apply(operation);
         }
 
@@ -30,10 +35,15 @@ internal sealed class OperationLog(Visit visit)
     /// <summary>They are part of what the player owns already.</summary>
     public HashSet<string> Note(HashSet<string> operations)
     {
-        foreach (string id in operations)
+        foreach (string id in operations.Where(IsId))
             Note(id);
         return operations;
     }
+
+    private static bool IsId(string? id) => id?.Length <= LongestId;
+
+    private static void Warn(Inventory.OperationBase operation, string what) =>
+        Log.Warning($"OperationLog :: {SentText.ForLog(operation.action)} {SentText.ForLog(operation.opId)} {what}");
 
     private bool Note(string id) => visit.Transaction.Run(
         "INSERT INTO operations (player, id, status) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING",
@@ -43,7 +53,7 @@ internal sealed class OperationLog(Visit visit)
     {
         if (operation is UnknownOperation || !m_honesty.Allows(operation))
         {
-            Warn("is passed over");
+            Warn(operation, "is passed over");
             return;
         }
 
@@ -57,15 +67,13 @@ internal sealed class OperationLog(Visit visit)
             }
             else
             {
-                Warn("can't be applied");
+                Warn(operation, "can't be applied");
             }
         }
         catch (Exception fault) when (fault is ArgumentException or InvalidOperationException or OverflowException)
         {
-            Warn("can't be applied: " + fault.Message);
+            Warn(operation, "can't be applied: " + fault.Message);
         }
-
-        void Warn(string what) => Log.Warning($"OperationLog :: {SentText.ForLog(operation.action)} {SentText.ForLog(operation.opId)} {what}");
     }
 
     private bool Run(Inventory.OperationBase operation)
@@ -109,6 +117,7 @@ internal sealed class OperationLog(Visit visit)
     private void Follow(Inventory.OperationBase operation)
     {
         var file = visit.File;
+        file.toldOfWin?.Add(operation.GetType().Name);
         switch (operation)
         {
             case Inventory.OperationAddItem add:
@@ -128,6 +137,7 @@ internal sealed class OperationLog(Visit visit)
                 break;
             case Inventory.OperationLevel level:
                 file.takenAlong.Clear();
+                file.toldOfWin = level.isComplete ? [] : null;
                 if (level.isComplete)
                     file.wins++;
                 else

@@ -35,6 +35,9 @@ public sealed class PlayerFile
 
     public int wins, losses, purchases, revives;
 
+    /// <summary>What the game has told since it told of a won level; none after a lost one.</summary>
+    public HashSet<string>? toldOfWin;
+
     /// <summary>Hatchlings whose gifts the player has got.</summary>
     public HashSet<string> welcomed = [];
 

@@ -86,7 +86,7 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
             catch (UnreadableRecordException lost)
             {
                 Log.Error($"PlayerPage :: {lost.Message} and is dropped: {lost.InnerException?.Message}");
-                server.Database.Change(transaction => Players.Lose(transaction, lost, server.Settings.IsHome));
+                await server.Database.ChangeAsync(transaction => Players.Lose(transaction, lost, server.Settings.IsHome)).ConfigureAwait(false);
             }
         }
     }

@@ -9,6 +9,9 @@ internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData?
     /// <summary>The lesson of the first level has been seen by everybody who has won it.</summary>
     private const long IntroViewed = 1;
 
+    /// <summary>Twice as many as a player does in weeks without a connection.</summary>
+    private const int MostApplied = 100_000;
+
     public void Fill(PlayerStatusResponse status)
     {
         var file = visit.File;
@@ -58,7 +61,8 @@ internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData?
         if (data != null)
         {
             known.UnionWith(visit.Transaction.List(
-                "SELECT id FROM operations WHERE player = $1 AND status > $2", static row => row.GetString(0), visit.PlayerId, data.statusNumber));
+                "SELECT id FROM operations WHERE player = $1 AND status > $2 ORDER BY status DESC LIMIT $3",
+                static row => row.GetString(0), visit.PlayerId, data.statusNumber, MostApplied));
         }
 
         return known;

@@ -67,6 +67,9 @@ public sealed class Visit
     /// <summary>What many share: a board, a team. Changes are stored by themselves.</summary>
     public T Shared<T>(string key) where T : class, new() => m_records.Get<T>("/" + key);
 
+    /// <summary>Some things a game tells once for each won level, right behind it. Nobody has them for nothing.</summary>
+    public bool IsOwedForWin(Inventory.OperationBase operation) => File.toldOfWin?.Contains(operation.GetType().Name) == false;
+
     /// <summary>A reward that waits until the player takes it. Leaving the same one again changes nothing.</summary>
     public void Leave(ItemBundle bundle)
     {

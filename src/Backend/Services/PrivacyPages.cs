@@ -28,29 +28,43 @@ public sealed class PrivacyPages : IWebPages
         door.MapPost(Folder + "erasure", visit => Press(visit, server)).AllowAnonymous();
     }
 
-    private Task Welcome(HttpContext visit, GameServer server)
+    private async Task Welcome(HttpContext visit, GameServer server)
     {
         string pass = visit.Request.Query["token"].ToString();
-        if (server.Database.Change(transaction => server.Accounts.UsePass(transaction, pass)) is not { } visitor)
-            return Refuse(visit);
-        return ShowPlayer(visit, server, visitor.Player, visitor.PageToken, visit.Request.Query["scrollToErasure"] == "true");
+        var visitor = await server.Database.ChangeAsync(transaction => server.Accounts.UsePass(transaction, pass)).ConfigureAwait(false);
+        await (visitor is var (player, pageToken)
+            ? ShowPlayer(visit, server, player, pageToken, visit.Request.Query["scrollToErasure"] == "true")
+            : Refuse(visit)).ConfigureAwait(false);
     }
 
     private async Task Press(HttpContext visit, GameServer server)
     {
-        var form = visit.Request.HasFormContentType ? await visit.Request.ReadFormAsync(visit.RequestAborted).ConfigureAwait(false) : FormCollection.Empty;
+        var form = await ReadForm(visit).ConfigureAwait(false);
         string token = form["page"].ToString();
         TimeSpan? wait = form["erase"].ToString() switch { "now" => TimeSpan.Zero, "later" => s_later, _ => null };
-        string? player = server.Database.Change(transaction =>
+        string? player = await server.Database.ChangeAsync(transaction =>
         {
             string? owner = server.Accounts.FindPageOwner(transaction, token);
             if (owner != null)
                 server.Accounts.ScheduleErasure(transaction, owner, wait);
             return owner;
-        });
+        }).ConfigureAwait(false);
         await (player == null ? Refuse(visit)
             : wait == TimeSpan.Zero ? Show(visit, "erased")
             : ShowPlayer(visit, server, player, token, isErasureWanted: true)).ConfigureAwait(false);
+    }
+
+    /// <summary>Whoever presses nothing that can be read has pressed nothing.</summary>
+    private static async Task<IFormCollection> ReadForm(HttpContext visit)
+    {
+        try
+        {
+            return visit.Request.HasFormContentType ? await visit.Request.ReadFormAsync(visit.RequestAborted).ConfigureAwait(false) : FormCollection.Empty;
+        }
+        catch (Exception fault) when (fault is not (OperationCanceledException or BadHttpRequestException))
+        {
+            return FormCollection.Empty;
+        }
     }
 
     private Task ShowPlayer(HttpContext visit, GameServer server, string player, string token, bool isErasureWanted)

@@ -38,7 +38,7 @@ public sealed class RemoteFiles(ServerSettings settings)
 
     /// <summary>The files of these names. A list of all has only the names of the rooms, since none is packed for it.</summary>
     public List<Assets.Info> List(IReadOnlyList<string>? names) => names != null
-        ? [.. names.Distinct().Select(Find).OfType<RemoteFile>().Select(static file => file.Info)]
+        ? [.. names.OfType<string>().Distinct().Select(Find).OfType<RemoteFile>().Select(static file => file.Info)]
         :
         [
             .. m_offer.Value.Files.Values.Select(static file => file.Info),

@@ -16,17 +16,17 @@ public sealed class Database : IDisposable
 
     private readonly string? m_path;
     private readonly ConcurrentBag<Connection> m_free = [];
-    private readonly SemaphoreSlim m_turn = new(1);
-    private bool m_isClosed;
+    private readonly Turns m_turns = new();
+    private volatile bool m_isClosed;
 
     /// <summary>A file can open well and be damaged further on: whoever could replace it has all of it looked through.</summary>
     public Database(string? path = null, bool isChecked = false)
     {
         m_path = path;
-        if (path != null)
-            MakePrivate(path);
         try
         {
+            if (path != null)
+                MakePrivate(path);
             Change(static transaction =>
             {
                 foreach (var room in Features.MakeAll<ITables>())
@@ -73,35 +73,28 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Everything that the callback changes happens, or, when it throws, nothing.</summary>
-    public T Change<T>(Func<Transaction, T> change)
-    {
-        m_turn.Wait();
-        return ChangeInTurn(change);
-    }
+    public T Change<T>(Func<Transaction, T> change) => ChangeAsync(change).GetAwaiter().GetResult();
 
-    public void Change(Action<Transaction> change) => Change(transaction =>
+    public void Change(Action<Transaction> change) => ChangeAsync(change).GetAwaiter().GetResult();
+
+    /// <summary>The same for those who answer many at once: no thread stands idle until it is their turn.</summary>
+    public Task<T> ChangeAsync<T>(Func<Transaction, T> change) => m_turns.Take(() => Run(change, isChange: true));
+
+    public Task ChangeAsync(Action<Transaction> change) => ChangeAsync(transaction =>
     {
         change(transaction);
         return true;
     });
 
-    /// <summary>The same for those who answer many at once: no thread stands idle until it is their turn.</summary>
-    public async Task<T> ChangeAsync<T>(Func<Transaction, T> change)
-    {
-        await m_turn.WaitAsync().ConfigureAwait(false);
-        return ChangeInTurn(change);
-    }
-
     /// <summary>Only looks, at one moment, while others may go on changing things.</summary>
     public T Read<T>(Func<Transaction, T> look) => m_path == null ? Change(look) : Run(look, isChange: false);
 
+    /// <summary>What has begun comes to its end; whoever still waits for their turn is refused.</summary>
     public void Dispose()
     {
-        m_turn.Wait();
         m_isClosed = true;
-        while (m_free.TryTake(out var connection))
-            connection.Dispose();
-        m_turn.Release();
+        m_turns.Dispose();
+        CloseFree();
     }
 
     internal static bool IsDamage(SqliteException fault) => fault.SqliteErrorCode is NotADatabase or Corrupt;
@@ -133,18 +126,6 @@ public sealed class Database : IDisposable
         File.Delete(path + "-shm");
     }
 
-    private T ChangeInTurn<T>(Func<Transaction, T> change)
-    {
-        try
-        {
-            return Run(change, isChange: true);
-        }
-        finally
-        {
-            m_turn.Release();
-        }
-    }
-
     private T Run<T>(Func<Transaction, T> work, bool isChange)
     {
         ObjectDisposedException.ThrowIf(m_isClosed, this);
@@ -167,7 +148,16 @@ public sealed class Database : IDisposable
         finally
         {
             m_free.Add(connection);
+            // Somebody may have looked while it was closed.
+            if (m_isClosed)
+                CloseFree();
         }
+    }
+
+    private void CloseFree()
+    {
+        while (m_free.TryTake(out var connection))
+            connection.Dispose();
     }
 
     /// <summary>The files beside it get the same rights.</summary>

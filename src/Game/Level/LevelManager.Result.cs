@@ -65,6 +65,9 @@ public sealed partial class LevelManager
 
         if (!m_isWinNoted)
             NoteWin(TurnsLeft);
+        // Testers win without a party.
+        if (!m_winningSequence.HasStarted)
+            GameHUD.Instance?.Match3Camera?.StartWinningSequence();
         ExceptionsLog.Instance?.Logger.AddLastPlayedLevel();
         var payout = CreatePayout();
         // The popup is to show the gain first. What an earlier level has brought is no news any more.

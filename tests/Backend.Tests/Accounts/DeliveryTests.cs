@@ -60,7 +60,7 @@ public sealed class DeliveryTests
             using var configuration = new AppConfiguration(device.Session);
             Assert.StartsWith("""{"ActiveOffers":{""", Fetch(), StringComparison.Ordinal);
             Assert.EndsWith("""},"comingSoon":{"items":[{"timestamp":1799000000,"comingSoonType":"Levels","amount":0,"id":null},{"timestamp":1798531200,"comingSoonType":"Campaign","amount":1,"id":"2026-12-28"}]}}""", Fetch(), StringComparison.Ordinal);
-            VornSDK.Server = new Forger(server.Desk);
+            VornSDK.Server = new Forger(VornSDK.Server);
             Assert.Equal("ErrorSignatureMismatch Signature didn't match", Fetch());
 
             string Fetch() => device.Ask<string>(answer => configuration.Fetch(answer, (code, message) => answer($"{code} {message}")));
@@ -94,7 +94,7 @@ public sealed class DeliveryTests
         VornSDK.Server = new NoAccountServer();
         Assert.Equal("ErrorNetwork Pending", Buy());
         Assert.Equal("ErrorNetwork", Start());
-        VornSDK.Server = server.Desk;
+        device.Connect(server, isOverWeb: false);
         Assert.Equal("gems_small gems_small", Start());
         Assert.Equal("", Start());
         Assert.Equal(3u, ServicesDevice.Ask(server, new ReadWallet(), device.Session.GetAccessToken().GetToken()).Value!["gems_small"]);

@@ -18,7 +18,7 @@ internal sealed class ServicesDevice : IDisposable
     public ServicesDevice(GameServer server, bool isOverWeb, SetClock? clock = null)
     {
         Common.Log.Sink = (_, line) => Log.Add(line);
-        m_world = new World(clock) { Web = { Transport = new HttpTransport() } };
+        m_world = new World(clock);
         m_world.Tokens.Set("ServicesClientSecret", Secret);
         Connect(server, isOverWeb);
         Session = NewSession();
@@ -43,7 +43,9 @@ internal sealed class ServicesDevice : IDisposable
     public void Connect(GameServer server, bool isOverWeb)
     {
         ServerUrl = server.Address;
-        VornSDK.Server = isOverWeb ? new WebAccountServer(m_world, server.Address) : server.Desk;
+        var way = new PromptWay(m_world, new HttpTransport(), server.Desk);
+        m_world.Web.Transport = way;
+        VornSDK.Server = isOverWeb ? new WebAccountServer(m_world, server.Address) : way;
     }
 
     public Session NewSession(string secret = Secret) => new(new IdentitySessionParameters { ServerUrl = ServerUrl, ClientId = "test", ClientSecret = secret });

@@ -37,7 +37,7 @@ public sealed class LostBoardTests : IDisposable
         ServerStage.Stop(m_server);
     }
 
-    [Theory, InlineData("'['"), InlineData("'null'"), InlineData("CAST(X'5BFF' AS TEXT)")]
+    [Theory, InlineData("'['"), InlineData("'null'"), InlineData("CAST(X'5BFF' AS TEXT)"), InlineData("json_set(value, '$.kind', 'none')")]
     public void Everybody_who_was_on_them_plays_on(string damage)
     {
         foreach (var game in m_games)

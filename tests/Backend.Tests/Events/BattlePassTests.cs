@@ -152,7 +152,7 @@ public sealed class BattlePassTests : OwnServer
     private void AssertRefused(int step, bool isPremium) =>
         Assert.Equal(HttpStatusCode.BadRequest, m_game.Ask<BattlePassMilestoneClaimResponse>(Path(step, isPremium), m_game.Payload()).Status);
 
-    private MiniEventInfo Win(int count) => Tell([.. Enumerable.Range(0, count).Select(static _ => new Inventory.OperationUpdateBattlePassProgress())]);
+    private MiniEventInfo Win(int count) => Assert.Single(m_game.TellOfWins(Enumerable.Range(0, count).Select(static _ => new Inventory.OperationUpdateBattlePassProgress())).events);
 
     private void Wait(int days)
     {

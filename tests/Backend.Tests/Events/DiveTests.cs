@@ -28,7 +28,7 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
     public void A_chest_that_a_newer_version_has_moved_still_holds_something()
     {
         long start = Begin().startTime;
-        m_game.Tell(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
+        m_game.TellOfWins(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
         m_server.Settings.Events.eventConfig!.diveConfigs![0].smallChests![0].level = 3;
         Assert.NotEmpty(Claim("smallchest", 2));
     }
@@ -37,7 +37,7 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
     public void A_dive_that_a_tester_has_begun_outlasts_the_servers_records()
     {
         long start = Begin().startTime;
-        var known = m_game.Tell(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
+        var known = m_game.TellOfWins(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
         m_server.Database.Change(static transaction => transaction.Run("DELETE FROM players") + transaction.Run("DELETE FROM records WHERE key <> ''"));
         m_game.Merge(m_game.Ask<PlayerStatusResponse>(
             RequestBringBack.Path, new RequestBringBack.RequestData { userId = m_game.Id, statusNumber = m_game.StatusNumber, known = known }));
@@ -53,7 +53,7 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
         var payload = m_game.Payload();
         payload.lastLevelIndex = 40;
         long start = m_game.Tell(payload).hatchlingDive!.startTime;
-        m_game.Tell(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
+        m_game.TellOfWins(new Inventory.OperationUpdateDiveProgress(1, start), new Inventory.OperationUpdateDiveProgress(2, start));
         Assert.NotEmpty(Claim("smallchest", 2));
         foreach (int hours in new[] { hoursWrong, -hoursWrong })
         {
@@ -73,7 +73,7 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
         int gems = Count(ItemTypes.HardCoin);
         Assert.Empty(Claim("smallchest", 5));
         for (int i = 1; i <= 5; i++)
-            m_game.Tell(new Inventory.OperationUpdateDiveProgress(i, start));
+            m_game.TellOfWins(new Inventory.OperationUpdateDiveProgress(i, start));
         Assert.Equal([ItemTypes.PreGameBoosterPyrraAndVexel], Claim("smallchest", 2).Select(static gift => gift.type));
         Assert.Equal(30, Assert.Single(Claim("smallchest", 5)).count);
         Assert.Equal(gems + 30, Count(ItemTypes.HardCoin));
@@ -81,7 +81,7 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
         Assert.Equal([true, true, false, false], m_game.Tell().hatchlingDive!.smallChestClaimed);
 
         Assert.Empty(Claim("grandchest"));
-        m_game.Tell([.. Enumerable.Range(6, 13).Select(place => new Inventory.OperationUpdateDiveProgress(place, start))]);
+        m_game.TellOfWins(Enumerable.Range(6, 13).Select(place => new Inventory.OperationUpdateDiveProgress(place, start)));
         Assert.Equal([ItemTypes.Outfit, ItemTypes.CraftingToken], Claim("grandchest").Select(static gift => gift.type));
         Assert.Empty(Claim("grandchest"));
 

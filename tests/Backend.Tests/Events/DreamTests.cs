@@ -139,10 +139,9 @@ public sealed class DreamTests() : OwnServer(static clock => new ServerSettings
             (device.Clock.Now, m_clock.Now) = (end.AddSeconds(-1), end);
         way.LosesAnswers = !isOver;
         dream.ClaimDream();
-        device.World.StepSeconds(2);
-        way.Settle();
-        device.World.StepSeconds(3);
+        device.WaitFor(() => isOver || way.LostUrl.Contains("/tower/claim", StringComparison.Ordinal));
         way.LosesAnswers = false;
+        device.World.StepSeconds(5);
         device.Clock.Now += TimeSpan.FromSeconds(5);
         device.WaitFor(() => isOver ? device.Get<PopupGenericError>().IsOpened : !dream.ActionInProgress);
         Assert.Equal((isOver, !isOver), (device.Popups.IsPopupOpen<PopupGenericError>(), dream.IsOpened && !dream.DisableClosing));

@@ -79,7 +79,7 @@ public class WebTests : IDisposable
         while (exchange.KeepWaiting)
         {
             Thread.Sleep(1);
-            m_world.Step();
+            m_world.Step(0.001);
         }
 
         Assert.Null(exchange.Answer!.Error);

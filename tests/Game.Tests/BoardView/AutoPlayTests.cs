@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Engine;
 
 namespace Plumora.Game.BoardView;
@@ -20,5 +21,18 @@ public class AutoPlayTests
         stage.World.StepUntil(() => stage.Level.StateName is "LevelCompleted" or "LevelFailed", Frames);
         Assert.True(stage.Level.TurnCounter > 0);
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_bird_flies_where_only_its_flight_is_asked_for()
+    {
+        using var stage = new GameStage().StartLevel("# # # # #\n2 3 Hero1 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2", static level =>
+        {
+            level.levelParams.turns = 1;
+            level.levelParams.objectives = [new LevelObjective { tileObjectGroupType = LevelObjective.ObjectiveGroupType.Heroes, count = 1 }];
+        });
+        stage.Level.Get<GridInput>()!.useAutoPlay = true;
+        Assert.True(stage.World.StepUntil(() => stage.Level.StateName is "WinningSequence" or "LevelFailed", Frames));
+        Assert.Equal("WinningSequence", stage.Level.StateName);
     }
 }

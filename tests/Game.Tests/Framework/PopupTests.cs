@@ -123,6 +123,35 @@ public sealed class PopupTests : IDisposable
         Assert.False(m_stage.Popups.IsAnyOverlayOpen);
     }
 
+    /// <summary>Touches are kept away from the next frame on only.</summary>
+    [Fact]
+    public void A_popup_that_leaves_takes_no_press_and_still_calls_whoever_closed_it()
+    {
+        var popup = m_stage.Get<SidePopup>();
+        popup.CanBeDestroyed = false;
+        int pressed = 0, called = 0;
+        popup.Object.AddTextButton("Main", "", () => pressed++, "green", 300);
+        for (int opened = 1; opened <= 2; opened++)
+        {
+            popup.Open();
+            popup.Close(() => called++);
+            popup.Close(null);
+            m_stage.Settle();
+            Assert.True(popup.IsClosing);
+            popup.Close(null);
+            m_stage.Settle();
+            Assert.Equal(opened, called);
+
+            popup.Open();
+            m_stage.Settle();
+            m_stage.PressKey("Enter");
+            popup.Close();
+            m_stage.PressKey("Enter");
+            Assert.Equal(opened, pressed);
+            m_stage.Settle();
+        }
+    }
+
     [Fact]
     public void A_flow_that_begins_anew_in_the_callback_and_ends_at_once_closes_the_popup_again()
     {
@@ -314,6 +343,19 @@ public sealed class PopupTests : IDisposable
         m_stage.PressBack();
         Assert.True(first.IsOpened);
         Assert.Single(m_stage.Sent, "BackButtonPressed");
+    }
+
+    [Fact]
+    public void The_back_key_is_for_the_popup_in_front_though_the_one_behind_arrives_later()
+    {
+        var behind = m_stage.Get<SidePopup>();
+        var inFront = m_stage.Get<OtherPopup>();
+        behind.Open();
+        inFront.m_openDuration = 0.1f;
+        inFront.Open();
+        m_stage.Settle();
+        m_stage.PressBack();
+        Assert.True(inFront.IsClosing && behind.IsOpened);
     }
 
     [Fact]

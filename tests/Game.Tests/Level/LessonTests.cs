@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Player;
@@ -101,6 +102,20 @@ public class LessonTests
         Assert.True(stage.World.StepUntil(static () => LevelManager.Instance == null, 600));
         Assert.True(stage.World.StepUntil(() => speech.IsClosed, 60));
         Assert.Empty(stage.Errors);
+    }
+
+    [Theory]
+    [InlineData(576, 1024)]
+    [InlineData(768, 1024)]
+    [InlineData(800, 800)]
+    [InlineData(1920, 1080)]
+    public void Who_speaks_leaves_the_moves_in_sight(int width, int height)
+    {
+        using var stage = new GameStage().StartSaga(1);
+        stage.World.Screen.Resize(width, height);
+        var speech = stage.WaitFor<PopupIslandTutorial>();
+        var counter = GameHUD.Instance!.m_turnsPanel!.Counter.Rect;
+        Assert.False(speech.Object.FindDeep("Top")!.Rect.Contains(counter.ToWorld(new Vector3((counter.Min + counter.Max) / 2, 0))));
     }
 
     /// <summary>

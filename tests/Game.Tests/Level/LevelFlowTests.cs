@@ -88,6 +88,27 @@ public class LevelFlowTests
         Assert.Equal(50, Assert.Single(GameHUD.Instance!.m_objectivesPanel!.m_objectives).m_currentValue);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_double_press_on_the_way_out_only_shows_what_would_be_lost(bool isKey)
+    {
+        using var stage = new GameStage().Start();
+        GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 0}""");
+        stage.Get<PopupOutOfTurns>().Open(new GameConfig.ExtraTurnsInfo(), null, null, null, null);
+        var popup = stage.WaitFor<PopupOutOfTurns>();
+        foreach (bool isGoing in (bool[])[false, false, true])
+        {
+            if (isKey)
+                stage.PressBack();
+            else
+                stage.Tap(popup, "Close");
+            stage.World.StepSeconds(isGoing ? 0 : 0.3);
+            Assert.Equal((true, isGoing), (popup.Object.FindDeep("At stake")!.ActiveSelf, popup.ActionInProgress));
+            stage.World.StepSeconds(isGoing ? 0 : 0.1);
+        }
+    }
+
     [Fact]
     public void Nothing_of_an_attempt_is_left_in_the_next()
     {

@@ -1,4 +1,5 @@
 using Plumora.Game.App;
+using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
@@ -28,6 +29,17 @@ public sealed class CollectTests : IDisposable
         Assert.False(popup.Object.FindDeep("Sand(Clone)")!.ActiveSelf);
         m_stage.World.StepSeconds(5);
         Assert.True(isLost);
+    }
+
+    [Fact]
+    public void The_bar_counts_from_the_last_chest()
+    {
+        var castle = m_stage.MakeEvent(QuestConfig.MiniEventType.Collect);
+        (castle.tokens, castle.baseTier, castle.baseTierAmount, castle.progressStart, castle.progressEnd) = (32, 1, 4, 32, 80);
+        m_stage.Tell(castle);
+        m_stage.Get<PopupMiniEventCollect>().Open("", -2);
+        var popup = m_stage.WaitFor<PopupMiniEventCollect>();
+        Assert.Equal("0/48", popup.Object.GetBelow<UIProgressBar>()!.m_progressText!.Text);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using Plumora.Game.App;
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -28,6 +30,27 @@ public sealed class MicroMissionsTests
         Assert.Equal((false, true), (MicroMissionLogic.Running.IsFinishedCurrentMission, MicroMissionLogic.Running.IsFinished));
         stage.TellAgain();
         Assert.True(MicroMissionLogic.Running.IsFinishedCurrentMission);
+    }
+
+    /// <summary>The dive's map plays no arrival after a level of the island.</summary>
+    [Theory]
+    [InlineData(true, "1/5")]
+    [InlineData(false, "3/5")]
+    public void After_a_win_the_card_waits_only_where_the_gain_will_be_shown(bool isShownThere, string expected)
+    {
+        using var stage = new GameStage().Start();
+        var info = stage.MakeEvent(QuestConfig.MiniEventType.MicroMission);
+        info.currentMission = new MicroMissionInfo { value = 5, progress = 1, startTime = info.startTime, endTime = info.endTime };
+        stage.Tell(info);
+        GameManager.Instance!.PrepareLevelToStart(isSafetyNetEnabled: false);
+        stage.EndLevel("won");
+        GameManager.Instance.HasCameFromLevel = true;
+        info.currentMission.progress = 3;
+        stage.Tell(info);
+        var card = MicroMissionUI.Template.Copy<MicroMissionUI>(stage.Popups.Object);
+        card.showProgressAnim = isShownThere;
+        stage.World.StepSeconds(0.5);
+        Assert.Equal(expected, card.Object.GetBelow<UIProgressBar>()!.m_progressText!.Text);
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public sealed partial class GridInput
     {
         foreach (var hero in Engine!.Grid.AllHeroes)
         {
-            if (hero is HeroTileObject { Z: 0 } bird && !FindHit(bird).IsZero)
+            if (hero is HeroTileObject { Z: 0 } bird && (IsAskedFor(bird) || !FindHit(bird).IsZero))
                 return bird;
         }
 
@@ -77,7 +77,7 @@ public sealed partial class GridInput
         var grid = Engine!.Grid;
         foreach (var piece in grid.GetTileObjects())
         {
-            if (IsTarget(piece) && Reach(piece.TileX, piece.TileY, hero) is { IsZero: false } direction)
+            if (piece != hero && IsTarget(piece) && Reach(piece.TileX, piece.TileY, hero) is { IsZero: false } direction)
                 return direction;
         }
 
@@ -98,8 +98,10 @@ public sealed partial class GridInput
         || piece is { IsStatic: true, MaxHealth: >= 1 }
         || piece is { IsMatchable: true, IsInGoo: true }
         || piece is { IsFish: true, Health: >= -1 }
-        || piece.IsMatchable
-        && GameHUD.Instance?.m_objectivesPanel?.GetCollectMatchableObjective(piece.TileObjectType) is { IsCompleted: false };
+        || IsAskedFor(piece);
+
+    /// <summary>A goal may also count the birds that fly.</summary>
+    private static bool IsAskedFor(TileObject piece) => GameHUD.Instance?.m_objectivesPanel?.IsHighlightObjective(piece) == true;
 
     private static IntVec2 Reach(int x, int y, HeroTileObject hero)
     {

@@ -105,7 +105,7 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
             return;
         if (m_openedPopups.Count == 0)
             EventManager.SendSimpleEvent(Events.BackButtonPressed);
-        else
+        else if (m_openedPopups[^1] is { IsClosing: false } or { HoldsInput: false })
             m_openedPopups[^1].OnBackButtonPress();
     }
 

@@ -46,13 +46,13 @@ public sealed class HudStrip : Component
         }
     }
 
+    public static bool IsWide(Vector2 area) => area.X >= BesideFrom;
+
     protected override void OnEnabled() => World.Screen.Resized += Fit;
 
     protected override void OnDisabled() => World.Screen.Resized -= Fit;
 
     protected override void OnFirstRun() => Fit();
-
-    private static bool IsWide(Vector2 area) => area.X >= BesideFrom;
 
     private static float TopIn(Vector2 area) => IsWide(area) ? TopWithTitle : TopWithBirds;
 

@@ -10,14 +10,17 @@ namespace Plumora.Game.Level;
 public sealed partial class PopupOutOfTurns
 {
     private const float LossSeconds = 1;
+    private const float SecondsToSeeStakes = 0.7f;
 
     private readonly List<Stake> m_stakes = [];
     private int m_loseItemCount;
+    private float m_stakesShownAt = float.NegativeInfinity;
 
     /// <summary>One step towards the way out: what is at stake first, and then the end of this try.</summary>
     public override void OnBackButtonPress()
     {
-        if (ActionInProgress || !IsResponsive || !IsOpened)
+        // The second half of a double press would give up what the first one has only just shown.
+        if (ActionInProgress || !IsResponsive || !IsOpened || World.Time.RealTime < m_stakesShownAt + SecondsToSeeStakes)
             return;
         Sounds.ButtonPress();
         m_closeButton.Object.SetActive(false);
@@ -33,6 +36,7 @@ public sealed partial class PopupOutOfTurns
             }
 
             m_losePage.SetActive(true);
+            m_stakesShownAt = World.Time.RealTime;
             StartRoutine(ShowCloseButton());
         }
         else if (m_losePage.ActiveSelf)

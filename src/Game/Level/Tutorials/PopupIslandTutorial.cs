@@ -205,12 +205,18 @@ public sealed partial class PopupIslandTutorial : PopupBase
         ResetCanvas();
     }
 
-    /// <summary>A wide area is low, and a long text makes the bubble high.</summary>
+    /// <summary>
+    /// A wide area is low, and a long text makes the bubble high. One that has no room beside the goals is flat, so that their numbers stay
+    /// in sight.
+    /// </summary>
     private void KeepBubbleInSight()
     {
         var bubble = m_topBubble.Rect;
-        m_topBubble.Width = IsRoomBesideGoals ? Math.Min(RoomBesideGoals, BubbleWidth) : BubbleWidth;
-        float highest = Rect.Size.Y * (1 - bubble.AnchorMin.Y) - bubble.Size.Y / 2 - BubbleMargin;
+        bool isFlat = !IsRoomBesideGoals && HudStrip.IsWide(World.Screen.Units);
+        float scale = isFlat ? FlatScale : 1;
+        bubble.SetScale(scale);
+        m_topBubble.Width = isFlat ? FlatWidth : IsRoomBesideGoals ? Math.Min(RoomBesideGoals, BubbleWidth) : BubbleWidth;
+        float highest = Rect.Size.Y * (1 - bubble.AnchorMin.Y) - scale * bubble.Size.Y / 2 - BubbleMargin;
         float left = IsRoomBesideGoals ? HudStrip.HalfWidthIn(World.Screen.Units) + BubbleMargin + bubble.Size.X / 2 : 0;
         bubble.AnchoredPosition = new Vector2(-left, Math.Min(0, highest));
     }

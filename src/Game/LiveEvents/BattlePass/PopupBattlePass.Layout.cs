@@ -12,6 +12,11 @@ public sealed partial class PopupBattlePass
     /// <summary>The ribbon stands out above it.</summary>
     private const float HeaderTop = 92;
 
+    private const float BayHeight = 3200;
+
+    /// <summary>A window may be higher than the game area.</summary>
+    private const float SkyAbove = 300;
+
     private RecyclingList m_list = null!;
     private BattlePassProgressUI m_battlePassProgress = null!;
     private Button m_buyPremiumButton = null!;
@@ -27,6 +32,7 @@ public sealed partial class PopupBattlePass
     private Label m_textOfferTitle = null!;
     private Picture m_topBannerImage = null!;
     private Picture m_backgroundImage = null!;
+    private SceneObject m_bayThings = null!;
     private Picture m_rightDecorImage = null!;
     private Picture m_leftDecorImage = null!;
     private Figure m_animDecor = null!;
@@ -39,8 +45,7 @@ public sealed partial class PopupBattlePass
         popup.m_overlayType = PopupManager.OverlayType.None;
         popup.m_hideStatusBar = true;
         var made = popup.Object.Fill();
-        popup.m_backgroundImage = made.AddPicture("Background", "battlepass/bg").Blocking();
-        popup.m_backgroundImage.Object.Add<CoverWindow>();
+        popup.AddBay(made);
         var pass = made.AddBox("Pass").Span(0.5f, 0, 0.5f, 1, -Width / 2, 0, -Width / 2, 0);
         popup.AddWay(pass);
         popup.AddHeader(pass);
@@ -50,12 +55,20 @@ public sealed partial class PopupBattlePass
         popup.m_unboxingMask = made.AddBox("Mask").Fill().Blocking().Hidden();
     });
 
+    /// <summary>The horizon stays behind the header's island, however high and wide the window is.</summary>
+    private void AddBay(SceneObject made)
+    {
+        var view = SpanWindow.AddTo(made, "Bay");
+        m_backgroundImage = view.AddPicture("Background", "battlepass/bg").Blocking().Span(0, 1, 1, 1, 0, SkyAbove - BayHeight, 0, -SkyAbove);
+        m_bayThings = view.AddBox("Things").Anchor(0.5f, 1).Sized(0, 0);
+    }
+
     private void AddWay(SceneObject pass)
     {
-        m_leftDecorImage = pass.AddPicture("Left", "battlepass/bg_decor").Span(0, 0, 0, 1, 0, 190, -110, HeaderTop + HeaderHeight + 84);
-        m_rightDecorImage = pass.AddPicture("Right", "battlepass/bg_decor").Span(1, 0, 1, 1, -110, 190, 0, HeaderTop + HeaderHeight + 84);
+        m_leftDecorImage = pass.AddPicture("Left", "battlepass/bg_decor").Span(0, 0, 0, 1, 0, 190, -110, HeaderTop + 12);
+        m_rightDecorImage = pass.AddPicture("Right", "battlepass/bg_decor").Span(1, 0, 1, 1, -110, 190, 0, HeaderTop + 12);
         m_rightDecorImage.Object.Transform.LocalScale = m_rightDecorImage.Object.Transform.LocalScale with { X = -1 };
-        m_list = pass.AddList("Way", padding: new(0, 30, 0, 60)).Fill(96, 206, 96, HeaderTop + HeaderHeight + 104);
+        m_list = pass.AddList("Way", padding: new(0, 30, 0, 70)).Fill(96, 206, 96, HeaderTop + HeaderHeight + 54);
         m_list.Source = this;
     }
 
@@ -103,6 +116,8 @@ public sealed partial class PopupBattlePass
         m_tokenIcon.Sprite = Pictures.Get(art.BattlePassTokenSprite);
         m_topBannerImage.Sprite = Pictures.Get(art.BattlePassHeaderSprite);
         m_backgroundImage.Sprite = Pictures.Get(art.BattlePassBgSprite);
+        m_bayThings.DestroyAllChildren(immediately: true);
+        m_bayThings.AddThings(ShoreThing.Read("shores/" + art.BattlePassBgSprite));
         m_leftDecorImage.Sprite = m_rightDecorImage.Sprite = Pictures.Get(art.BattlePassBgDecorSprite);
         m_textPopupTitle.SetText(static () => GameData.BattlePassTitle);
         m_textOfferTitle.SetText(static () => GameData.BattlePassTitle);

@@ -45,6 +45,7 @@ public sealed partial class PopupMiniEventBingo
         popup.m_roomAbove = 130;
         var made = popup.Object.Sized(PanelWidth, PanelHeight).At(0, -50);
         made.AddPicture("Sea", "island/sea").Blocking().Object.Add<CoverWindow>();
+        made.AddShore([.. ShoreThing.Read("shores/1_beach").Where(static thing => !thing.Front)]);
         made.AddPanel();
         var shore = made.AddPicture("Shore", "bingo/shore").Fill(Margin, 34, Margin, 28).Object;
         popup.AddCard(shore);

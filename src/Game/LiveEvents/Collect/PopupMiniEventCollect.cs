@@ -141,7 +141,7 @@ public sealed partial class PopupMiniEventCollect : PopupMinievent
         else if (waiting == 1)
             m_progressBar.SetProgress(seen, logic.ProgressStart, 0);
         else
-            m_progressBar.SetProgress(Math.Max(seen, logic.ProgressStart), logic.ProgressEnd, logic.ProgressStart);
+            m_progressBar.SetProgress(Math.Max(seen - logic.ProgressStart, 0), logic.ProgressEnd - logic.ProgressStart, 0);
 
         for (int i = 0; i < logic.TierLength; i++)
         {
@@ -215,7 +215,7 @@ public sealed partial class PopupMiniEventCollect : PopupMinievent
             if (logic.CurrentTokens > logic.ProgressStart)
             {
                 Work();
-                m_progressBar.AnimateProgress(logic.CurrentTokens, logic.ProgressEnd, logic.ProgressStart);
+                m_progressBar.AnimateProgress(logic.CurrentTokens - logic.ProgressStart, logic.ProgressEnd - logic.ProgressStart, 0);
                 yield return Wait.Seconds(m_progressBar.Duration);
             }
 
@@ -265,7 +265,7 @@ public sealed partial class PopupMiniEventCollect : PopupMinievent
 
         m_progressText.Object.SetActive(isLast);
         if (isLast)
-            m_progressBar.SetProgress(logic.ProgressStart, logic.ProgressEnd, logic.ProgressStart);
+            m_progressBar.SetProgress(0, logic.ProgressEnd - logic.ProgressStart, 0);
         else
             m_progressBar.SetProgress(0);
     }

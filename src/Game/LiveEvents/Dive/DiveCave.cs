@@ -15,6 +15,14 @@ public sealed class DiveCave : Component
     /// <summary>What lives farther out has a hollow of its own.</summary>
     private const float Hollows = 700;
 
+    /// <summary>From the hollows beside the way to those that only a wide window shows.</summary>
+    private const float FartherOut = 1040;
+
+    private const float WallWidth = 1240;
+
+    /// <summary>To the edge of any window.</summary>
+    private const float RockWidth = 3900;
+
     private static readonly Color[] s_water = [.. new[] { "4FC4C4", "3A93C9", "4A68BE", "5B4BAA", "5A3A86", "43285F" }.Select(Color.FromHex)];
 
     private static readonly Color[] s_rock = [.. new[] { "F2DDC2", "BFE3E8", "A9B9F2", "B79BE8", "A67CC4", "80609C" }.Select(Color.FromHex)];
@@ -24,7 +32,7 @@ public sealed class DiveCave : Component
     [
         [
             ("backgrounds/crystals@F2A541", -500, 380, 190, -70), ("backgrounds/crystals", 505, 690, 220, 74), ("rooms/seaweed", -505, 1090, 230, -24),
-            ("backgrounds/crystals@F2A541", 820, 420, 330, 0), ("rooms/coral_pink", -860, 760, 330, 0), ("backgrounds/crystals", -1240, 480, 380, 0), ("rooms/seaweed", 1210, 980, 420, 0),
+            ("backgrounds/crystals@F2A541", 820, 420, 330, 0), ("rooms/coral_pink", -860, 760, 330, 0), ("backgrounds/crystals", -1240, 480, 380, 0), ("rooms/seaweed", 1210, 980, 420, 0), ("rooms/pearl_shell", -1340, 1120, 330, 0),
         ],
         [
             ("rooms/coral_pink", 512, 260, 190, 66), ("dive/ammonite", -520, 640, 150, 0), ("rooms/coral_violet", 510, 1080, 200, 62),
@@ -79,29 +87,40 @@ public sealed class DiveCave : Component
         {
             AddWall(storey, -1);
             AddWall(storey, 1);
-            float room = height - 300 - storey * Storey;
-            foreach (var (art, x, y, size, angle) in s_life[storey % s_life.Length])
-            {
-                if (y > room)
-                    continue;
-                if (MathF.Abs(x) > Hollows)
-                    m_rock.AddPicture("Hollow", "dive/hollow").Sized(size * 1.5f, size * 1.4f).At(x, -storey * Storey - y);
-                var life = m_rock.AddPicture("Life", art).Sized(size, size).At(x, -storey * Storey - y);
-                life.PreserveAspect = true;
-                life.Object.Transform.LocalAngle = angle;
-                life.Object.Add(new Sway { Degrees = 2, Seconds = 4.5f, Phase = (y + size) % 97 / 97 });
-            }
+            float top = storey * Storey, room = height - 300 - top;
+            foreach (var (art, x, y, size, angle) in s_life[storey % s_life.Length].Where(life => life.Y <= room))
+                AddLife(art, x, -top - y, size, angle);
+            // Neighbours of another storey, or everybody would live there twice.
+            foreach (var (art, x, y, size, angle) in s_life[(storey + 1) % s_life.Length].Where(life => life.Y <= room && MathF.Abs(life.X) > Hollows))
+                AddLife(art, x + MathF.Sign(x) * FartherOut, -top - y, size, angle);
         }
 
         ShowDepth();
     }
 
+    private void AddLife(string art, float x, float y, float size, float angle)
+    {
+        if (MathF.Abs(x) > Hollows)
+            m_rock.AddPicture("Hollow", "dive/hollow").Sized(size * 1.5f, size * 1.4f).At(x, y);
+        var life = m_rock.AddPicture("Life", art).Sized(size, size).At(x, y);
+        life.PreserveAspect = true;
+        life.Object.Transform.LocalAngle = angle;
+        life.Object.Add(new Sway { Degrees = 2, Seconds = 4.5f, Phase = (size - y) % 97 / 97 });
+    }
+
     private void AddWall(int storey, int side)
     {
-        // The drawing goes on a little beyond its storey at both ends, or a line would show between two.
-        var wall = m_rock.AddPicture("Wall", "dive/wall").Pivot(1, 1).At(side * InnerEdge, -storey * Storey + 6).Sized(1240, Storey + 12);
-        wall.Object.Transform.LocalScale = new Vector3(-side, 1, 1);
-        m_walls.Add(wall);
+        // The wall's soft outer edge lies on the rock behind it.
+        Add("Rock", "dive/rock", InnerEdge + WallWidth - 20, RockWidth);
+        Add("Wall", "dive/wall", InnerEdge, WallWidth);
+
+        void Add(string name, string art, float from, float width)
+        {
+            // The drawings go on a little beyond their storey at both ends, or a line would show between two.
+            var part = m_rock.AddPicture(name, art).Pivot(1, 1).At(side * from, -storey * Storey + 6).Sized(width, Storey + 12);
+            part.Object.Transform.LocalScale = new Vector3(-side, 1, 1);
+            m_walls.Add(part);
+        }
     }
 
     /// <summary>All at once: a light of its own for each storey would show where they meet.</summary>

@@ -8,6 +8,7 @@ namespace Plumora.Game.LiveEvents;
 public sealed class DiveFloor : Component
 {
     private const float LastSteps = 4;
+    private const float SandWidth = 3400;
 
     private SceneObject m_pearls = null!;
     private float m_chestHeight;
@@ -15,7 +16,9 @@ public sealed class DiveFloor : Component
     public static DiveFloor AddTo(SceneObject content, float chestHeight)
     {
         var made = content.AddBox("Bottom").Anchor(0.5f, 0).Pivot(0.5f, 0).Sized(MapItemPos.Width, 700);
-        made.AddPicture("Sand", "dive/floor").Anchor(0.5f, 0).Pivot(0.5f, 0);
+        // A wide window sees past its ends, where its mirror image goes on without a step.
+        foreach (int side in (int[])[-1, 1, 0])
+            made.AddPicture("Sand", "dive/floor").Anchor(0.5f, 0).Pivot(0.5f, 0).At(side * (SandWidth - 4), 0).FlipX = side != 0;
         var floor = made.Add(new DiveFloor { m_chestHeight = chestHeight });
         floor.m_pearls = made.AddBox("Pearls").Fill();
         return floor;

@@ -81,6 +81,7 @@ public sealed partial class PopupHatchlingDive
         HatchlingDiveTimer.AddTo(header, 54).Anchor(0.5f, 1).At(0, -122).Sized(360, 70);
         header.AddCloseButton(OnCloseButtonPressed).At(-56, -14);
         m_microMissionUI = MicroMissionUI.Template.Copy<MicroMissionUI>(header);
+        m_microMissionUI.showProgressAnim = false;
         m_microMissionUI.Object.Anchor(0, 1).At(82, -130);
     }
 

@@ -34,14 +34,11 @@ public sealed class SmallChest : Component
 
     public bool IsOpened { get; private set; }
 
-    /// <summary>The map makes way for what is told, and comes back.</summary>
+    /// <summary>The map stays behind what is told: on the island, the big button would have the number of the dive's level.</summary>
     public static void OpenDetails(bool isGrandChest)
     {
-        if (PopupManager.Instance?.GetPopup<PopupHatchlingDive>() is not { } map || PopupManager.Instance.GetPopup<PopupChestDetail>() is not { } details)
-            return;
         Sounds.ButtonPress();
-        map.Hide();
-        details.DiveChestOpen(isGrandChest, map.Show);
+        PopupManager.Instance!.GetPopup<PopupChestDetail>()?.DiveChestOpen(isGrandChest, null);
     }
 
     public void SetChestData(DiveSmallChestData info)

@@ -83,12 +83,10 @@ public sealed partial class PopupDreamEvent
         sky.Object.Add<CoverWindow>();
         var (color, dark, light) = (AddVeil("Tint"), AddVeil("Depth"), AddVeil("Light"));
         m_skyColorChanger = sky.Object.Add(new UIBgColorChanger { m_colorChanger = color, m_intensityChanger = dark, m_brightnessChanger = light });
-        made.AddPicture("Stars", "backgrounds/stars", Color.White.WithAlpha(0.7f)).Anchor(0.5f, 1).Pivot(0.5f, 1).Sized(1400, 1100).PreserveAspect = true;
+        made.AddShore(ShoreThing.Read("shores/dream/sky"));
         made.AddPicture("Moon", "dream/moon").Anchor(0, 1).At(170, -290).Sized(190, 190).Breathing(0.03f, 2.4f);
         m_jackpotBackground = made.AddPicture("Jackpot", "ui/rays", Color.FromHex("FFE27A")).At(60, 90).Sized(1500, 1500).Hidden().Object;
         m_jackpotBackground.Add(new Spin { DegreesPerSecond = 14 });
-        foreach (var (x, y, size, seconds) in ((float, float, float, float)[])[(-430, -760, 560, 3.4f), (420, -820, 640, 4.1f), (0, -900, 760, 3.8f)])
-            made.AddPicture("Ground", "dream/cloud_1", Color.White.WithAlpha(0.9f)).At(x, y).Sized(size, size * 0.72f).Breathing(0.02f, seconds);
         m_bgClouds = AddPassingClouds(made, "Far clouds", 330, 0.45f);
 
         Picture AddVeil(string name) => sky.Object.AddPicture(name, null, Color.Clear).Fill();
@@ -98,8 +96,8 @@ public sealed partial class PopupDreamEvent
     private static SceneObject AddPassingClouds(SceneObject made, string name, float size, float opacity)
     {
         var clouds = made.AddBox(name).Hidden();
-        for (int i = -4; i <= 4; i++)
-            clouds.AddPicture("Cloud", $"dream/cloud_{((i + 4) % 3) + 1}", Color.White.WithAlpha(opacity)).At(i * 390, (i * 7 + 28) % 5 * 150 - 300).Sized(size, size * 0.73f);
+        for (int i = 0; i < 15; i++)
+            clouds.AddPicture("Cloud", $"dream/cloud_{(i % 3) + 1}", Color.White.WithAlpha(opacity)).At((i - 7) * 390, i * 7 % 5 * 150 - 300).Sized(size, size * 0.73f);
         return clouds;
     }
 

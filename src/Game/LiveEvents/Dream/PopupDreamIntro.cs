@@ -17,7 +17,7 @@ public sealed class PopupDreamIntro : PopupBase
         stage.AddPicture("Moon", "dream/moon").At(270, 170).Sized(150, 150);
         stage.AddPicture("Bed", "dream/cloud_2").At(0, -130).Sized(560, 400);
         popup.m_hatchling = stage.AddBox("Host").At(0, 20).Sized(340, 340).Add<SkeletonHatchlingGraphic>();
-        made.AddText("Text", "TID_DREAM_EVENT_INFO_2", 48, Kit.Brown).Sized(800, 130);
+        made.AddText("Text", "TID_DREAM_INVITATION", 48, Kit.Brown).Sized(800, 130);
         made.AddTextButton("Start", "TID_DREAM_START", popup.OnLetsDreamPressed, width: 520).Breathing();
         made.AddTitle("TID_DREAM_SWEET", 680);
         made.AddCloseButton(popup.OnCloseButtonPressed);

@@ -17,6 +17,9 @@ public sealed partial class MicroMissionUI : Component
 {
     private const float NodeDelay = 0.15f;
 
+    /// <summary>Whoever comes home from a win is shown the gain here, so the card waits for it. Elsewhere it would wait in vain.</summary>
+    public bool showProgressAnim = true;
+
     private bool m_isProgressUpdating;
 
     private static bool IsComingHomeFromWin => IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { IsGoingHomeAfterBattle: true };
@@ -126,7 +129,7 @@ public sealed partial class MicroMissionUI : Component
 
     protected override void OnFirstRun()
     {
-        bool isGainComing = IsComingHomeFromWin && MicroMissionLogic.Running is { IsFinishedAllMission: false };
+        bool isGainComing = showProgressAnim && IsComingHomeFromWin && MicroMissionLogic.Running is { IsFinishedAllMission: false };
         Populate(isGainComing);
         if (isGainComing)
             ShowProgress(GameManager.Instance!.MicroMissonLastProgress);

@@ -20,7 +20,8 @@ public sealed class RaidPlace : Component
 
     public static RaidPlace AddTo(SceneObject cell)
     {
-        var ground = cell.AddPicture("Ground").Fill(0, -1);
+        // Its soft edges stay outside the window.
+        var ground = cell.AddPicture("Ground").Fill(-16, -1, -16);
         return ground.Object.Add(new RaidPlace { m_ground = ground, m_things = cell.AddBox("Things").Sized(0, 0) });
     }
 

@@ -52,11 +52,7 @@ public sealed partial class PopupTreasureHunt
     private static void AddSea(SceneObject made)
     {
         made.AddPicture("Sea", "island/sea").Blocking().Object.Add<CoverWindow>();
-        foreach (var (picture, x, y, width, height, way) in ((string, float, float, float, float, float)[])
-            [("backgrounds/boat", -1090, 420, 190, 230, 30), ("backgrounds/islet", 1180, 150, 560, 130, 0), ("backgrounds/rowboat", 1060, -520, 300, 150, 18), ("backgrounds/rocks", -1120, -420, 300, 170, 0)])
-        {
-            made.AddPicture(picture, picture).At(x, y).Sized(width, height).Object.Add(new Sway { Way = new Vector2(way, 6), Degrees = way / 10, Seconds = 5 });
-        }
+        made.AddBox("Waters").Sized(0, 0).AddThings(ShoreThing.Read("shores/treasureHunt/sea"));
     }
 
     private void AddIsland(SceneObject made)

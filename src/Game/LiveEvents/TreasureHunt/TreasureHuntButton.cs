@@ -59,6 +59,7 @@ public sealed class TreasureHuntButton : EventButton
     {
         Face.Find("Icon")!.At(0, 26);
         m_streakStepText = Face.AddLabel("Streak", "", 34, Kit.Cream).At(0, -30).Sized(140, 44).Outlined(Kit.Brown, 7);
+        m_streakStepText.BestFit = true;
         m_streakStepText.Wrap = false;
     }
 }

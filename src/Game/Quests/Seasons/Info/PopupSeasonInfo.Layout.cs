@@ -60,6 +60,10 @@ public sealed partial class PopupSeasonInfo
         Add(low, 0, 520, 1.5f);
         Add(low, 1, -560, 1.7f);
         Add(right, 1, -170, size * 1.06f);
+        // Only a wide window has room for these.
+        Add(right, 0.5f, -980, size * 0.66f);
+        Add(low, 0.5f, -1200, 0.7f);
+        Add(left, 0.5f, 1010, size * 0.72f);
         return sides;
 
         void Add(string picture, float side, float x, float scale)
