@@ -32,7 +32,7 @@ internal sealed class LeagueHost : FeatureHost
         var board = visit.FindBoard(kept.NameOf(week));
         status.league = kept.league;
         status.nextLeagueStartTime = week.EndMs;
-        status.unclaimedCampaignIds = [.. kept.open];
+        status.unclaimedCampaignIds = FindOpen(visit, kept, week);
         status.leagueInfo = new LeagueInfo
         {
             id = kept.NameOf(week),
@@ -63,7 +63,7 @@ internal sealed class LeagueHost : FeatureHost
         if (operation is not Inventory.OperationLevel { campaignTokenCount: > 0 } level)
             return;
         // What was won before the end may arrive after it, as long as nobody has seen how it ended.
-        if (kept.open.Count > 0 && visit.FindBoard(kept.open[^1]) is { } last && visit.AddScore(last, level.campaignTokenCount))
+        if (FindOpen(visit, kept, week) is [.., var newest] && visit.FindBoard(newest) is { } last && visit.AddScore(last, level.campaignTokenCount))
             return;
         string id = kept.NameOf(week);
         visit.AddScore(visit.Join(s_kind, id, visit.NowMs, week.EndMs), level.campaignTokenCount);
@@ -107,6 +107,9 @@ internal sealed class LeagueHost : FeatureHost
         var week = visit.Settings.Calendar.WeekOf(visit.Now);
         return kept.cutWeek == week.Id ? week with { Start = DateTime.UnixEpoch.AddMilliseconds(kept.cutAt) } : week;
     }
+
+    /// <summary>Without those that began while the clock was ahead. They go on when their time comes.</summary>
+    private static string[] FindOpen(Visit visit, LeagueRecord kept, OpenTime week) => [.. kept.open.Where(id => !(visit.FindBoard(id)?.end > week.EndMs))];
 
     /// <summary>The board is lost. The player gets one like theirs, and keeps the place on it, or has one in the middle if nobody knows that.</summary>
     private static void Return(Visit visit, string id, LeagueInfo? told)

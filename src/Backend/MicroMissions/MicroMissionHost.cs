@@ -53,6 +53,8 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
         GrandPrix.Renew(visit, info);
         if (info.currentMission is not { } mission)
             return;
+        // Begun while the clock was ahead. The game would wait for that moment.
+        mission.startTime = Math.Min(mission.startTime, visit.NowMs - 1);
         if (IsFinished(mission))
             mission.endTime = info.endTime;
         else if (mission.endTime <= visit.NowMs)

@@ -64,7 +64,7 @@ internal sealed class CampaignHost : FeatureHost, IScheduled
         var book = visit.Own<CampaignBook>();
         book.heard = visit.NowMs;
         bool knowsAll = payload.statusNumber + 1 >= visit.File.statusNumber;
-        TakeProgress(book, payload, (quest, told) => knowsAll || IsOnOneLife(quest) || told.progress > quest.Objective.progress);
+        TakeProgress(book, payload, (quest, told) => knowsAll || told.progress > quest.Objective.progress || (IsOnOneLife(quest) && told.progressTime >= quest.Objective.progressTime));
     }
 
     /// <summary>Levels that were won on another device count as well.</summary>

@@ -32,5 +32,6 @@ public sealed class StatusBarCounter : Component
         Write(amount);
     }
 
-    public void Write(int amount) => Text.Text = amount.ToString(CultureInfo.InvariantCulture);
+    /// <summary>Gifts that are still to be seen arriving may be spent already; nobody reads that they have less than nothing.</summary>
+    public void Write(int amount) => Text.Text = Math.Max(amount, 0).ToString(CultureInfo.InvariantCulture);
 }

@@ -45,6 +45,16 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
     }
 
     [Fact]
+    public void One_that_a_clock_began_too_early_is_played_at_once()
+    {
+        Tell();
+        Wait(days: 2);
+        Assert.Equal(1, Tell().currentMission!.index);
+        Wait(days: -2);
+        Assert.InRange(Tell().currentMission!.startTime, 0, new DateTimeOffset(m_clock.Now).ToUnixTimeMilliseconds() - 1);
+    }
+
+    [Fact]
     public void Colors_that_may_be_asked_for_lie_on_the_boards()
     {
         var settings = new ServerSettings();

@@ -132,6 +132,26 @@ public sealed class PlayedLeagueTests : IDisposable
         Assert.Equal((1, true), (m_device.Progress.GetCurrentLeague(), m_device.Count(Inventory.ItemTypes.HardCoin) > gems));
     }
 
+    /// <summary>Whatever else the player wants would wait behind each of these questions.</summary>
+    [Fact]
+    public void However_often_a_league_that_is_over_is_pressed_the_next_one_is_asked_for_once()
+    {
+        var way = new KnownWay(m_server);
+        m_device.StartAt(m_server, way);
+        m_device.SignIn(m_server);
+        m_device.Progress.SetLastLevelIndex(GameConfig.LeaguesEnabledAtLevel);
+        m_device.Sync();
+        var button = LeagueButton.Template.Copy<LeagueButton>(m_device.Popups.PopupRoot);
+        m_device.World.Step();
+        m_device.Clock.Now = Leagues.CurrentLeagueEndTime;
+        way.IsCut = true;
+        for (int i = 0; i < 3; i++)
+            button.OnPressed();
+        Assert.Equal(GameRequestError.HttpError, m_device.Sync());
+        // The last one is the test's own.
+        Assert.Equal(2, m_device.Errors.Count(static line => line.StartsWith("[RequestPlayerStatus]", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void A_lost_server_gives_back_league_and_place()
     {
@@ -155,6 +175,7 @@ public sealed class PlayedLeagueTests : IDisposable
     {
         int seen = 0;
         var popups = m_device.Popups;
+        var gems = popups.StatusBar.Object.FindDeep("Gems")!.Get<StatusBarCounter>()!;
         var end = popups.StartRoutine(popups.PopupScheduler.LeagueEnd());
         for (int frame = 0; end.IsRunning || popups.IsAnyPopupOpen || popups.IsAnyPopupOpening; frame++)
         {
@@ -162,6 +183,7 @@ public sealed class PlayedLeagueTests : IDisposable
             // Slowly, or a busy machine's answers would come too late.
             m_device.World.Step(0.005);
             Thread.Sleep(1);
+            Assert.True(gems.ActualAmount <= m_device.Count(Inventory.ItemTypes.HardCoin), "The gifts are counted twice");
             if (until?.Invoke() == true)
                 break;
             if (m_device.Get<PopupLeague>() is { IsOpened: true } board)

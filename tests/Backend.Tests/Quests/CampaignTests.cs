@@ -121,6 +121,26 @@ public sealed class CampaignTests() : OwnServer(static clock => new ServerSettin
         Assert.Equal(3, Tell(2).quests![0].objectives[0].progress);
     }
 
+    [Fact]
+    public void Another_device_that_did_nothing_ends_no_row_on_one_life()
+    {
+        Wait(hours: 24);
+        while (Tell().quests![0] is { typeId: not (int)QuestType.SingleLifeLevels } quest)
+            Ask<QuestCompleteResponse>("/dev/quest/complete?questId=" + quest.id);
+        using var phone = new Caller(m_server, m_game.Account) { StatusNumber = m_game.StatusNumber };
+        var (won, idle) = (Describe(m_game, 2), Describe(phone, 0));
+        idle.payloadNumber = won.payloadNumber;
+        m_game.Tell(won);
+        Assert.Equal(2, phone.Tell(idle).quests![0].objectives[0].progress);
+
+        RequestPlayerStatus.RequestData Describe(Caller device, int progress)
+        {
+            var payload = device.Payload();
+            payload.questProgress = [new() { questId = m_last.quests![0].id, progress = [new() { progress = progress, progressTime = progress }] }];
+            return payload;
+        }
+    }
+
     /// <summary>The device belongs to another time zone's system, or its battery is empty, and soon somebody sets it right.</summary>
     [Theory, InlineData(-3), InlineData(-24 * 7), InlineData(24 * 7), InlineData(24 * 3000), InlineData(24 * 2)]
     public void A_clock_that_is_wrong_for_a_moment_takes_nothing_and_gives_nothing_twice(int hoursWrong)

@@ -17,6 +17,7 @@ public sealed partial class LeagueButton : AbstractLeagueButton
     private ButtonState m_state;
     private LeagueStatus m_shownStatus;
     private bool m_leagueRewardFlowActive;
+    private bool m_isAsking;
     private Routine? m_coCheckButtonState;
 
     public enum ButtonState
@@ -61,9 +62,7 @@ public sealed partial class LeagueButton : AbstractLeagueButton
         Sounds.ButtonPress();
         if (m_state == ButtonState.Disabled)
         {
-            // The next one may have begun already, and nobody has told of it.
-            if (LeagueCycleManager.Instance is { IsActiveLeague: false })
-                GameClient.Instance?.PlayerStatus(false, "LeagueExpired");
+            AskForNext();
             Bubble.Say(Status == LeagueStatus.ReadyToActivate ? "TID_LEAGUES_LAUNCH_A_BIRD" : "TID_LEAGUES_COMING_SOON");
             return;
         }
@@ -130,6 +129,18 @@ public sealed partial class LeagueButton : AbstractLeagueButton
     {
         m_coCheckButtonState?.Stop();
         base.OnDestroyed();
+    }
+
+    /// <summary>
+    /// The next league may have begun already, and nobody has told of it. One question at a time: whatever else the player wants waits behind
+    /// each of them.
+    /// </summary>
+    private void AskForNext()
+    {
+        if (m_isAsking || LeagueCycleManager.Instance is not { IsActiveLeague: false } || GameClient.Instance is not { } client)
+            return;
+        m_isAsking = true;
+        client.PlayerStatus((_, _) => m_isAsking = false, false, "LeagueExpired");
     }
 
     private void StartChecking()

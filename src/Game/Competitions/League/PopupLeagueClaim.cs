@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -17,6 +18,7 @@ public sealed partial class PopupLeagueClaim : PopupRewards
     private string m_campaignId = "";
     private bool m_isPeak;
     private bool m_isDebugClaim;
+    private bool m_isCounted;
     private int m_debugRank;
     private ClaimLeagueResponse? m_lastResponse;
 
@@ -58,6 +60,8 @@ public sealed partial class PopupLeagueClaim : PopupRewards
         var progress = GameProgress.Instance!;
         if (progress.UntoldLeague.League != m_campaignId)
             progress.UntoldLeague = (m_campaignId, Guid.NewGuid());
+        // The answer was lost, and another one has brought the gifts without a word.
+        m_isCounted = !progress.GetUnclaimedCampaignIds().Contains(m_campaignId);
         GameClient.Instance!.ClaimLeague(m_campaignId, HandleAnswer);
     }
 
@@ -82,6 +86,8 @@ public sealed partial class PopupLeagueClaim : PopupRewards
 
         GameAnalytics.LogRewards(answer.giftItems, "league_claim");
         GameProgress.Instance!.SetLastClaimedCampaignId(m_campaignId);
+        if (m_isCounted)
+            PopupManager.Instance!.StatusBar.ShowBefore(answer.giftItems);
         ShowRewardsView(answer.giftItems);
     }
 
