@@ -53,14 +53,13 @@ public sealed class SchedulerTests : IDisposable
         Assert.Equal(steps.Length, m_stage.Popups.PopupScheduler.Length);
     }
 
-    /// <summary>Steps below 300 come however much has been shown; news gives way.</summary>
     [Fact]
-    public void What_has_to_be_shown_waits_until_the_player_has_closed_what_is_open()
+    public void Whatever_an_arrival_shows_waits_until_the_player_has_closed_what_is_open()
     {
         var opened = m_stage.Get<PopupPageAddress>();
         opened.DebugOpen();
         m_stage.World.StepSeconds(1);
-        var steps = typeof(PopupScheduler).GetMethods().Where(static method => method.GetCustomAttribute<ArrivalStepAttribute>() is { Number: < 300 })
+        var steps = typeof(PopupScheduler).GetMethods().Where(static method => method.GetCustomAttribute<ArrivalStepAttribute>() != null)
             .Select(step => m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.RunRoutine(step.Name))).ToList();
         m_stage.World.StepSeconds(1);
         Assert.All(steps, static step => Assert.True(step.IsRunning));

@@ -12,7 +12,7 @@ public sealed class ScheduleEntry
     /// <summary>So many successes are all that a player ever gets; 0 for no end.</summary>
     public int showCount;
 
-    /// <summary>Has its turn however much has been shown already. At home it waits until nothing else is open.</summary>
+    /// <summary>Has its turn however much has been shown already.</summary>
     public bool isCritical;
 
     /// <summary>Its success ends the walk.</summary>
