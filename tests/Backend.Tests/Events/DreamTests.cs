@@ -112,11 +112,15 @@ public sealed class DreamTests() : OwnServer(static clock => new ServerSettings
         Assert.Empty(device.Inventory.GetUnclaimedBundlesOfType(BundleSource.TowerFortune));
     }
 
-    /// <summary>What was gathered is given, in the mailbox or at once, so nobody is told of a failure.</summary>
+    /// <summary>
+    /// What was gathered is given, in the mailbox or at once, so nobody is told of a failure. After one lost answer the claim is sent once more,
+    /// and the game hears what it was; after two it only sees that nobody dreams any more.
+    /// </summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_wakes_up_in_the_last_moment_or_on_a_bad_line_hears_where_it_is(bool isOver)
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    [InlineData(false, 2)]
+    public void Who_wakes_up_in_the_last_moment_or_on_a_bad_line_hears_where_it_is(bool isOver, int lostAnswers)
     {
         using var device = new GameStage();
         var way = new KnownWay(m_server);
@@ -139,7 +143,7 @@ public sealed class DreamTests() : OwnServer(static clock => new ServerSettings
             (device.Clock.Now, m_clock.Now) = (end.AddSeconds(-1), end);
         way.LosesAnswers = !isOver;
         dream.ClaimDream();
-        device.WaitFor(() => isOver || way.LostUrl.Contains("/tower/claim", StringComparison.Ordinal));
+        device.WaitFor(() => way.LostUrls.Count(static url => url.Contains("/tower/claim", StringComparison.Ordinal)) == lostAnswers);
         way.LosesAnswers = false;
         device.World.StepSeconds(5);
         device.Clock.Now += TimeSpan.FromSeconds(5);
@@ -148,6 +152,7 @@ public sealed class DreamTests() : OwnServer(static clock => new ServerSettings
         if (isOver)
             Assert.Equal(Localizer.Localize("TID_DREAM_END_INFO"), device.Text(device.Get<PopupGenericError>(), "Message"));
         Assert.Equal(isOver, device.Inventory.GetUnclaimedBundlesOfType(BundleSource.TowerFortune).Count == 1);
+        Assert.Equal(lostAnswers == 1, device.FindUntold("*_gain action=dream_event_floor01").Length == 0);
     }
 
     private DreamSession Start() => m_game.Merge(m_game.Ask<PlayerStatusResponse>("/event/tower/start", m_game.Payload())).events[0].currentSession!;

@@ -10,8 +10,8 @@ namespace Plumora.Game.Debug;
 /// <summary>In a language that puts each text in brackets, whatever stands outside of them would be English for everybody.</summary>
 public sealed partial class MadeUpLanguageTests
 {
-    /// <summary>Licences, the sample of a lesson, and made-up friends.</summary>
-    private static readonly string[] s_samples = ["PopupCredits", "PopupIslandTutorial", "PopupSocialAccount"];
+    /// <summary>Licences, the sample of a lesson, the address of a page, and made-up friends.</summary>
+    private static readonly string[] s_samples = ["PopupCredits", "PopupIslandTutorial", "PopupPageAddress", "PopupSocialAccount"];
 
     [Fact]
     public void Nothing_shows_a_word_that_nobody_can_translate()

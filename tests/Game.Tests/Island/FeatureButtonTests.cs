@@ -8,6 +8,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 using Plumora.Game.Level;
 using Plumora.Game.Player;
+using srv;
 
 namespace Plumora.Game.Island;
 
@@ -109,6 +110,22 @@ public sealed class FeatureButtonTests : IDisposable
 
         Assert.Equal(isTakenOn, m_stage.World.StepUntil(() => m_stage.Popups.IsPopupOpen<PopupLevelInfo>(), 480));
         Assert.Equal(arrivals + 1, tide.Arrivals);
+    }
+
+    /// <summary>The button that takes a gift lies right above it.</summary>
+    [Fact]
+    public void Whoever_takes_a_gift_hasnt_pressed_play()
+    {
+        m_stage.GoHome(6);
+        m_stage.Own("ch1");
+        m_stage.SettleAtHome();
+        var presenter = m_stage.Popups.ChestUnboxer;
+        m_stage.Popups.StartRoutine(BundleClaims.CoShow([new GachaGiftItem { type = Inventory.ItemTypes.HardCoin, count = 3 }]));
+        Assert.True(m_stage.World.StepUntil(() => presenter.IsWaitingForClaim, 900));
+        m_stage.World.StepSeconds(0.5);
+        m_stage.Tap(presenter.Object.FindDeep("Claim")!.Rect);
+        Assert.False(presenter.IsWaitingForClaim);
+        Assert.False(m_stage.World.StepUntil(() => m_stage.Popups.IsPopupOpen<PopupLevelInfo>(), 480));
     }
 
     /// <summary>They stand on the right, below the offers, in their own order, and come back when there is room again.</summary>

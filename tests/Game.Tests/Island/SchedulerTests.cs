@@ -57,12 +57,19 @@ public sealed class SchedulerTests : IDisposable
     [Fact]
     public void What_has_to_be_shown_waits_until_the_player_has_closed_what_is_open()
     {
-        m_stage.Popups.GetPopup<PopupSettings>()!.Open();
+        var opened = m_stage.Get<PopupPageAddress>();
+        opened.DebugOpen();
         m_stage.World.StepSeconds(1);
         var steps = typeof(PopupScheduler).GetMethods().Where(static method => method.GetCustomAttribute<ArrivalStepAttribute>() is { Number: < 300 })
             .Select(step => m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.RunRoutine(step.Name))).ToList();
         m_stage.World.StepSeconds(1);
         Assert.All(steps, static step => Assert.True(step.IsRunning));
+
+        steps.ForEach(static step => step.Stop());
+        m_stage.Progress.SetPreRegReward(25);
+        m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.RunRoutine(nameof(PopupScheduler.PreRegRewardBreak)));
+        opened.Close();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Progress.GetPreRegReward() < 0, 120), "The gift never came");
     }
 
     private void Walk(RoutineScheduler scheduler)

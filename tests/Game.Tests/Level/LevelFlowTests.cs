@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
 using Kind = Plumora.Game.Level.ObjectiveInfo.ObjectiveType;
 
@@ -107,6 +108,22 @@ public class LevelFlowTests
             Assert.Equal((true, isGoing), (popup.Object.FindDeep("At stake")!.ActiveSelf, popup.ActionInProgress));
             stage.World.StepSeconds(isGoing ? 0 : 0.1);
         }
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(8, 6)]
+    public void Whoever_lives_with_the_player_comes_to_the_party_once(int residents, int guests)
+    {
+        using var stage = new GameStage().StartLevel(GameStage.OneMove);
+        for (int i = 0; i < residents; i++)
+            stage.Inventory.AddHatchlingItem(IslandData.Instance!.GetHatchlingInfo(i).stringId, false);
+        var camera = GameHUD.Instance!.Match3Camera!;
+        camera.StartWinningSequence();
+        stage.World.Step();
+        camera.StartWinningSequence();
+        stage.World.StepSeconds(0.5);
+        Assert.Equal(guests, camera.Object.Parent!.FindDeep("Guests")!.Children.Count);
     }
 
     [Fact]

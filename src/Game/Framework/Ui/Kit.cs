@@ -68,9 +68,15 @@ public static class Kit
         var label = button.Content!.Object.AddText("Text", textId, 58).Fill(44, 36, 44, 18);
         label.BestFit = true;
         label.Wrap = false;
-        label.Outlined(OutlineOf(color));
-        button.InteractableChanged += usable => label.Outlined(usable ? OutlineOf(color) : s_greyOutline);
+        label.OutlinedOn(button, color);
         return button;
+    }
+
+    /// <summary>Edged in the colour of the button that it stands on, and in grey while nobody can press that.</summary>
+    public static Label OutlinedOn(this Label label, Button button, string color = "green", float width = 5)
+    {
+        button.InteractableChanged += usable => label.Outlined(usable ? OutlineOf(color) : s_greyOutline, width);
+        return label.Outlined(OutlineOf(color), width);
     }
 
     /// <summary>Gives a button with a text another of the colours.</summary>

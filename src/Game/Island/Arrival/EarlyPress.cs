@@ -1,4 +1,5 @@
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
 
@@ -44,8 +45,8 @@ public sealed class EarlyPress : Component
     }
 
     private bool IsAnythingElseOn =>
-        Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || World.Input.IsBackReleased || IslandMenus.Instance is not { Transitioning: false }
-        || TutorialBase.IsHatchlingTutorialInProgress || HatchlingFlows.Instance is { IsInviting: true };
+        Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Popups.ChestUnboxer.IsChestUnboxerOpening || World.Input.IsBackReleased
+        || IslandMenus.Instance is not { Transitioning: false } || TutorialBase.IsHatchlingTutorialInProgress || HatchlingFlows.Instance is { IsInviting: true };
 
     private void Forget() => m_isAimed = m_isNoted = false;
 

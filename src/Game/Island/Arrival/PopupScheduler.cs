@@ -29,17 +29,18 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
 
     private static bool IsAnyPopupBusy => Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening;
 
-    public override IEnumerator RunRoutine(string methodId)
-    {
-        var steps = base.RunRoutine(methodId);
-        return m_priorityList.Exists(entry => entry.methodId == methodId && entry.isCritical) ? WhenFree(steps) : steps;
-    }
+    public override IEnumerator RunRoutine(string methodId) =>
+        m_priorityList.Exists(entry => entry.methodId == methodId && entry.isCritical) ? WhenFree(methodId) : base.RunRoutine(methodId);
 
-    /// <summary>What the player has opened meanwhile is theirs, and of rewards one reveal runs at a time.</summary>
-    private static IEnumerator WhenFree(IEnumerator steps)
+    /// <summary>
+    /// What the player has opened meanwhile is theirs, and of rewards one reveal runs at a time. Some steps look around and open something as
+    /// soon as they are called, so that they are called only then.
+    /// </summary>
+    private IEnumerator WhenFree(string methodId)
     {
         while (IsAnyPopupBusy || Popups.ChestUnboxer.IsChestUnboxerOpening)
             yield return null;
+        var steps = base.RunRoutine(methodId);
         try
         {
             while (steps.MoveNext())

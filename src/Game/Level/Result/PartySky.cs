@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -38,23 +39,24 @@ public sealed class PartySky : Component
 
     public void Gather()
     {
-        Invite();
         Object.SetActive(true);
+        StopAllRoutines();
+        StartRoutine(Invite());
         m_clouds.SetTrigger("LevelComplete");
         m_clouds.ShowAtOnce();
         m_air.GetOrAdd<OpacityGroup>().Opacity = 0;
         m_air.FadeTo(1, FadeSeconds);
     }
 
-    /// <summary>Somebody else each time, in what they wear at home.</summary>
-    private void Invite()
+    /// <summary>Somebody else each time, in what they wear at home. One a frame, or the sky would come with a jerk.</summary>
+    private IEnumerator Invite()
     {
         m_guests.DestroyAllChildren(immediately: true);
         var residents = Inventory.Instance?.GetHatchlingItems().ToList() ?? [];
         foreach (var place in s_places)
         {
             if (residents.Count == 0)
-                return;
+                yield break;
             var item = residents[LookRandom.Next(residents.Count)];
             residents.Remove(item);
             if (IslandData.Instance?.GetHatchlingInfo(item.stringId) is not { } hatchling)
@@ -64,6 +66,7 @@ public sealed class PartySky : Component
             guest.SkeletonGraphic.SetAnimation(0, s_moods[LookRandom.Next(s_moods.Length)], true);
             guest.SkeletonGraphic.IsFlipped = place.X > 0;
             guest.AnimationTimescale = LookRandom.Range(0.85f, 1.05f);
+            yield return null;
         }
     }
 }

@@ -39,7 +39,7 @@ public sealed class PiggyBankOfferItem : Component
         item.m_textGemValue = made.AddLabel("Value", "", 60, Kit.Cream).At(-92, 0).Sized(150, 80).Outlined(Kit.Brown, 8);
         item.m_textGemValue.BestFit = true;
         item.m_button = made.AddButton("Buy", "ui/button_green", item.OnClickBuyPiggyBank).At(130, 0).Sized(270, 130);
-        item.m_textOfferCost = item.m_button.Content!.Object.AddLabel("Price", "", 50).Fill(18, 26, 18, 12).Outlined(Color.FromHex("3C7A24"), 6);
+        item.m_textOfferCost = item.m_button.Content!.Object.AddLabel("Price", "", 50).Fill(18, 26, 18, 12).OutlinedOn(item.m_button, width: 6);
         item.m_textOfferCost.BestFit = true;
         return item;
     }

@@ -69,6 +69,6 @@ public sealed partial class PopupPiggyBank
         m_goldenEggGemValueText = place.AddLabel("Gems", "", 62, Kit.Cream).Anchor(0, 0).At(430, 96).Sized(190, 80).Outlined(Kit.Brown, 8);
         m_goldenEggGemValueText.BestFit = true;
         m_buttonGoldenEggOffer = place.AddButton("Buy", "ui/button_green", OnClickBuyGoldenEgg).Anchor(1, 0).At(-210, 104).Sized(330, 140);
-        m_goldenEggPriceText = m_buttonGoldenEggOffer.Content!.Object.AddLabel("Price", "", 56).Fill(20, 28, 20, 14).Outlined(Color.FromHex("3C7A24"), 6);
+        m_goldenEggPriceText = m_buttonGoldenEggOffer.Content!.Object.AddLabel("Price", "", 56).Fill(20, 28, 20, 14).OutlinedOn(m_buttonGoldenEggOffer, width: 6);
     }
 }

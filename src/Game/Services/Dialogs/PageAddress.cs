@@ -12,9 +12,9 @@ public sealed class PageAddress : Component
 
     public static PageAddress AddTo(SceneObject parent)
     {
-        var made = parent.AddColumn("Page", 8).Sized(790, 150).Object;
+        var made = parent.AddColumn("Page", 8).Sized(790, 186).Object;
         var address = made.Add<PageAddress>();
-        made.AddText("Text", "TID_TERMS_ADDRESS", 34, Kit.SoftBrown).Sized(790, 48).BestFit = true;
+        made.AddText("Text", "TID_TERMS_ADDRESS", 34, Kit.SoftBrown).Sized(790, 84).BestFit = true;
         var button = made.AddButton("Address", "ui/panel_inner", address.Copy).Sized(790, 90);
         address.m_shown = button.Content!.Object.AddLabel("Text", "", 36, Kit.Brown).Fill(30, 14, 90, 14);
         address.m_shown.BestFit = true;
