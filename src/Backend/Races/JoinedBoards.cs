@@ -25,9 +25,10 @@ internal static class JoinedBoards
                 if (info.boardStart == 0)
                     return null;
                 board = visit.Join(kind, id, info.boardStart, end);
-                visit.RaiseScore(board, info.boardPoints);
             }
 
+            // An old copy of the server's file has the board with less than the game knows.
+            visit.RaiseScore(board, info.boardPoints);
             (info.boardStart, info.boardPoints) = (board.start, visit.FindSeat(board)?.score ?? 0);
             return board;
         }

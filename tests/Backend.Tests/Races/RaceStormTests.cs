@@ -68,7 +68,7 @@ public sealed class RaceStormTests : IDisposable
             Join();
             for (int level = m_chance.Next(3); level > 0; level--)
                 Win();
-            m_device.Clock.Now = m_device.Clock.Now.AddHours(HoursBetween);
+            Rest();
         }
 
         m_device.Clock.Now = m_device.Clock.Now.AddDays(8);
@@ -165,6 +165,19 @@ public sealed class RaceStormTests : IDisposable
     {
         if (m_device.IsKilledSoon(m_chance, MostFrames, 3))
             Open();
+    }
+
+    /// <summary>
+    /// No request takes hours: by then each has arrived, or is lost. One from before the last win would end a party without its points.
+    /// </summary>
+    private void Rest()
+    {
+        m_way.IsCut = true;
+        // It is the last one that the game sends, so all others are over when this one is.
+        m_device.Sync();
+        m_way.WaitForAll();
+        m_way.IsCut = false;
+        m_device.Clock.Now = m_device.Clock.Now.AddHours(HoursBetween);
     }
 
     private void FetchWhatIsOwed()

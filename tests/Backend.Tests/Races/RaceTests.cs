@@ -130,14 +130,16 @@ public sealed class RaceTests : IDisposable
         Assert.Single(party.players, other => other.nameRandomSeed == guest.nameRandomSeed);
     }
 
-    [Fact]
-    public void A_race_and_a_party_outlast_the_server_s_file_and_are_paid_once()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_race_and_a_party_outlast_the_server_s_file_and_are_paid_once(bool hasOldCopy)
     {
         var game = Arrive();
         foreach (string path in (string[])["/event/micromission/grandprix/join", "/event/colorparty/join"])
             game.Merge(game.Ask<PlayerStatusResponse>(path, game.Payload()));
         Wait(TimeSpan.FromSeconds(3));
         string id = Missions(game.Tell()).SME_grandPrixID;
+        foreach (string table in (string[])["players", "records"])
+            m_server.Database.Change(transaction => transaction.Run($"CREATE TABLE old_{table} AS SELECT * FROM {table} WHERE {hasOldCopy}"));
         var known = game.Tell(Win(new Inventory.OperationUpdateGrandPrixPoint(5), new Inventory.OperationUpdateColorPartyProgress(50)));
         Wait(TimeSpan.FromHours(5));
         string before = Describe();
@@ -152,7 +154,8 @@ public sealed class RaceTests : IDisposable
 
         void LoseServer()
         {
-            m_server.Database.Change(static transaction => transaction.Run("DELETE FROM players") + transaction.Run("DELETE FROM records"));
+            foreach (string table in (string[])["players", "records"])
+                m_server.Database.Change(transaction => transaction.Run($"DELETE FROM {table}") + transaction.Run($"INSERT INTO {table} SELECT * FROM old_{table}"));
             var payload = new RequestBringBack.RequestData { userId = game.Id, statusNumber = game.StatusNumber, known = known };
             game.Merge(game.Ask<PlayerStatusResponse>(RequestBringBack.Path, payload));
         }
