@@ -16,6 +16,9 @@ public sealed class PartySky : Component
     /// <summary>In the clouds, beside the result; the first two are seen in a narrow window, too.</summary>
     private static readonly Vector2[] s_places = [new(-350, -960), new(370, -970), new(1180, -910), new(-1220, -930), new(-2080, -960), new(2120, -950)];
 
+    /// <summary>A wide window is too low for somebody below the result: there the first two stand as far out as this.</summary>
+    private const float BesideResult = 780;
+
     private static readonly string[] s_moods = ["CHEER", "JUMP", "IDLE_LOVE", "LAUGH"];
 
     private SceneObject m_air = null!;
@@ -53,6 +56,7 @@ public sealed class PartySky : Component
     {
         m_guests.DestroyAllChildren(immediately: true);
         var residents = Inventory.Instance?.GetHatchlingItems().ToList() ?? [];
+        bool isWide = World.Screen.WindowSize.X / World.Screen.PixelsPerUnit > 2 * (BesideResult + GuestSize / 2);
         foreach (var place in s_places)
         {
             if (residents.Count == 0)
@@ -61,7 +65,7 @@ public sealed class PartySky : Component
             residents.Remove(item);
             if (IslandData.Instance?.GetHatchlingInfo(item.stringId) is not { } hatchling)
                 continue;
-            var guest = m_guests.AddBox("Guest").Sized(GuestSize, GuestSize).Pivot(0.5f, 0).At(place.X, place.Y).Add<SkeletonHatchlingGraphic>();
+            var guest = m_guests.AddBox("Guest").Sized(GuestSize, GuestSize).Pivot(0.5f, 0).At(isWide ? MathF.CopySign(MathF.Max(MathF.Abs(place.X), BesideResult), place.X) : place.X, place.Y).Add<SkeletonHatchlingGraphic>();
             guest.SetHatchling(hatchling, item.outfitId);
             guest.SkeletonGraphic.SetAnimation(0, s_moods[LookRandom.Next(s_moods.Length)], true);
             guest.SkeletonGraphic.IsFlipped = place.X > 0;
