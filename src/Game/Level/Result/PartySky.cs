@@ -65,7 +65,8 @@ public sealed class PartySky : Component
             residents.Remove(item);
             if (IslandData.Instance?.GetHatchlingInfo(item.stringId) is not { } hatchling)
                 continue;
-            var guest = m_guests.AddBox("Guest").Sized(GuestSize, GuestSize).Pivot(0.5f, 0).At(isWide ? MathF.CopySign(MathF.Max(MathF.Abs(place.X), BesideResult), place.X) : place.X, place.Y).Add<SkeletonHatchlingGraphic>();
+            float x = isWide ? MathF.CopySign(MathF.Max(MathF.Abs(place.X), BesideResult), place.X) : place.X;
+            var guest = m_guests.AddBox("Guest").Sized(GuestSize, GuestSize).Pivot(0.5f, 0).At(x, place.Y).Add<SkeletonHatchlingGraphic>();
             guest.SetHatchling(hatchling, item.outfitId);
             guest.SkeletonGraphic.SetAnimation(0, s_moods[LookRandom.Next(s_moods.Length)], true);
             guest.SkeletonGraphic.IsFlipped = place.X > 0;
