@@ -1,4 +1,5 @@
 using System.Collections;
+using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
@@ -28,7 +29,7 @@ public sealed partial class PopupScheduler
         if (isShown || Popups.GetPopup<PopupGlintInfo>() is not { } popup)
             yield break;
         popup.Open();
-        yield return WaitForClosed(popup);
+        yield return popup.UntilClosed();
         yield return true;
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class IslandEntryEvents
         if (!board.IsClosed)
         {
             board.Close();
-            yield return CoWaitUntilClosed(board);
+            yield return board.UntilClosed();
         }
         else if (FindClaimable(isPeak: false).Contains(id))
         {
@@ -45,7 +45,7 @@ public sealed partial class IslandEntryEvents
         claim.UpdateModel(id, isPeak: false, null, isDebugClaim: false);
         yield return CoOpenAndWait(claim);
         if (Popups.HasPopup<PopupListOfLeagues>())
-            yield return CoWaitUntilClosed(Popups.GetPopup<PopupListOfLeagues>());
+            yield return Popups.GetPopup<PopupListOfLeagues>().UntilClosed();
         Popups.StatusBar.CounterUpdateSuspended = false;
     }
 
@@ -79,7 +79,7 @@ public sealed partial class IslandEntryEvents
             else
             {
                 board.Close();
-                yield return CoWaitUntilClosed(board);
+                yield return board.UntilClosed();
             }
 
             if (answer.giftItems.Length > 0 && Popups.GetPopup<PopupLeagueClaim>() is { } claim)

@@ -51,12 +51,6 @@ public sealed partial class IslandEntryEvents
                 yield return null;
         }
 
-        yield return CoWaitUntilClosed(popup);
-    }
-
-    private static IEnumerator CoWaitUntilClosed(PopupBase? popup)
-    {
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return popup.UntilClosed();
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class PopupScheduler
     {
         popup?.Open();
         if (popup != null)
-            yield return WaitForClosed(popup);
+            yield return popup.UntilClosed();
         yield return popup != null;
     }
 }

@@ -30,8 +30,7 @@ public abstract class PopupCompetitionReward : PopupRewards
             yield break;
         fill(popup);
         popup.Open();
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return popup.UntilClosed();
     }
 
     /// <summary>For the next opening.</summary>

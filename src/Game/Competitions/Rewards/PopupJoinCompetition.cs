@@ -112,11 +112,9 @@ public abstract class PopupJoinCompetition : PopupBase
 
     private IEnumerator CoWaitForOthers(PopupBase? gift)
     {
-        while (gift is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return gift.UntilClosed();
         var queue = OpenQueue(FindQueue(), QueueReason);
-        while (queue is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return queue.UntilClosed();
         OnQueueSeen();
         Close();
     }

@@ -60,6 +60,6 @@ public sealed partial class PopupGachaUnboxing
             yield break;
         var popup = PopupManager.Instance.GetPopup<T>()!;
         popup.Close();
-        yield return WaitUntilClosed(popup);
+        yield return popup.UntilClosed();
     }
 }

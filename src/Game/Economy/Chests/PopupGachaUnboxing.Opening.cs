@@ -160,7 +160,7 @@ public sealed partial class PopupGachaUnboxing
             presenter.Cleanup();
             var message = popups.GetPopup<PopupGenericError>();
             message?.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
-            yield return WaitUntilClosed(message);
+            yield return message.UntilClosed();
             OnClaim();
         }
         else if (gifts.Length == 0)

@@ -136,10 +136,4 @@ public sealed partial class PopupGachaUnboxing : PopupBase
         m_titleMysteryChests.SetActive(false);
         m_buttonClose.Object.SetActive(false);
     }
-
-    private static IEnumerator WaitUntilClosed(PopupBase? popup)
-    {
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
-    }
 }

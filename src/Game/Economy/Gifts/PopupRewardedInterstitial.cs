@@ -140,8 +140,7 @@ public sealed partial class PopupRewardedInterstitial : PopupBase
         if (keys == 0)
         {
             wait.Close();
-            while (wait is { IsAlive: true, IsClosed: false })
-                yield return null;
+            yield return wait.UntilClosed();
             Popups.GetPopup<PopupGenericError>()!.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
             GoOn(m_onClose);
             yield break;

@@ -27,7 +27,7 @@ public sealed partial class PopupScheduler
         }
 
         gift.Open();
-        yield return WaitForClosed(gift);
+        yield return gift.UntilClosed();
         yield return true;
     }
 }

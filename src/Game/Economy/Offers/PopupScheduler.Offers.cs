@@ -26,7 +26,7 @@ public sealed partial class PopupScheduler
         {
             postcard.Open();
             bool isOpen = !postcard.IsClosed;
-            yield return WaitForClosed(postcard);
+            yield return postcard.UntilClosed();
             yield return isOpen;
             yield break;
         }
@@ -41,8 +41,8 @@ public sealed partial class PopupScheduler
 
         single.m_openingReason = "island_offer";
         bool isShown = !single.IsClosed || !chain.IsClosed;
-        yield return WaitForClosed(single);
-        yield return WaitForClosed(chain);
+        yield return single.UntilClosed();
+        yield return chain.UntilClosed();
         yield return isShown;
     }
 

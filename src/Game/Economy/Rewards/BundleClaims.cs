@@ -46,8 +46,7 @@ public static class BundleClaims
         if (PopupManager.Instance!.GetPopup<PopupGenericError>() is { } message)
         {
             message.Open("TID_COLLECT_TOKEN_UNCLAIMED_REWARD", titleId);
-            while (message is { IsAlive: true, IsClosed: false })
-                yield return null;
+            yield return message.UntilClosed();
         }
 
         yield return CoClaimAll(source, origin, static (_, gifts) => CoShow(gifts));

@@ -43,7 +43,7 @@ public sealed partial class PopupScheduler
         }
 
         popup.Open(answer);
-        yield return WaitForClosed(popup);
+        yield return popup.UntilClosed();
         yield return true;
     }
 
@@ -96,7 +96,7 @@ public sealed partial class PopupScheduler
         progress.IncrementNewsfeedAutoOpens();
         popup.ForceNewsfeed = true;
         popup.Open();
-        yield return WaitForClosed(popup);
+        yield return popup.UntilClosed();
         yield return true;
     }
 
@@ -112,14 +112,7 @@ public sealed partial class PopupScheduler
         }
 
         popup.Open();
-        yield return WaitForClosed(popup);
+        yield return popup.UntilClosed();
         yield return true;
-    }
-
-    /// <summary>One that couldn't open is closed already.</summary>
-    private static IEnumerator WaitForClosed(PopupBase popup)
-    {
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
     }
 }

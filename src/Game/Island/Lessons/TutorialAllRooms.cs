@@ -20,8 +20,7 @@ public abstract partial class TutorialAllRooms : TutorialBase
     {
         while (popup is { IsAlive: true, IsOpened: false })
             yield return null;
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return popup.UntilClosed();
     }
 
     protected static IEnumerator WaitGachaClaimed()

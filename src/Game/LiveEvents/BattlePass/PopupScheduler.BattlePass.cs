@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
@@ -25,7 +26,7 @@ public sealed partial class PopupScheduler
         }
 
         popup.Open(offer);
-        yield return WaitForClosed(popup);
+        yield return popup.UntilClosed();
         yield return true;
     }
 

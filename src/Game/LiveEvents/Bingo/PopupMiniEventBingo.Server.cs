@@ -129,8 +129,7 @@ public sealed partial class PopupMiniEventBingo
             var message = Popups.GetPopup<PopupGenericError>();
             message?.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_TITLE_NETWORK_ERROR");
             yield return Wait.Seconds(0.5f);
-            while (message is { IsAlive: true, IsClosed: false })
-                yield return null;
+            yield return message.UntilClosed();
             yield break;
         }
 

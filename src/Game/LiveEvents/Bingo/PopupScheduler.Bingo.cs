@@ -1,4 +1,5 @@
 using System.Collections;
+using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
@@ -27,7 +28,7 @@ public sealed partial class PopupScheduler
 
         prefs.SetLong(KeyBingoLesson, logic.StartTime);
         popup.Open(PopupMiniEventBingo.Host, PopupMiniEventBingo.HostsOwnOutfit, showTutorial: true);
-        yield return WaitForClosed(popup);
+        yield return popup.UntilClosed();
         yield return true;
     }
 }

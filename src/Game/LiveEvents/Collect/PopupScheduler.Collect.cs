@@ -1,5 +1,6 @@
 using System.Collections;
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
@@ -41,7 +42,7 @@ public sealed partial class PopupScheduler
 
         prefs.SetLong(KeyCastleExplained, start);
         popup.Open();
-        yield return WaitForClosed(popup);
+        yield return popup.UntilClosed();
         yield return true;
     }
 }

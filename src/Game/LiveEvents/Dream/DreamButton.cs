@@ -109,8 +109,7 @@ public sealed class DreamButton : EventButton
         if (!IsDreamThere || Popups.GetPopup<PopupDreamEvent>() is not { IsClosed: true } popup)
             yield break;
         popup.Enter();
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return popup.UntilClosed();
     }
 
     private static void Wake(HatchlingBT[] sleepers)

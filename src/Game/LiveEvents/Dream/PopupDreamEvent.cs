@@ -321,8 +321,7 @@ public sealed partial class PopupDreamEvent : PopupBase
         if (Popups.GetPopup<PopupGenericError>() is { } message)
         {
             message.Open("TID_DREAM_END_INFO", "TID_EVENT_FINISHED");
-            while (message is { IsAlive: true, IsClosed: false })
-                yield return null;
+            yield return message.UntilClosed();
         }
 
         Close();

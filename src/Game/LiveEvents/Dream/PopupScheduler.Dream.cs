@@ -1,4 +1,5 @@
 using System.Collections;
+using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 
@@ -18,7 +19,7 @@ public sealed partial class PopupScheduler
         }
 
         popup.Open();
-        yield return WaitForClosed(popup);
+        yield return popup.UntilClosed();
         yield return true;
     }
 }

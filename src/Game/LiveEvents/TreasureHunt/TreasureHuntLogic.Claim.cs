@@ -20,8 +20,7 @@ public sealed partial class TreasureHuntLogic
             yield break;
         popup.UpdateModel((int)Read("rank"), gifts);
         popup.Open();
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return popup.UntilClosed();
 
         long Read(string name) => bundle.sourceData.TryGetValue(name, out var value) && value.TryGetInt64(out long read) ? read : 0;
     }

@@ -108,8 +108,7 @@ public sealed partial class DigQuestSceneController
         if (Popups.GetPopup<PopupGenericError>() is { } message)
         {
             message.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_WHOOPS");
-            while (message is { IsAlive: true, IsClosed: false })
-                yield return null;
+            yield return message.UntilClosed();
         }
 
         m_digGrid.HideHighlight(-1);
@@ -141,8 +140,7 @@ public sealed partial class DigQuestSceneController
         popup.ShowReward(m_ui.ChestUnboxer.GetLastReward());
         popup.BuyMore += Buy;
         popup.Open();
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return popup.UntilClosed();
         popup.BuyMore -= Buy;
         // Gems may still be on their way from the shop.
         yield return PopupShop.WaitForShopClosed(null);

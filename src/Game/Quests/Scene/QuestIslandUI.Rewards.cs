@@ -69,7 +69,7 @@ public sealed partial class QuestIslandUI
         if (Popups.GetPopup<PopupGenericError>() is not { } message)
             yield break;
         message.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
-        yield return CoWaitUntilClosed(message);
+        yield return message.UntilClosed();
     }
 
     /// <summary>Answers false when there is no quest to complete.</summary>
@@ -148,7 +148,7 @@ public sealed partial class QuestIslandUI
         if (won != null && Popups.GetPopup<PopupOutfitBonusInfo>() is { } bonus)
         {
             bonus.Open(force: false);
-            yield return CoWaitUntilClosed(bonus);
+            yield return bonus.UntilClosed();
         }
 
         if (!hasFailed)
@@ -200,7 +200,7 @@ public sealed partial class QuestIslandUI
             yield return Wait.Seconds(DressSeconds);
         }
 
-        yield return CoWaitUntilClosed(choice);
+        yield return choice.UntilClosed();
     }
 
     /// <summary>The campaign's screen shows it next.</summary>

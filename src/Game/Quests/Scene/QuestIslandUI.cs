@@ -137,7 +137,7 @@ public sealed partial class QuestIslandUI : Component
         if (Popups.GetPopup<PopupQuestStatus>() is not { } popup)
             yield break;
         popup.Open(PopupQuestStatus.Mode.QuestExpired, quest, null);
-        yield return CoWaitUntilClosed(popup);
+        yield return popup.UntilClosed();
     }
 
     protected override void OnCreate()
@@ -146,12 +146,6 @@ public sealed partial class QuestIslandUI : Component
         EventManager.ConnectFor(this, Events.BackButtonPressed, OnBackKey);
         EventManager.ConnectFor(this, Events.TriggerIslandOffers, IslandMenus.OnTriggerIslandOffers);
         EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, HideExplanation);
-    }
-
-    private static IEnumerator CoWaitUntilClosed(PopupBase popup)
-    {
-        while (popup is { IsAlive: true, IsClosed: false })
-            yield return null;
     }
 
     /// <summary>The island is in sight again: the campaign opens, unless a finished quest is shown there first.</summary>

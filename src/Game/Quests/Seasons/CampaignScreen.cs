@@ -63,8 +63,7 @@ internal static class CampaignScreen
             yield break;
         screen.m_isStateFrozen = true;
         screen.Close();
-        while (screen is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return screen.UntilClosed();
     }
 
     /// <summary>All of it has been the player's since the last quest's chest.</summary>

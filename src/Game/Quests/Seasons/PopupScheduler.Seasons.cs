@@ -33,7 +33,7 @@ public sealed partial class PopupScheduler
         {
             UserPrefs.Instance?.SetString(KeyAnnounced, campaign.id);
             popup.Open();
-            yield return WaitForClosed(popup);
+            yield return popup.UntilClosed();
         }
 
         yield return true;

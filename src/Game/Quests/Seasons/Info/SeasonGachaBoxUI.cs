@@ -135,8 +135,7 @@ public sealed partial class SeasonGachaBoxUI : Component
         }
 
         wait.Close();
-        while (wait is { IsAlive: true, IsClosed: false })
-            yield return null;
+        yield return wait.UntilClosed();
         TellError("TID_GACHA_ERROR_DESCRIPTION");
     }
 
