@@ -36,10 +36,13 @@ public sealed class AlbumTests : IDisposable
             m_stage.Inventory.RemoveItem(m_stage.Inventory.GetHatchlingItem(id) ?? new HatchlingInventoryItem());
         Album.Open(null, null);
         m_stage.World.StepSeconds(1.5);
+        m_stage.Progress.SetPreRegReward(25);
+        m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.RunRoutine(nameof(PopupScheduler.PreRegRewardBreak)));
         m_stage.Tap(Cards[0].Object.FindDeep("Invite")!.Rect);
         m_stage.World.Step();
         Assert.True(Album.IsClosing);
         Assert.True(m_stage.WaitAtHomeFor(typeof(PopupHatchlingOutfitChoiceInvitation)));
+        Assert.True(m_stage.Progress.GetPreRegReward() > 0, "News came before the newcomer");
         var newcomer = SimManager.Instance!.Agents.Find(static agent => agent.HatchlingId == Pip)!.Transform.Position;
         var play = IslandMenus.Instance!.PlayButton.Rect;
         Assert.True(Camera.Main.WorldToViewport(newcomer).Y > Camera.Interface.WorldToViewport(play.ToWorld(new System.Numerics.Vector3(play.Max, 0))).Y);
@@ -48,6 +51,7 @@ public sealed class AlbumTests : IDisposable
         Assert.NotNull(m_stage.Inventory.GetOutfitItem(pip.outfitId));
         Assert.Contains(SimManager.Instance!.Agents, static agent => agent.HatchlingId == Pip);
         Assert.False(m_stage.Popups.StatusBar.CounterUpdateSuspended || m_stage.Popups.IsGlobalInputBlocked);
+        Assert.True(m_stage.Progress.GetPreRegReward() < 0, "The news never came");
     }
 
     /// <summary>The first outfit is a present, and the letter comes once the room is complete.</summary>

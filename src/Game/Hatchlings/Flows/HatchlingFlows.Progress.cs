@@ -15,6 +15,9 @@ public sealed partial class HatchlingFlows
     /// <summary>Somebody moves in, from the way to the room until the last gift is handed over.</summary>
     public bool IsInviting => m_invitation is { IsRunning: true };
 
+    /// <summary>A newcomer has the island to itself until it is dressed.</summary>
+    public static bool IsSomebodyMovingIn => TutorialBase.IsHatchlingTutorialInProgress || Instance is { IsInviting: true };
+
     /// <summary>
     /// Whoever closed the game while somebody moved in finds the rest at the next arrival in that room: the newcomer's first outfit, which is a
     /// present, and the letter to the next room.
