@@ -83,6 +83,27 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(keys + brought, m_stage.Inventory.GetGachaTokens(Inventory.ItemTypes.GachaToken));
     }
 
+    [Fact]
+    public void The_way_home_from_a_season_shows_that_a_letter_waits_there()
+    {
+        m_stage.GoHome(24, room: 0);
+        m_stage.Own("ch1");
+        m_stage.World.Step();
+        var home = Menus.Object.GetBelow<HomeButton>(includeHidden: true)!;
+        Assert.True(IsLetterSeen());
+        m_stage.SettleAtHome();
+        Assert.Equal(1, Game.RoomIndex);
+        Assert.False(IsLetterSeen());
+
+        bool IsLetterSeen()
+        {
+            home.Object.SetActive(false);
+            home.Object.SetActive(true);
+            m_stage.World.Step();
+            return home.Object.FindDeep("Letter")!.ActiveSelf;
+        }
+    }
+
     /// <summary>Its first resident tells it, and then chooses an outfit. Tapped meanwhile, it chooses first.</summary>
     [Theory]
     [InlineData(false)]

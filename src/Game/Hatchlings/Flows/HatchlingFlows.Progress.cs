@@ -26,7 +26,7 @@ public sealed partial class HatchlingFlows
     {
         if (IsInviting || FirstScreen.IsOnlyLook || GameManager.Instance is not { CurrentRoomData.IsSeasonal: false } game)
             return;
-        if (FindNeverDressed(game.RoomIndex) != null || IsLetterDue(game))
+        if (FindNeverDressed(game.RoomIndex) != null || IsLetterDue(game.RoomIndex))
             m_invitation = StartRoutine(CoGoOnWithInvitation(game.RoomIndex));
     }
 
@@ -45,10 +45,10 @@ public sealed partial class HatchlingFlows
         : Inventory.Instance!.GetHatchlingItemsInRoom(config).FirstOrDefault(static item => IsNeverDressed(item.stringId!))?.stringId;
 
     /// <summary>This room is complete, and nobody has ever been in the next one.</summary>
-    private static bool IsLetterDue(GameManager game)
+    public static bool IsLetterDue(int room)
     {
-        int next = game.CalculateLastUnlockedRoomIndexFromInventory();
-        return next == game.RoomIndex + 1 && HasSomebodyToInvite(next) && !GameProgress.Instance!.HasRoomIntroBegun(next)
+        int next = GameManager.Instance!.CalculateLastUnlockedRoomIndexFromInventory();
+        return next == room + 1 && HasSomebodyToInvite(next) && !GameProgress.Instance!.HasRoomIntroBegun(next)
             && !Inventory.Instance!.GetHatchlingItemsInRoom(GameConfig.GetRoomConfig(next)!).Any();
     }
 
@@ -67,7 +67,7 @@ public sealed partial class HatchlingFlows
 
         if (FindNeverDressed(room) is { } newcomer)
             yield return ChooseFirstOutfit(newcomer);
-        if (IsLetterDue(GameManager.Instance!))
+        if (IsLetterDue(GameManager.Instance!.RoomIndex))
             yield return InviteArea();
     }
 }
