@@ -195,6 +195,24 @@ public sealed class AlbumTests : IDisposable
     }
 
     [Fact]
+    public void Time_that_a_newcomer_brings_begins_wherever_it_is_dressed_first()
+    {
+        Start(levelsWon: 24);
+        GameManager.Instance!.RoomIndex = 1;
+        GameConfig.RoomConfigs![0].roomHatchlings![0].rewardItems = [new() { type = Inventory.ItemTypes.UnlimitedLives, min = 30, max = 30 }];
+        m_stage.Inventory.AddHatchlingItem(Pip, false);
+        Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, Pip);
+        m_stage.Settle();
+        foreach (string outfit in (string[])[Hat, Shades])
+        {
+            m_stage.Inventory.AddBirdCoins(1000, false);
+            Choice.OnOutfitCraftClicked(IslandData.Instance!.GetHatchlingInfo(Pip)!.outfits.Find(known => known.outfitId == outfit)!);
+            m_stage.World.StepSeconds(3);
+            Assert.Equal(30, m_stage.Progress.GetUnlimitedLivesTimeLeft().TotalMinutes, 0.5);
+        }
+    }
+
+    [Fact]
     public void What_was_put_on_before_another_was_tried_stays_on()
     {
         Start(levelsWon: 12);
