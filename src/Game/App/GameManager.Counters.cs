@@ -1,5 +1,7 @@
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.App;
 
@@ -14,7 +16,9 @@ public sealed partial class GameManager
     public bool IsThudraActivated { get; set; }
     public bool IsPyrraVexelThudraActivated { get; set; }
 
-    public bool HasPendingAreaInvitations { get; set; }
+    /// <summary>A letter to the next room waits in the one that the player last lived in.</summary>
+    public bool HasPendingAreaInvitations => HatchlingFlows.IsLetterDue(GameProgress.Instance!.GetLastVisitedNotSeasonalRoomIndex());
+
     public string LastUnlockedHatchling { get; set; } = "";
 
     /// <summary>The game was never started on this device before.</summary>

@@ -36,10 +36,13 @@ public sealed class AlbumTests : IDisposable
             m_stage.Inventory.RemoveItem(m_stage.Inventory.GetHatchlingItem(id) ?? new HatchlingInventoryItem());
         Album.Open(null, null);
         m_stage.World.StepSeconds(1.5);
+        m_stage.Progress.SetPreRegReward(25);
+        m_stage.Popups.StartRoutine(m_stage.Popups.PopupScheduler.RunRoutine(nameof(PopupScheduler.PreRegRewardBreak)));
         m_stage.Tap(Cards[0].Object.FindDeep("Invite")!.Rect);
         m_stage.World.Step();
         Assert.True(Album.IsClosing);
         Assert.True(m_stage.WaitAtHomeFor(typeof(PopupHatchlingOutfitChoiceInvitation)));
+        Assert.True(m_stage.Progress.GetPreRegReward() > 0, "News came before the newcomer");
         var newcomer = SimManager.Instance!.Agents.Find(static agent => agent.HatchlingId == Pip)!.Transform.Position;
         var play = IslandMenus.Instance!.PlayButton.Rect;
         Assert.True(Camera.Main.WorldToViewport(newcomer).Y > Camera.Interface.WorldToViewport(play.ToWorld(new System.Numerics.Vector3(play.Max, 0))).Y);
@@ -48,6 +51,7 @@ public sealed class AlbumTests : IDisposable
         Assert.NotNull(m_stage.Inventory.GetOutfitItem(pip.outfitId));
         Assert.Contains(SimManager.Instance!.Agents, static agent => agent.HatchlingId == Pip);
         Assert.False(m_stage.Popups.StatusBar.CounterUpdateSuspended || m_stage.Popups.IsGlobalInputBlocked);
+        Assert.True(m_stage.Progress.GetPreRegReward() < 0, "The news never came");
     }
 
     /// <summary>The first outfit is a present, and the letter comes once the room is complete.</summary>
@@ -188,6 +192,24 @@ public sealed class AlbumTests : IDisposable
         m_stage.Tap(Album, "Close");
         m_stage.Settle();
         Assert.False(m_stage.Popups.IsAnyPopupOpen);
+    }
+
+    [Fact]
+    public void Time_that_a_newcomer_brings_begins_wherever_it_is_dressed_first()
+    {
+        Start(levelsWon: 24);
+        GameManager.Instance!.RoomIndex = 1;
+        GameConfig.RoomConfigs![0].roomHatchlings![0].rewardItems = [new() { type = Inventory.ItemTypes.UnlimitedLives, min = 30, max = 30 }];
+        m_stage.Inventory.AddHatchlingItem(Pip, false);
+        Choice.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, Pip);
+        m_stage.Settle();
+        foreach (string outfit in (string[])[Hat, Shades])
+        {
+            m_stage.Inventory.AddBirdCoins(1000, false);
+            Choice.OnOutfitCraftClicked(IslandData.Instance!.GetHatchlingInfo(Pip)!.outfits.Find(known => known.outfitId == outfit)!);
+            m_stage.World.StepSeconds(3);
+            Assert.Equal(30, m_stage.Progress.GetUnlimitedLivesTimeLeft().TotalMinutes, 0.5);
+        }
     }
 
     [Fact]

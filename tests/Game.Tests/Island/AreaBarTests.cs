@@ -1,4 +1,5 @@
 using Plumora.Game.App;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
@@ -61,6 +62,29 @@ public sealed class AreaBarTests : IDisposable
             Assert.Equal(Bar.CalculateFill(7), Bar.Filled, 0.001f);
             Assert.True(Bar.Filled > before);
         }
+    }
+
+    /// <summary>The first level of the first room, an ordinary one, one that brings somebody, and the last one of the second room.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 13)]
+    [InlineData(1, 14)]
+    [InlineData(1, 22)]
+    public void A_step_leaves_it_as_every_later_visit_finds_it(int room, int level)
+    {
+        m_stage.GoHome(24, room);
+        m_stage.World.Step();
+        m_stage.Progress.SetLastLevelIndex(level - 1);
+        Bar.UpdateAreaBar(GameManager.Instance!.Rooms[room]);
+        m_stage.Progress.SetLastLevelIndex(level);
+        Bar.OnTokenRecieved();
+        m_stage.World.StepSeconds(1.5);
+        string[] left = Markers();
+        Bar.UpdateAreaBar(GameManager.Instance.Rooms[room]);
+        Assert.Equal(Markers(), left);
+
+        static string[] Markers() => [.. Bar.Object.GetAllBelow<ProgressBarHatchling>(includeHidden: true)
+            .Select(static marker => $"{marker.HatchlingLevel} {marker.Object.Parent!.ActiveSelf} {marker.Object.Find("Tick")!.ActiveSelf}")];
     }
 
     /// <summary>The saga didn't go on.</summary>

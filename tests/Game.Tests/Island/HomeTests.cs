@@ -64,6 +64,46 @@ public sealed class HomeTests : IDisposable
         Assert.Empty(m_stage.Errors);
     }
 
+    /// <summary>One gift for whoever lives there already would be one too many.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lessons_newcomer_comes_once_even_if_the_player_was_first_to_invite_it(bool isInvitedBefore)
+    {
+        m_stage.GoHome(2);
+        Assert.True(m_stage.World.StepUntil(static () => TutorialBase.IsHatchlingTutorialInProgress && Menus is { Transitioning: false }));
+        string newcomer = GameConfig.RoomConfigs![0].roomHatchlings![0].hatchling!;
+        Assert.Null(m_stage.Inventory.GetHatchlingItem(newcomer));
+        int keys = m_stage.Inventory.GetGachaTokens(Inventory.ItemTypes.GachaToken);
+        if (isInvitedBefore)
+            HatchlingFlows.Instance!.InviteHatchling(newcomer);
+        m_stage.SettleAtHome();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.FindComponent<Tutorial>() is { IsPointing: true }), "The lesson doesn't go on");
+        int brought = Game.CurrentRoomData.GetLastHatchlingReward(newcomer)!.Where(static gift => gift.type == Inventory.ItemTypes.GachaToken).Sum(static gift => gift.count);
+        Assert.Equal(keys + brought, m_stage.Inventory.GetGachaTokens(Inventory.ItemTypes.GachaToken));
+    }
+
+    [Fact]
+    public void The_way_home_from_a_season_shows_that_a_letter_waits_there()
+    {
+        m_stage.GoHome(24, room: 0);
+        m_stage.Own("ch1");
+        m_stage.World.Step();
+        var home = Menus.Object.GetBelow<HomeButton>(includeHidden: true)!;
+        Assert.True(IsLetterSeen());
+        m_stage.SettleAtHome();
+        Assert.Equal(1, Game.RoomIndex);
+        Assert.False(IsLetterSeen());
+
+        bool IsLetterSeen()
+        {
+            home.Object.SetActive(false);
+            home.Object.SetActive(true);
+            m_stage.World.Step();
+            return home.Object.FindDeep("Letter")!.ActiveSelf;
+        }
+    }
+
     /// <summary>Its first resident tells it, and then chooses an outfit. Tapped meanwhile, it chooses first.</summary>
     [Theory]
     [InlineData(false)]

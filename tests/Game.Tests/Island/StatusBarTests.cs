@@ -1,7 +1,9 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 
 namespace Plumora.Game.Island;
 
@@ -188,6 +190,22 @@ public sealed class StatusBarTests : IDisposable
         Assert.True(Bar.Object.IsActive && Bar.GemShopButton.Object.IsActive);
         Assert.Equal([before, Bar.Object, inFront], m_stage.Popups.PopupRoot.Children.TakeLast(3));
         Assert.Throws<InvalidOperationException>(Bar.PopState);
+    }
+
+    [Theory]
+    [InlineData(typeof(PopupDigMore))]
+    [InlineData(typeof(PopupGetMoreDice))]
+    public void Who_is_asked_for_gems_sees_them_before_what_dims_the_rest(Type asking)
+    {
+        Show();
+        Bar.Object.SiblingIndex = 0;
+        var popup = m_stage.Popups.GetPopup(asking)!;
+        popup.DebugOpen();
+        m_stage.Settle();
+        Assert.True(popup.IsOpened && Bar.Object.SiblingIndex > popup.Object.SiblingIndex);
+        popup.Close();
+        m_stage.Settle();
+        Assert.Equal(0, Bar.Object.SiblingIndex);
     }
 
     /// <summary>Lives are bought and shown in game time, which stands still behind a paused level.</summary>

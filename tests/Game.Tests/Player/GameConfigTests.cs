@@ -171,7 +171,6 @@ public sealed class GameConfigTests : IDisposable
         Assert.Equal(data.m_rarityColors[3], ColorUtils.RarityColor(OutfitInfo.Rarity2.Legendary));
         Assert.Equal(("pieces/shell", "pieces/pebble"), (data.GetObjectiveMatchableIcon(Board.TileObject.Type.Matchable1), data.GetObjectiveMatchableIcon(Board.TileObject.Type.Matchable8)));
         GameManager.Instance!.CurrentGamePlayMode = GamePlayMode.Event;
-        Config.SetMasterConfigData("""{"ThemeMatchable_isEnabled": true}""");
         Assert.Equal("pieces/festival_kite", data.GetObjectiveMatchableIcon(Board.TileObject.Type.Matchable1));
         Assert.Null(data.GetObjectiveEnemyIcon((Board.TileObject.Type)307));
         Assert.Equal("pieces/stone_3", data.GetObjectiveStaticIcon((Board.TileObject.Type)108));

@@ -57,6 +57,25 @@ public sealed class TrailTests : IDisposable
         Assert.True(quest.IsRewarded);
     }
 
+    /// <summary>Only beside the chest's islet may one lie below something.</summary>
+    [Theory]
+    [InlineData(false, 20)]
+    [InlineData(true, 8)]
+    public void Between_two_plates_lie_stones_that_can_be_seen(bool hasOneLife, int levels)
+    {
+        Visit(hasOneLife ? Begin<SingleLifeLevelsQuest>(levels) : Begin<LevelsQuest>(levels));
+        var plates = Enumerable.Range(0, levels).Select(level => Scene.GetLevelNode(level)).ToList();
+        var look = plates[0].m_plateRenderer;
+        var size = look.Sprite!.Size * look.Transform.WorldScale.X / 100 * new Vector2(0.46f, 0.38f);
+        var stones = m_stage.World.Scenes.Active.Roots.Where(static root => root.Name.StartsWith("Step", StringComparison.Ordinal)).ToList();
+        Assert.Equal(2 * levels, stones.Count);
+        Assert.Equal(0, stones.SkipLast(2).Count(stone => plates.Exists(plate =>
+        {
+            var apart = Vector3.Transform(stone.Transform.Position - plate.Transform.Position, Quaternion.Inverse(Camera.Main.Transform.Rotation));
+            return new Vector2(apart.X / size.X, apart.Y / size.Y).Length() < 1;
+        })));
+    }
+
     [Fact]
     public void A_lost_row_on_one_life_begins_again_in_the_water()
     {

@@ -20,9 +20,9 @@ public sealed partial class Match3GameData
     private void AddPieces()
     {
         for (int i = 0; i < MatchableNames.Length; i++)
-            m_matchableTemplates.Add(new(TileObject.Type.Matchable1 + i, Matchable(MatchableNames[i], MatchableNames[i])));
+            m_matchableTemplates.Add(new(TileObject.Type.Matchable1 + i, Matchable(MatchableNames[i])));
         for (int i = 0; i < s_festivalMatchables.Length; i++)
-            m_themeMatchableTemplates.Add(new(TileObject.Type.Matchable1 + i, Matchable(s_festivalMatchables[i], MatchableNames[i])));
+            m_themeMatchableTemplates.Add(new(TileObject.Type.Matchable1 + i, Matchable(s_festivalMatchables[i])));
         AddStatics();
         AddBlockers();
         AddBirds();
@@ -35,7 +35,7 @@ public sealed partial class Match3GameData
         AddSpawnerIcons();
     }
 
-    private static Template Matchable(string picture, string shape) => new(picture, made =>
+    private static Template Matchable(string name) => new(name, made =>
     {
         var view = made.AddPieceView();
         var body = view.AddBody();
@@ -44,14 +44,14 @@ public sealed partial class Match3GameData
         view.Life = life.Add<PieceLife>();
 
         var rims = made.Add<HighlightController>();
-        string glow = "effects/shape_" + shape;
+        string glow = "effects/shape_" + name;
         rims.m_rimLightEffectColored = life.AddHidden("RimColored", glow, default, MatchableScale * 1.2f);
         rims.m_rimLightEffectGooColored = life.AddHidden("RimGooColored", "effects/shape_pebble", default, 1.36f);
         rims.m_rimLightEffectGoo = life.AddHidden("RimGoo", "effects/shape_pebble", default, 1.26f);
         rims.m_rimLightEffectIceColored = life.AddHidden("RimIceColored", "effects/shape_pebble", default, 1.3f);
         rims.m_rimLightEffectIce = life.AddHidden("RimIce", "effects/shape_pebble", default, 1.2f);
 
-        view.m_sprite = life.AddSprite("Sprite", "pieces/" + picture, default, MatchableScale);
+        view.m_sprite = life.AddSprite("Sprite", "pieces/" + name, default, MatchableScale);
         var sprite = view.m_sprite.Object;
         // A white shape before the piece lights it up from within.
         var shine = sprite.AddPart("Shine");
@@ -70,15 +70,15 @@ public sealed partial class Match3GameData
         view.AddWavesOfMatchable();
         view.AddMarks();
 
-        view.m_particlesOnDestroy = BoardEffect.Template("pop_" + shape);
-        view.m_particlesOnDestroyByHero = BoardEffect.Template("swept_" + shape);
+        view.m_particlesOnDestroy = BoardEffect.Template("pop_" + name);
+        view.m_particlesOnDestroyByHero = BoardEffect.Template("swept_" + name);
         view.m_particlesOnDestroyByWinningSequence = BoardEffect.Template("firework");
         view.m_particlesOnDestroyInGoo = BoardEffect.Template("pop_goo");
         view.m_particlesOnMorphIntoPyrra = BoardEffect.Template("morph_pyrra", "Pieces");
         view.m_particlesOnMorphIntoThudra = BoardEffect.Template("morph_thudra", "Pieces");
         view.m_particlesOnMorphIntoVexel = BoardEffect.Template("morph_vexel", "Pieces");
         view.m_particlesOnMorphIntoGlint = BoardEffect.Template("morph_glint", "Pieces");
-        view.m_flyingLevelGoal = BoardGoal.Template("pieces/" + picture);
+        view.m_flyingLevelGoal = BoardGoal.Template("pieces/" + name);
         view.m_flyingLevelGoalGoo = BoardGoal.Template("pieces/goo");
         view.m_flyingLevelGoalIce = BoardGoal.Template("icons/goal_ice");
 

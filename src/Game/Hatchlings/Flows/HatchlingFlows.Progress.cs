@@ -15,6 +15,9 @@ public sealed partial class HatchlingFlows
     /// <summary>Somebody moves in, from the way to the room until the last gift is handed over.</summary>
     public bool IsInviting => m_invitation is { IsRunning: true };
 
+    /// <summary>A newcomer has the island to itself until it is dressed.</summary>
+    public static bool IsSomebodyMovingIn => TutorialBase.IsHatchlingTutorialInProgress || Instance is { IsInviting: true };
+
     /// <summary>
     /// Whoever closed the game while somebody moved in finds the rest at the next arrival in that room: the newcomer's first outfit, which is a
     /// present, and the letter to the next room.
@@ -23,7 +26,7 @@ public sealed partial class HatchlingFlows
     {
         if (IsInviting || FirstScreen.IsOnlyLook || GameManager.Instance is not { CurrentRoomData.IsSeasonal: false } game)
             return;
-        if (FindNeverDressed(game.RoomIndex) != null || IsLetterDue(game))
+        if (FindNeverDressed(game.RoomIndex) != null || IsLetterDue(game.RoomIndex))
             m_invitation = StartRoutine(CoGoOnWithInvitation(game.RoomIndex));
     }
 
@@ -42,10 +45,10 @@ public sealed partial class HatchlingFlows
         : Inventory.Instance!.GetHatchlingItemsInRoom(config).FirstOrDefault(static item => IsNeverDressed(item.stringId!))?.stringId;
 
     /// <summary>This room is complete, and nobody has ever been in the next one.</summary>
-    private static bool IsLetterDue(GameManager game)
+    public static bool IsLetterDue(int room)
     {
-        int next = game.CalculateLastUnlockedRoomIndexFromInventory();
-        return next == game.RoomIndex + 1 && HasSomebodyToInvite(next) && !GameProgress.Instance!.HasRoomIntroBegun(next)
+        int next = GameManager.Instance!.CalculateLastUnlockedRoomIndexFromInventory();
+        return next == room + 1 && HasSomebodyToInvite(next) && !GameProgress.Instance!.HasRoomIntroBegun(next)
             && !Inventory.Instance!.GetHatchlingItemsInRoom(GameConfig.GetRoomConfig(next)!).Any();
     }
 
@@ -64,7 +67,7 @@ public sealed partial class HatchlingFlows
 
         if (FindNeverDressed(room) is { } newcomer)
             yield return ChooseFirstOutfit(newcomer);
-        if (IsLetterDue(GameManager.Instance!))
+        if (IsLetterDue(GameManager.Instance!.RoomIndex))
             yield return InviteArea();
     }
 }

@@ -73,6 +73,9 @@ public partial class PopupHatchlingOutfitChoice
 
         void Finish()
         {
+            // Whoever moves in just now has its own flow for that.
+            if (m_model is { freeOutfitChoice: true, mode: not Mode.FirstTimeUnlock })
+                HatchlingFlows.StartTimeOf(Hatchling);
             LogOutfit(outfitToBuy, price, "unlock_outfit", "purchase");
             EventManager.SendSimpleEvent(Events.NewOutfitGained);
             onAccepted();

@@ -46,7 +46,7 @@ public sealed class EarlyPress : Component
 
     private bool IsAnythingElseOn =>
         Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Popups.ChestUnboxer.IsChestUnboxerOpening || World.Input.IsBackReleased
-        || IslandMenus.Instance is not { Transitioning: false } || TutorialBase.IsHatchlingTutorialInProgress || HatchlingFlows.Instance is { IsInviting: true };
+        || IslandMenus.Instance is not { Transitioning: false } || HatchlingFlows.IsSomebodyMovingIn;
 
     private void Forget() => m_isAimed = m_isNoted = false;
 

@@ -76,7 +76,7 @@ public sealed partial class IslandEntryEvents : Component
         HatchlingFlows.Instance?.GoOnWithInvitation();
         if (lastLevel < LevelsBeforeSchedule)
             yield break;
-        while (IsSomebodyMovingIn)
+        while (HatchlingFlows.IsSomebodyMovingIn)
             yield return null;
         // A popup would hide what flies to the buttons.
         for (float waited = 0; waited < LongestArrival && menus.FeatureButtons.IsArriving; waited += World.Time.Delta)
@@ -118,9 +118,6 @@ public sealed partial class IslandEntryEvents : Component
         FastForwardTapped = false;
         InputHold.ReleaseAll();
     }
-
-    /// <summary>A newcomer has the island to itself until it is dressed.</summary>
-    private static bool IsSomebodyMovingIn => TutorialBase.IsHatchlingTutorialInProgress || HatchlingFlows.Instance is { IsInviting: true };
 
     private sealed class Hurry
     {

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Island;
@@ -30,12 +31,12 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
     private static bool IsAnyPopupBusy => Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening;
 
     /// <summary>
-    /// What the player has opened meanwhile is theirs, and of rewards one reveal runs at a time. Some steps look around and open something as
-    /// soon as they are called, so that they are called only then.
+    /// What the player has opened meanwhile is theirs, a newcomer that was invited meanwhile has the island to itself, and of rewards one reveal
+    /// runs at a time. Some steps look around and open something as soon as they are called, so that they are called only then.
     /// </summary>
     public override IEnumerator RunRoutine(string methodId)
     {
-        while (IsAnyPopupBusy || Popups.ChestUnboxer.IsChestUnboxerOpening)
+        while (IsAnyPopupBusy || Popups.ChestUnboxer.IsChestUnboxerOpening || HatchlingFlows.IsSomebodyMovingIn)
             yield return null;
         var steps = base.RunRoutine(methodId);
         try

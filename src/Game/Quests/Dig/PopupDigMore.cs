@@ -68,6 +68,7 @@ public sealed partial class PopupDigMore : PopupBase
         m_isDigWanted = false;
         StatusBar.PushState();
         PopupManager.Instance!.ShowStatusBar();
+        PopupManager.Instance.BringStatusBarToFront();
         StatusBar.PresetMinimal();
     }
 

@@ -8,7 +8,7 @@ namespace Plumora.Game.Quests;
 /// <summary>A level's place on the path: a plate that floats, with a flag once the level is won.</summary>
 public sealed class EventLevelNode : Component
 {
-    private const float Size = 0.5f;
+    private const float Size = 0.45f;
 
     /// <summary>On the water, under everything that stands.</summary>
     private const int OrderOnWater = 2000;

@@ -21,7 +21,7 @@ public sealed partial class LevelsQuestSceneController
     /// <summary>From side to side of the screen and back, up to the chest.</summary>
     private static readonly Vector2[] s_oneScreen =
     [
-        new(-1.15f, -5), new(0.2f, -5.3f), new(1.5f, -4.7f), new(1.6f, -3.1f), new(0.45f, -2.9f), new(-1.05f, -2.2f), new(-1.15f, -0.6f), new(0.05f, 0.2f),
+        new(1.8f, -5.4f), new(0.1f, -5.3f), new(-1.6f, -4.6f), new(0.5f, -4.2f), new(1.8f, -2.9f), new(-0.05f, -2.1f), new(-1.7f, -1.3f), new(-0.75f, 0.4f),
     ];
 
     public static void Build(string name)
@@ -45,7 +45,7 @@ public sealed partial class LevelsQuestSceneController
             m_camera = camera,
             m_cameraPresetDefault = QuestScenery.AddCamera("One screen", new Vector3(0, 0, -0.85f), 9.4f, presets),
             m_cameraPresetScrolling = QuestScenery.AddCamera("Long path", new Vector3(0, 0, PathDepth + 0.35f), 8.8f, presets),
-            m_levelsQuestLevelNodesRoot = AddPlaces(path, "Long path", Enumerable.Range(0, LongestPath).Select(static i => new Vector2(i * 1.45f, PathDepth + 0.55f * MathF.Sin(i * 1.9f)))),
+            m_levelsQuestLevelNodesRoot = AddPlaces(path, "Long path", Enumerable.Range(0, LongestPath).Select(PlaceOnLongPath)),
             m_singleLifeQuestLevelNodesRoot = AddPlaces(path, "One screen", s_oneScreen),
             m_levelNode = EventLevelNode.Template,
             m_nodeConnector = new Template("Step", static made =>
@@ -75,6 +75,9 @@ public sealed partial class LevelsQuestSceneController
         islet.Add(new Picture { Sprite = Pictures.Get("backgrounds/islet") });
         return chest;
     }
+
+    /// <summary>Forth and back, so that a screen holds four plates and the stones between them lie free.</summary>
+    private static Vector2 PlaceOnLongPath(int level) => new(level * 1.3f, PathDepth + (level % 2 == 0 ? 1 : -1) + 0.15f * MathF.Sin(level * 1.9f));
 
     private static SceneObject AddPlaces(SceneObject path, string name, IEnumerable<Vector2> places)
     {
