@@ -244,7 +244,8 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
             return;
         if (kept.chest.Count == 0)
             info.TH_chestEndTime = OpenTimeOfNewChest(visit);
-        kept.hasSurprise = true;
+        // The road's gift comes right behind it. What looked like one before was something else: a streak's hammer, a bird that was given back.
+        (kept.hasSurprise, kept.hasGift) = (true, false);
         kept.chest.Add(Fix(line, count));
         info.TH_chestEmpty = false;
     }
