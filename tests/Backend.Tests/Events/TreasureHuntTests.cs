@@ -183,6 +183,23 @@ public sealed class TreasureHuntTests : OwnServer
     }
 
     [Fact]
+    public void An_old_copy_of_the_file_gives_nothing_out_of_the_chest_twice()
+    {
+        Tell();
+        Tell([Surprise(20), .. Roll(3)]);
+        var copy = new OldCopy(m_server, m_game);
+        copy.Return(m_game.Tell());
+        Assert.Equal([20], Unbox("openwithgem"));
+        Assert.True(copy.Return(m_game.Tell()).events[0].TH_chestEmpty);
+
+        // Nobody knows what is new in it. It is something from the chest's list, and one thing only.
+        m_clock.Now = m_clock.Now.AddMinutes(1);
+        Tell([Surprise(25), .. Roll(4)]);
+        copy.Return(m_game.Tell());
+        Assert.NotEqual(20, Assert.Single(Unbox("openwithgem")));
+    }
+
+    [Fact]
     public void A_chest_that_was_filled_by_a_wrong_clock_opens_like_any_other()
     {
         var now = m_clock.Now;
