@@ -18,6 +18,8 @@ internal sealed class LeagueHost : FeatureHost
 
     private static readonly LeagueKind s_kind = new();
 
+    public override bool CountsAlone => true;
+
     public override void AddCalls(CallBook calls)
     {
         calls.Add("/league/{id}/claim", static (visit, call) => Claim(visit, call.Text("id"), call.Body<Wish>().wish));
