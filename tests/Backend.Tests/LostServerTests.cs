@@ -83,9 +83,13 @@ public sealed class LostServerTests : IDisposable
         m_device.Sync();
         Reach("gift taken");
         long dive = Dive.startTime;
+        int mission = Find(QuestConfig.MiniEventType.MicroMission).currentMission!.index;
         LoseServer();
         m_device.StartAt("", new NoAccountServer(), null);
-        WinDive(1, dive);
+        m_device.Inventory.ApplyOperation(new Inventory.OperationLevel(true, 40, 0, 70, null, null, 3, 0));
+        m_device.Inventory.ApplyOperation(new Inventory.OperationUpdateDiveProgress(1, dive));
+        m_device.Inventory.ApplyOperation(new Inventory.OperationUpdateBattlePassProgress());
+        m_device.Inventory.ApplyOperation(new Inventory.OperationUpdateMicroMissionProgress(mission, 2));
         LoseServer();
         var owned = m_device.Owned();
         for (int start = 0; start < 2; start++)
@@ -93,7 +97,11 @@ public sealed class LostServerTests : IDisposable
             Open();
             Assert.Equal((1, false), (Dive.progress, m_device.Inventory.HasUnclaimedBundles));
             Assert.Equal(owned, m_device.Owned());
+            Assert.Equal((1, 2, 3), (Find(QuestConfig.MiniEventType.BattlePass).progress, Find(QuestConfig.MiniEventType.MicroMission).currentMission!.progress, Find(QuestConfig.MiniEventType.Collect).tokens));
+            Assert.Single(m_device.Progress.GetUnclaimedCampaignIds());
         }
+
+        static MiniEventInfo Find(QuestConfig.MiniEventType type) => PlayerState.Current.Events.Find(type)!;
 
         void LoseServer()
         {
@@ -180,7 +188,11 @@ public sealed class LostServerTests : IDisposable
     private void StartServer() => m_server = ServerStage.Start(new ServerSettings
     {
         Folder = m_folder, Clock = m_device.Clock, Chance = new Random(1), ClientSecret = ServicesDevice.Secret,
-        Calendar = new EventCalendar { roundDays = 7, windows = [new EventCalendar.Window { @event = "Dive", from = 4, until = 7 }] },
+        Calendar = new EventCalendar
+        {
+            roundDays = 7,
+            windows = [.. ((string[])["Dive", "BattlePass", "MicroMission", "Collect"]).Select(static name => new EventCalendar.Window { @event = name, from = 4, until = 7 })],
+        },
     });
 
     private void Open()

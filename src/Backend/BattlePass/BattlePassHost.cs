@@ -14,6 +14,8 @@ internal sealed class BattlePassHost : EventHost<BattlePassHost.Kept>
     private const string Sender = "battlepass";
     private const long MsPerMinute = 60_000;
 
+    public override bool CountsAlone => true;
+
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.BattlePass;
 
     public override void AddCalls(CallBook calls)

@@ -11,6 +11,8 @@ internal sealed class CollectHost : EventHost<CollectHost.Kept>
     /// <summary>Far more than a level holds. Each chest is a bundle, and whoever names a fabulous number would have millions of them made.</summary>
     private const int MostSand = 1000;
 
+    public override bool CountsAlone => true;
+
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Collect;
 
     public override void Follow(Visit visit, Inventory.OperationBase operation)

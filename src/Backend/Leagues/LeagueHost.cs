@@ -18,6 +18,8 @@ internal sealed class LeagueHost : FeatureHost
 
     private static readonly LeagueKind s_kind = new();
 
+    public override bool CountsAlone => true;
+
     public override void AddCalls(CallBook calls)
     {
         calls.Add("/league/{id}/claim", static (visit, call) => Claim(visit, call.Text("id"), call.Body<Wish>().wish));
@@ -91,6 +93,8 @@ internal sealed class LeagueHost : FeatureHost
         kept.league = Math.Clamp(known.league, 0, LeagueKind.Leagues - 1);
         if (known.leagueInfo is { welcomeReward: true } info)
             kept.welcomed = info.id;
+        // An old copy still has leagues that were paid since. Of one that wasn't over by then the game may not have heard.
+        kept.open.RemoveAll(id => !known.unclaimedCampaignIds.Contains(id) && !(visit.FindBoard(id)?.end > known.timestamp));
         foreach (string id in known.unclaimedCampaignIds.Where(static id => id.Length > 0).Distinct())
         {
             Return(visit, id, known.leagueInfo is { } league && league.id == id ? league : null);

@@ -14,6 +14,8 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
     private const int LevelsOfShore = 10;
     private const long MsPerMinute = 60_000;
 
+    public override bool CountsAlone => true;
+
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.MicroMission;
 
     public override void AddCalls(CallBook calls) => calls.Add("/event/micromission/claim", static (visit, _) => Claim(visit));

@@ -9,6 +9,12 @@ namespace Plumora.Backend.Players;
 /// </summary>
 public abstract class FeatureHost
 {
+    /// <summary>
+    /// Nothing that it follows is counted in the game, too. When a game brings its player back, it therefore still hears of what the lost server
+    /// never did.
+    /// </summary>
+    public virtual bool CountsAlone => false;
+
     /// <summary>Names the calls that it answers.</summary>
     public virtual void AddCalls(CallBook calls)
     {

@@ -32,12 +32,18 @@ internal sealed class OperationLog(Visit visit)
         return known;
     }
 
-    /// <summary>They are part of what the player owns already.</summary>
-    public HashSet<string> Note(HashSet<string> operations)
+    /// <summary>They are part of what the player owns already. Only what the game leaves to the server is still to be counted.</summary>
+    public HashSet<string> CatchUp(RequestBringBack.RequestData payload)
     {
-        foreach (string id in operations.Where(IsId))
+        foreach (var operation in payload.inventoryHistory.Where(static operation => IsId(operation.opId)))
+        {
+            if (Note(operation.opId))
+                Apply(operation, isOwned: true);
+        }
+
+        foreach (string id in payload.sentOperations.Where(IsId))
             Note(id);
-        return operations;
+        return [.. payload.inventoryHistory.Select(static operation => operation.opId), .. payload.sentOperations];
     }
 
     private static bool IsId(string? id) => id?.Length <= LongestId;
@@ -49,9 +55,9 @@ internal sealed class OperationLog(Visit visit)
         "INSERT INTO operations (player, id, status) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING",
         visit.PlayerId, id, visit.File.statusNumber) > 0;
 
-    private void Apply(Inventory.OperationBase operation)
+    private void Apply(Inventory.OperationBase operation, bool isOwned = false)
     {
-        if (operation is UnknownOperation || !m_honesty.Allows(operation))
+        if (operation is UnknownOperation || !(isOwned || m_honesty.Allows(operation)))
         {
             Warn(operation, "is passed over");
             return;
@@ -59,10 +65,11 @@ internal sealed class OperationLog(Visit visit)
 
         try
         {
-            if (Run(operation))
+            if (isOwned || Run(operation))
             {
-                Follow(operation);
-                foreach (var host in visit.Hosts)
+                if (!isOwned || operation is Inventory.OperationReport)
+                    Follow(operation);
+                foreach (var host in visit.Hosts.Where(host => !isOwned || host.CountsAlone))
                     host.Follow(visit, operation);
             }
             else

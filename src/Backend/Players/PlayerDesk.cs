@@ -48,7 +48,7 @@ internal sealed class PlayerDesk(ServerSettings settings)
 
     /// <summary>
     /// The game has a newer status than is stored here, so what it owns counts. Operations that it has applied already, and may still
-    /// send, are only noted.
+    /// send, change nothing of that.
     /// </summary>
     public PlayerStatusResponse BringBack(Transaction transaction, string playerId, RequestBringBack.RequestData data)
     {
@@ -70,12 +70,12 @@ internal sealed class PlayerDesk(ServerSettings settings)
         file.statusNumber++;
         bool isNews = new ProgressReport(visit, data).TakeOver();
         visit.Refresh();
-        var log = new OperationLog(visit);
         if (!isBehind)
-            return End(visit, new PlayerStatusResponse(), log.Apply(data, isNews), data);
+            return End(visit, new PlayerStatusResponse(), new OperationLog(visit).Apply(data, isNews), data);
         foreach (var host in m_hosts)
             host.BringBack(visit, data.known);
-        return End(visit, new PlayerStatusResponse(), log.Note([.. data.inventoryHistory.Select(static operation => operation.opId), .. data.sentOperations]), data);
+        visit.Refresh();
+        return End(visit, new PlayerStatusResponse(), new OperationLog(visit).CatchUp(data), data);
     }
 
     private Visit Begin(Transaction transaction, string playerId, long namedStatus)

@@ -9,6 +9,8 @@ namespace Plumora.Backend.Shop;
 /// <summary>Sells offers for gems, and gives the free steps of chains.</summary>
 internal sealed class OffersHost : FeatureHost
 {
+    public override bool CountsAlone => true;
+
     public override void AddCalls(CallBook calls)
     {
         calls.Add("/offer/gem/purchase", static (visit, call) => Sell(visit, call.Body<Wish>().offerId));

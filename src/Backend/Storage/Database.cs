@@ -14,10 +14,13 @@ public sealed class Database : IDisposable
     private const int NotADatabase = 26, Corrupt = 11;
     private const string DamagedEnding = ".damaged", RescuedEnding = ".rescued";
 
+    /// <summary>In bytes. To write such a file anew takes a second, and so long everybody waits.</summary>
+    private const long MostBetweenPlayers = 100_000_000;
+
     private readonly string? m_path;
     private readonly ConcurrentBag<Connection> m_free = [];
     private readonly Turns m_turns = new();
-    private volatile bool m_isClosed;
+    private volatile bool m_isServing, m_isClosed;
 
     /// <summary>A file can open well and be damaged further on: whoever could replace it has all of it looked through.</summary>
     public Database(string? path = null, bool isChecked = false)
@@ -34,6 +37,10 @@ public sealed class Database : IDisposable
             });
             if (isChecked && Read(static transaction => transaction.Get<string>("PRAGMA quick_check(1)")) is var found and not "ok")
                 throw new SqliteException(found, Corrupt);
+            // An erasure broke off, or the file was too large to be written anew between players.
+            if (Read(static transaction => transaction.Get<long>("PRAGMA user_version")) != 0)
+                Change(static transaction => transaction.IsErasure = true);
+            m_isServing = true;
         }
         catch
         {
@@ -99,14 +106,21 @@ public sealed class Database : IDisposable
 
     internal static bool IsDamage(SqliteException fault) => fault.SqliteErrorCode is NotADatabase or Corrupt;
 
-    /// <summary>Deleted rows still stand in the journal, and in a file that was set aside.</summary>
-    private static void WipeTraces(Connection connection, string path)
+    /// <summary>
+    /// Deleted rows still stand in the journal, in a file that was set aside, and on pages from which they had moved: only a new file has none of
+    /// these. Until that is written the old one keeps its mark.
+    /// </summary>
+    private static void WipeTraces(Connection connection, string path, bool isNewFile)
     {
         try
         {
-            connection.End("PRAGMA wal_checkpoint(TRUNCATE)");
+            if (isNewFile)
+                connection.End("VACUUM");
+            bool isJournalEmpty = connection.Prepare("PRAGMA wal_checkpoint(TRUNCATE)", []).ExecuteScalar() is 0L;
             Delete(path + DamagedEnding);
             Delete(path + RescuedEnding);
+            if (isNewFile && isJournalEmpty)
+                connection.End("PRAGMA user_version = 0");
         }
         catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -135,9 +149,11 @@ public sealed class Database : IDisposable
             connection.Begin(isChange);
             var transaction = new Transaction(connection);
             var result = work(transaction);
+            if (transaction.IsErasure)
+                connection.End("PRAGMA user_version = 1");
             connection.End("COMMIT");
             if (transaction.IsErasure && m_path != null)
-                WipeTraces(connection, m_path);
+                WipeTraces(connection, m_path, isNewFile: !m_isServing || new FileInfo(m_path).Length <= MostBetweenPlayers);
             return result;
         }
         catch

@@ -125,12 +125,16 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
     /// <summary>What only the server knew is lost, so the player gets the benefit of the doubt.</summary>
     public override void BringBack(Visit visit, PlayerStatusResponse known)
     {
-        base.BringBack(visit, known);
         var kept = visit.Own<Kept>();
+        long? openTime = kept.info?.TH_chestEndTime;
+        base.BringBack(visit, known);
         if (kept.info is not { } info)
             return;
         (kept.hasWon, kept.streak, kept.streakBefore) = (true, info.TH_streakProgress, TreasureHuntLogic.MaxStreak);
-        (kept.laps, kept.step) = (info.TH_lapFinished, info.TH_roadProgress);
+        (kept.laps, kept.step, kept.waitingDice) = (info.TH_lapFinished, info.TH_roadProgress, 0);
+        // An old copy may still have what the player has taken out since, whether or not there is something new in the chest.
+        if (info.TH_chestEmpty || info.TH_chestEndTime != openTime)
+            kept.chest.Clear();
         if (!info.TH_chestEmpty && kept.chest.Count == 0 && info.TH_chestRewardPool is [var line, ..])
             kept.chest.Add(Fix(line, line.max));
     }
@@ -244,7 +248,8 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
             return;
         if (kept.chest.Count == 0)
             info.TH_chestEndTime = OpenTimeOfNewChest(visit);
-        kept.hasSurprise = true;
+        // The road's gift comes right behind it. What looked like one before was something else: a streak's hammer, a bird that was given back.
+        (kept.hasSurprise, kept.hasGift) = (true, false);
         kept.chest.Add(Fix(line, count));
         info.TH_chestEmpty = false;
     }

@@ -82,6 +82,27 @@ public sealed class TreasureHuntTests : OwnServer
         Assert.Equal(1, device.Count(ItemTypes.LevelBoundInventoryItem));
     }
 
+    /// <summary>The fifth win in a row brings a hammer, and such a hammer lies on the road, too.</summary>
+    [Fact]
+    public void After_a_gift_for_won_levels_the_road_still_gives_its_own()
+    {
+        using var device = new GameStage().StartAt(m_server);
+        Open(device.SignIn(m_server).PlayerId, "SuperStreak");
+        device.Progress.SetLastLevelIndex(GameConfig.MiniEventEnabledAtLevel);
+        device.Sync();
+        for (int i = 0; i < 5; i++)
+        {
+            GameManager.Instance!.SetStreakForLevel(debug: false);
+            GameManager.Instance.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+        }
+
+        int hammers = device.Count(ItemTypes.BoosterHammer);
+        foreach (var operation in (Inventory.OperationBase[])[Surprise(20), new Inventory.OperationAddItem(ItemTypes.LevelBoundInventoryItem, "ExtraMoves", 1), .. Roll(3)])
+            device.Inventory.ApplyOperation(operation);
+        device.Sync();
+        Assert.Equal((hammers, 1), (device.Count(ItemTypes.BoosterHammer), device.Count(ItemTypes.LevelBoundInventoryItem)));
+    }
+
     [Fact]
     public void A_road_has_six_gifts_and_is_never_more_than_a_lap_ahead()
     {
@@ -159,6 +180,23 @@ public sealed class TreasureHuntTests : OwnServer
         Assert.Equal([30], Buy());
         Assert.Equal([30], Buy());
         Assert.Equal(gems, Count(ItemTypes.HardCoin));
+    }
+
+    [Fact]
+    public void An_old_copy_of_the_file_gives_nothing_out_of_the_chest_twice()
+    {
+        Tell();
+        Tell([Surprise(20), .. Roll(3)]);
+        var copy = new OldCopy(m_server, m_game);
+        copy.Return(m_game.Tell());
+        Assert.Equal([20], Unbox("openwithgem"));
+        Assert.True(copy.Return(m_game.Tell()).events[0].TH_chestEmpty);
+
+        // Nobody knows what is new in it. It is something from the chest's list, and one thing only.
+        m_clock.Now = m_clock.Now.AddMinutes(1);
+        Tell([Surprise(25), .. Roll(4)]);
+        copy.Return(m_game.Tell());
+        Assert.NotEqual(20, Assert.Single(Unbox("openwithgem")));
     }
 
     [Fact]
@@ -264,11 +302,10 @@ public sealed class TreasureHuntTests : OwnServer
     private static (int Dice, int Streak) Describe(MiniEventInfo hunt) => (hunt.TH_dice, hunt.TH_streakProgress);
 
     /// <summary>A tester begins a hunt for this player.</summary>
-    private void Open(string? player = null) => m_server.Database.Change(transaction =>
+    private void Open(string? player = null, params string[] others) => m_server.Database.Change(transaction => transaction.Keep(player ?? m_game.Id, new EventSwitches
     {
-        transaction.Keep(player ?? m_game.Id, new EventSwitches { switches = { ["TreasureHunt"] = new EventSwitches.Switch { start = Now - 1, end = Now + (4 * 86_400_000L), isOwn = true } } });
-        return true;
-    });
+        switches = others.Append("TreasureHunt").ToDictionary(static name => name, _ => new EventSwitches.Switch { start = Now - 1, end = Now + (4 * 86_400_000L), isOwn = true }),
+    }));
 
     private static Inventory.OperationBase[] WinOf(int streak, int dice) =>
         [Streak(0), new Inventory.OperationLevel { action = "level", isComplete = true, levelIndex = streak }, Dice(dice), Streak(streak + 1)];

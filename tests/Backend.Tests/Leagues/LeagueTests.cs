@@ -183,6 +183,25 @@ public sealed class LeagueTests : IDisposable
     }
 
     [Fact]
+    public void An_old_copy_of_the_file_pays_no_league_twice_and_loses_none()
+    {
+        var game = Arrive();
+        game.Tell(Win(100_000));
+        var copy = new OldCopy(m_server, game);
+        Wait(TimeSpan.FromDays(5));
+        var paid = game.Merge(game.Ask<ClaimLeagueResponse>("/league/2026-12-21/claim", game.Payload()));
+        Assert.Equal((1, 1), (paid.rank, paid.league));
+        var back = copy.Return(paid);
+        Assert.Empty(back.unclaimedCampaignIds);
+        var again = game.Ask<ClaimLeagueResponse>("/league/2026-12-21/claim", game.Payload()).Answer!;
+        Assert.Equal((0, 1), (again.giftItems.Length, game.Tell().league));
+
+        // Feathers from another device, of which this one hasn't heard.
+        game.Tell(Win(5));
+        Assert.Equal(["2026-12-28"], new OldCopy(m_server, game).Return(back).unclaimedCampaignIds);
+    }
+
+    [Fact]
     public void A_clock_that_was_ahead_for_a_moment_ends_no_league()
     {
         var game = Arrive();
