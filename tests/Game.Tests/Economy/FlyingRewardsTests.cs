@@ -82,6 +82,17 @@ public sealed class FlyingRewardsTests : IDisposable
     }
 
     [Fact]
+    public void In_a_wide_window_a_gain_stays_with_its_button_beside_the_games_area()
+    {
+        World.Screen.Resize(1400, 900);
+        var (gain, _) = MakeGain();
+        gain.Object.At(-World.Screen.Units.X / 2 - 150, 0);
+        gain.Play();
+        World.StepSeconds(1);
+        Assert.Equal(gain.Transform.Position.X, gain.m_tweenRoot.Transform.Position.X, 0.01f);
+    }
+
+    [Fact]
     public void A_screen_that_closes_during_a_gain_doesnt_leave_the_game_in_a_hurry()
     {
         var (gain, _) = MakeGain();

@@ -96,6 +96,7 @@ public sealed class BoosterLessonTests : IDisposable
         Assert.Equal((true, false), (button.IsBoosterTutorial, button.IsInputDisabled));
         IngameBoosterButton[] others = [Hud.m_hammerPowerUpButton!, Hud.m_powerUpButton!, Hud.m_colorRemoverPowerUpButton!];
         Assert.All(others.Except([button]), static other => Assert.Equal((false, !other.m_isAvailable), (other.IsInputDisabled, other.m_locked.ActiveSelf)));
+        Assert.All([button.m_infiniteSymbol, .. others.Select(static other => other.Object.FindDeep("Tail")!)], static part => Assert.Equal(Color.White, part.Get<Picture>()!.Color));
         Assert.Empty(m_stage.Errors);
     }
 

@@ -53,6 +53,23 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
+    public void Birds_that_cost_nothing_for_a_while_can_be_chosen_when_it_is_over()
+    {
+        const string Thudra = "boosterButtonThudra";
+        AtHome(level: 11);
+        TutorialBase.SetPersistentProgress((long)TutorialBase.Progress.D6Completed);
+        m_stage.Progress.StartUnlimitedBoosterNow(Inventory.ItemTypes.PreGameBoosterPyrraThudraTemp, TimeSpan.FromMinutes(1));
+        var popup = m_stage.OpenLevel();
+        var tick = popup.Object.FindDeep(Thudra)!.FindDeep("Chosen")!;
+        Assert.True(tick.ActiveSelf);
+        m_stage.Clock.Now += TimeSpan.FromMinutes(1);
+        m_stage.World.StepSeconds(3);
+        Assert.Equal((false, false), (tick.ActiveSelf, Slot(popup, Thudra).IsFree));
+        m_stage.Tap(popup, Thudra);
+        Assert.Equal((true, State.AvailableAndSelected), (tick.ActiveSelf, Slot(popup, Thudra).CurrentState));
+    }
+
+    [Fact]
     public void Every_level_shows_what_it_asks_for_before_it_begins()
     {
         m_stage.Start();

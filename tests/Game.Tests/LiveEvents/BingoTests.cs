@@ -1,5 +1,7 @@
+using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Island;
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -157,6 +159,20 @@ public sealed class BingoTests
         }
 
         return isShown;
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void What_would_be_lost_is_announced_only_where_it_follows(int shells)
+    {
+        using var stage = new GameStage().Start();
+        stage.Tell(MakeBingo(stage));
+        GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 99}""");
+        GameManager.Instance!.AddBingoTokenAmount(shells);
+        stage.Get<PopupOutOfTurns>().Open(null, null, null, null, static () => { });
+        var page = stage.WaitFor<PopupOutOfTurns>().Object.FindDeep("At stake")!;
+        Assert.Equal((true, shells > 0, shells > 0), (page.ActiveSelf, page.Find("Text")!.ActiveSelf, page.Find("List")!.ActiveSelf));
     }
 
     private static MiniEventInfo MakeBingo(GameStage stage)

@@ -95,7 +95,9 @@ public sealed class UITokenGain : Component
         var place = m_sourceTransform.Position + offset;
         float width = m_tweenRoot.Children.Sum(static part => part.Rect.Width);
         float half = (m_sourceTransform.ToWorld(new Vector3(width / 2 + Margin, 0, 0)) - m_sourceTransform.Position).X;
-        float left = Camera.Interface.ViewportToWorld(Vector2.Zero).X + half, right = Camera.Interface.ViewportToWorld(Vector2.One).X - half;
+        // A wide one goes on beside the game's area.
+        var corner = -World.Screen.AreaOrigin;
+        float left = Camera.Interface.ScreenToWorld(corner).X + half, right = Camera.Interface.ScreenToWorld(corner + World.Screen.WindowSize).X - half;
         return left < right ? place with { X = Math.Clamp(place.X, left, right) } : place;
     }
 }

@@ -101,7 +101,7 @@ public abstract partial class IngameBoosterButton : PointerTarget
     public void Lock()
     {
         m_locked.SetActive(true);
-        Tint(m_locked, Color.White);
+        UnDimButton();
         DimButton();
         m_counterBackground.SetActive(false);
         m_plusBuyMoreIcon.SetActive(false);
@@ -195,15 +195,18 @@ public abstract partial class IngameBoosterButton : PointerTarget
         m_boosterText.Text = Localizer.Localize(NameId);
     }
 
-    protected void DimButton() => TintFace(s_dimmed);
-
-    private void UnDimButton() => TintFace(Color.White);
-
-    private void TintFace(Color color)
+    protected void DimButton()
     {
-        m_iconBGImage.Color = m_counterBackgroundImage.Color = m_counter.Color = color;
-        Tint(m_icon, color);
-        Tint(m_plusBuyMoreIcon, color);
+        m_iconBGImage.Color = m_counterBackgroundImage.Color = m_counter.Color = s_dimmed;
+        Tint(m_icon, s_dimmed);
+        Tint(m_plusBuyMoreIcon, s_dimmed);
+    }
+
+    /// <summary>A lesson may have dimmed more than its face.</summary>
+    private void UnDimButton()
+    {
+        Tint(Object, Color.White);
+        m_counter.Color = Color.White;
     }
 
     private static void Tint(SceneObject parent, Color color)

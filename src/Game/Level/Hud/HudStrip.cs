@@ -80,7 +80,7 @@ public sealed class HudStrip : Component
         var title = m_board.AddTitle("TID_LEVEL_NUMBER", 500).Scaled(0.92f);
         title.Get<TextLocale>()!.m_applyTokens = true;
 
-        m_score = IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.IngameScore, "icons/goal_birds").Anchor(0, 0);
+        m_score = IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.IngameScore, "icons/campaign_token").Anchor(0, 0);
         IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.TokenCount, "collect/bucket").Anchor(0, 0).At(140, 66);
     }
 

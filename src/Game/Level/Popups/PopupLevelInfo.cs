@@ -139,7 +139,7 @@ public sealed partial class PopupLevelInfo : PopupBase
         });
     }
 
-    private static bool TakeAlong(PreGameBoosterItem slot) => PreGameBoosterItem.IsFree(slot.BoosterType) || slot.TryToConsume();
+    private static bool TakeAlong(PreGameBoosterItem slot) => slot.IsFree || slot.TryToConsume();
 
     private void UpdateTexts()
     {

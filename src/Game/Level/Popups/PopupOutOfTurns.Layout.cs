@@ -31,6 +31,7 @@ public sealed partial class PopupOutOfTurns
     private SceneObject m_objectivePage = null!;
     private SceneObject m_goals = null!;
     private SceneObject m_losePage = null!;
+    private Label m_loseHeading = null!;
     private SceneObject m_loseFigure = null!;
     private SceneObject m_loseList = null!;
     private Label m_loseQuestWarning = null!;
@@ -100,7 +101,7 @@ public sealed partial class PopupOutOfTurns
         m_goals = m_objectivePage.AddPicture("Goals", "ui/panel_inner").Sized(ContentWidth - 20, 262).Object.AddRow("Row", 20).Fill(20, 14, 20, 14).Object;
 
         m_losePage = AddPage(made, "At stake");
-        m_losePage.AddText("Text", "TID_AT_STAKE", 48, Kit.Brown).Sized(800, 60).GrowingDown();
+        m_loseHeading = m_losePage.AddText("Text", "TID_AT_STAKE", 48, Kit.Brown).Sized(800, 60).GrowingDown();
         m_loseFigure = m_losePage.AddBox("Figure").Sized(ContentWidth, 200).Hidden();
         m_loseList = m_losePage.AddBox("List");
         m_loseQuestWarning = m_losePage.AddText("Quest", "TID_SINGLE_LIFE_QUEST", 42, Color.FromHex("B4373B")).Sized(800, 50).GrowingDown();
@@ -216,6 +217,7 @@ public sealed partial class PopupOutOfTurns
                 m_loseFigure.Sized(ContentWidth, figure.Rect.Height);
         }
 
+        m_loseHeading.Object.SetActive(m_loseRows.Count > 0);
         m_loseFigure.SetActive(m_loseFigure.Children.Count > 0);
         m_loseQuestWarning.Object.SetActive(Game is { Road.IsLostWithLevel: true, CurrentQuest: { } quest } && quest.GetLastPlayedLevelIndex() > 0);
         m_loseList.FitLines(ContentWidth - 20, 18);

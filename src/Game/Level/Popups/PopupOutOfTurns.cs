@@ -191,7 +191,7 @@ public sealed partial class PopupOutOfTurns : PopupBase
     {
         while (IsOpened && !ActionInProgress)
         {
-            OnBackButtonPress();
+            StepOut();
             yield return null;
         }
     }

@@ -58,6 +58,7 @@ public sealed partial class PreGameBoosterItem
         var time = slot.m_unlimitedTimer.Object.AddLabel("Text", "", 40, Kit.Cream).Fill(14, 8, 14, 8);
         time.BestFit = true;
         time.Wrap = false;
+        slot.m_unlimitedTimer.m_onCountdownEnd = slot.OnFreeTimeEnd;
 
         slot.AddBubble(made);
         slot.m_animator = made.Add(new Animator { IsRealTime = true }).Load("boosterSlot");

@@ -40,9 +40,8 @@ public sealed partial class PreGameBoosterItem : Component
     public ItemTypes BoosterType { get; private set; }
     public Picture Icon => m_icon;
 
-    /// <summary>Whether they come along in every level, as long as a gift lasts.</summary>
-    public static bool IsFree(ItemTypes booster) =>
-        GameProgress.Instance?.HasUnlimitedBooster(TimedTypeOf(booster)) == true && TutorialBase.CheckPersistentProgress(TutorialBase.Progress.D6Completed);
+    /// <summary>They come along in every level, as long as a gift lasts. What the player still sees ticked comes, too.</summary>
+    public bool IsFree => m_state != State.Locked && (m_hasUnlimited || GameProgress.Instance?.HasUnlimitedBooster(TimedTypeOf(BoosterType)) == true);
 
     public void SetData(ItemTypes type)
     {
@@ -160,6 +159,14 @@ public sealed partial class PreGameBoosterItem : Component
         ItemTypes.PreGameBoosterThudra => ItemTypes.PreGameBoosterPyrraThudraTemp,
         _ => ItemTypes.PreGameBoosterPyrraVexelThudraTemp,
     };
+
+    /// <summary>Another gift may have made it longer meanwhile.</summary>
+    private void OnFreeTimeEnd()
+    {
+        RefreshAll();
+        if (m_hasUnlimited)
+            m_unlimitedTimer.Restart();
+    }
 
     private InventoryItemBase? FindItem() => Inventory.Instance?.GetItemsByType(BoosterType).FirstOrDefault();
 

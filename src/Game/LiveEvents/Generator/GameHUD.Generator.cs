@@ -23,25 +23,31 @@ public sealed partial class GameHUD
         }
     }
 
+    /// <summary>Once all is won, nobody needs more birds, and the party doesn't wait for them.</summary>
     public IEnumerator coSpawnGlint(CrumbixGameLogic rules, GridView view, int count)
     {
         view.StartSpawnGlint();
-        while (!view.IsIdle)
-            yield return null;
-        if (GameManager.Instance is not { CanAddGlintGeneratorScore: true } game)
+        try
+        {
+            while (!view.IsIdle)
+                yield return null;
+            for (int i = 0; i < count && !IsWon(); i++)
+                yield return DropBird(rules, view, TileObject.Type.Hero4);
+        }
+        finally
         {
             view.CompleteSpawnGlint();
-            yield return null;
-            yield break;
         }
 
-        for (int i = 0; i < count; i++)
-            yield return DropBird(rules, view, TileObject.Type.Hero4);
-        view.CompleteSpawnGlint();
-        game.ResetGlintGeneratorScore();
+        if (IsWon())
+            yield break;
+        GameManager.Instance!.ResetGlintGeneratorScore();
         if (SEEN_GLINT_GENERATOR_FTUE_POPUP)
             yield break;
         PopupManager.Instance?.GetPopup<PopupGlintFTUE>()?.Open();
         SEEN_GLINT_GENERATOR_FTUE_POPUP = true;
+
+        // The rules close the machine only after the last turn was seen, and by then birds would be on their way.
+        bool IsWon() => rules.LevelWinCondition is { IsGameWon: true } || GameManager.Instance is not { CanAddGlintGeneratorScore: true };
     }
 }
