@@ -143,8 +143,9 @@ public sealed class ChestsTests : IDisposable
         Assert.Equal(ServerStage.Owned(m_server, account.PlayerId), device.Owned());
     }
 
-    [Fact]
-    public void A_chest_whose_answer_got_lost_is_shown_before_another_is_paid_for()
+    /// <summary>After one lost answer it is asked for once more, and the player notices nothing. After two they are told so.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public void A_chest_whose_answer_got_lost_is_shown_before_another_is_paid_for(int lostAnswers)
     {
         using var device = new GameStage();
         var way = new KnownWay(m_server);
@@ -157,13 +158,18 @@ public sealed class ChestsTests : IDisposable
         device.World.StepSeconds(1);
         way.LosesAnswers = true;
         OpenPremium();
-        device.WaitFor(() => device.Get<PopupGenericError>().IsOpened);
+        device.WaitFor(() => way.LostUrls.Count(static url => url.Contains("/gacha/", StringComparison.Ordinal)) == lostAnswers);
         way.LosesAnswers = false;
-        device.Get<PopupGenericError>().OnBackButtonPress();
-        Assert.Equal(GameRequestError.NoError, device.Sync());
-        device.World.StepSeconds(2);
-        Assert.Equal(1, device.Count(ItemTypes.GachaTokenGood));
-        OpenPremium();
+        if (lostAnswers == 2)
+        {
+            device.WaitFor(() => device.Get<PopupGenericError>().IsOpened);
+            device.Get<PopupGenericError>().OnBackButtonPress();
+            Assert.Equal(GameRequestError.NoError, device.Sync());
+            device.World.StepSeconds(2);
+            Assert.Equal(1, device.Count(ItemTypes.GachaTokenGood));
+            OpenPremium();
+        }
+
         device.WaitFor(() => device.Popups.ChestUnboxer.GetLastReward() != null);
         Assert.Equal(1, device.Count(ItemTypes.GachaTokenGood));
 

@@ -17,6 +17,9 @@ public sealed class EventCalendar
     public int roundDays = 28;
     public Window[] windows = [];
 
+    /// <summary>So many levels has a player won before an event begins for them. Events with a level in their own configuration aren't named here.</summary>
+    public Dictionary<string, int> fromLevels = [];
+
     public static EventCalendar Read(BuiltInConfig config) => JsonSerializer.Deserialize<EventCalendar>(config.Read("calendar"), Records.Plain) ?? new EventCalendar();
 
     /// <summary>The time around this moment in which the event runs, or none. What nobody can play leaves its time to another.</summary>

@@ -55,7 +55,7 @@ public abstract class EventHost<TKept> : FeatureHost, IScheduled where TKept : K
     protected static MiniEventInfo Need(Visit visit) => Find(visit) ?? throw new RefusedCallException("The event doesn't run");
 
     /// <summary>Whether the player has come far enough for it.</summary>
-    protected virtual bool IsFor(Visit visit) => true;
+    protected virtual bool IsFor(Visit visit) => visit.File.lastLevelIndex >= visit.Settings.Calendar.fromLevels.GetValueOrDefault(EventName);
 
     /// <summary>Fills a new record, whose type and times are set.</summary>
     protected abstract void Begin(Visit visit, TKept kept, MiniEventInfo info);

@@ -17,7 +17,7 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.RaidEvent;
 
     public override void AddCalls(CallBook calls) =>
-        calls.Add("/event/raid/buyshopitem", static (visit, call) => Buy(visit, call.Number("index"), call.Number("count")));
+        calls.Add("/event/raid/buyshopitem", static (visit, call) => Buy(visit, call.Number("index"), call.Number("count"), call.Body<Wish>().wish));
 
     /// <summary>Tokens are counted by the raid. Between two raids they wait.</summary>
     public override bool Take(Visit visit, GachaGiftItem gift)
@@ -66,6 +66,7 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
     protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
     {
         (info.raidTokenInventory, kept.waitingTokens) = (kept.waitingTokens, 0);
+        kept.sales.Clear();
         if (Config(visit) is not { } config)
             return;
         info.raidTokenWeight = config.raidTokenWeight;
@@ -90,20 +91,28 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
         price = item.price,
     };
 
-    private static BuyRaidShopItemResponse Buy(Visit visit, int index, int count)
+    /// <summary>It refuses in words, so that the game knows that nothing was sold, and its next try is another purchase.</summary>
+    /// <param name="wish">Asked again by this name, it is the same purchase; older games have none.</param>
+    private static BuyRaidShopItemResponse Buy(Visit visit, int index, int count, Guid wish)
     {
         var info = Need(visit);
+        var sales = visit.Own<Kept>().sales;
+        if (sales.Find(sale => sale.wish == wish) is { } sold)
+            return new BuyRaidShopItemResponse { giftItems = sold.gifts };
         if (info.raidShopItems.ElementAtOrDefault(index) is not { } item)
-            throw new RefusedCallException("The shop has no such thing");
+            return new BuyRaidShopItemResponse { errorMsg = "The shop has no such thing" };
         bool isChest = item.bucketID.Length > 0;
         if (count < 1 || (isChest && count > 1) || count > item.stock - item.purchased)
-            throw new RefusedCallException($"{count} of it can't be bought");
+            return new BuyRaidShopItemResponse { errorMsg = $"{count} of it can't be bought" };
         long price = (long)item.price * count;
         if (price > info.raidTokenInventory)
-            throw new RefusedCallException("There are too few tokens");
+            return new BuyRaidShopItemResponse { errorMsg = "There are too few tokens" };
         info.raidTokenInventory -= (int)price;
         item.purchased += count;
-        return new BuyRaidShopItemResponse { giftItems = visit.Rewards.Grant(isChest ? [visit.Rewards.DrawOne(item.bucketRewards)] : item.reward.Select(Multiply), Sender) };
+        var gifts = visit.Rewards.Grant(isChest ? [visit.Rewards.DrawOne(item.bucketRewards)] : item.reward.Select(Multiply), Sender);
+        if (wish != Guid.Empty)
+            sales.Add(new Sale { wish = wish, gifts = gifts });
+        return new BuyRaidShopItemResponse { giftItems = gifts };
 
         GachaGiftItem Multiply(Game.Economy.GiftConfig.GiftBucketReward line)
         {
@@ -125,5 +134,19 @@ internal sealed class RaidHost : EventHost<RaidHost.Kept>
 
         /// <summary>The daily offer comes back then, and the weekly one with another raid.</summary>
         public long dailySoldUntil, weeklySoldIn;
+
+        /// <summary>In the shop of this raid.</summary>
+        public List<Sale> sales = [];
+    }
+
+    internal sealed class Sale
+    {
+        public Guid wish;
+        public GachaGiftItem[] gifts = [];
+    }
+
+    private sealed class Wish
+    {
+        public Guid wish = Guid.Empty;
     }
 }

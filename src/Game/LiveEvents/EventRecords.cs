@@ -23,11 +23,16 @@ public sealed class EventRecords(PlayerRecords player)
     /// </summary>
     public bool IsOpenByRecord { get; set; }
 
+    /// <summary>For whoever only looks at a screen. No server knows of them, so they count before all that one tells of.</summary>
+    public Dictionary<QuestConfig.MiniEventType, MiniEventInfo> MadeUp { get; } = [];
+
     public static EventLogic? KindOf(QuestConfig.MiniEventType type) => s_kinds.GetValueOrDefault(type);
 
     /// <summary>Later records of the same type never count.</summary>
     public MiniEventInfo? Find(QuestConfig.MiniEventType type)
     {
+        if (MadeUp.TryGetValue(type, out var madeUp))
+            return madeUp;
         foreach (var scheduled in Schedule)
         {
             if (scheduled.type == type)

@@ -29,19 +29,17 @@ internal static class MadeUpEvents
         }
     }
 
-    /// <summary>Does nothing while one of this kind is known. The record's times are set here.</summary>
+    /// <summary>Does nothing while one of this kind is known; a look takes no notice of the server's. The record's times are set here.</summary>
     public static void Run(MiniEventInfo info)
     {
         if (GameProgress.Instance is { } progress && progress.LastLevelIndex < GameConfig.MiniEventEnabledAtLevel)
             progress.SetLastLevelIndex(GameConfig.MiniEventEnabledAtLevel);
         var player = PlayerState.Current;
-        if (player.Events.Find(info.type) != null)
-            return;
         long now = new DateTimeOffset(player.Now()).ToUnixTimeMilliseconds();
         (info.startTime, info.endTime) = (now - Minute, now + Day);
-        player.Events.Schedule.Add(info);
-        // The real server knows nothing of it, and answers in the middle of the look. The player's records may take that over before or after this.
         if (FirstScreen.IsOnlyLook)
-            GameClient.OnPlayerStatusUpdate += status => status.events.Add(info);
+            player.Events.MadeUp.TryAdd(info.type, info);
+        else if (player.Events.Find(info.type) == null)
+            player.Events.Schedule.Add(info);
     }
 }

@@ -79,7 +79,12 @@ public sealed class TeamBingoTests : IDisposable
     {
         var server = ServerStage.Start(new ServerSettings { Clock = new SetClock { Now = DateTime.Parse(day + "T09:00Z").ToUniversalTime() } });
         using (var game = new Caller(server))
-            Assert.Equal(isSocial, game.Tell().events.Single(static info => info.type == QuestConfig.MiniEventType.Bingo).SB_isSocial);
+        {
+            var payload = game.Payload();
+            payload.lastLevelIndex = 60;
+            Assert.Equal(isSocial, game.Tell(payload).events.Single(static info => info.type == QuestConfig.MiniEventType.Bingo).SB_isSocial);
+        }
+
         ServerStage.Stop(server);
     }
 

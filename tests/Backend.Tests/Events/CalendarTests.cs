@@ -1,4 +1,6 @@
 using Plumora.Backend.Calendar;
+using Plumora.Backend.Web;
+using Plumora.Game;
 using Plumora.Game.Framework;
 
 namespace Plumora.Backend.Events;
@@ -54,6 +56,30 @@ public sealed class CalendarTests
                     Assert.Equal(time, s_calendar.Find(window.instead, now, name => name != window.@event));
             }
         }
+    }
+
+    [Theory]
+    [InlineData("2026-12-27", "BattlePass Bingo MicroMission SuperStreak BonusFirstTry")]
+    [InlineData("2026-12-29", "BattlePass TreasureHunt PiggyBank Streak")]
+    public void A_new_player_meets_one_event_with_each_win(string day, string events)
+    {
+        var server = ServerStage.Start(new ServerSettings { Clock = new SetClock { Now = DateTime.Parse(day + "T09:00Z").ToUniversalTime() } });
+        using (var game = new Caller(server))
+        {
+            HashSet<string> met = [];
+            List<string> arrived = [];
+            for (int wins = 0; wins < 12; wins++)
+            {
+                var payload = game.Payload();
+                payload.lastLevelIndex = wins;
+                arrived.AddRange(game.Tell(payload).events.Select(static info => info.type.ToString()).Where(met.Add));
+                Assert.Equal(Math.Clamp(wins - 4, 0, events.Split(' ').Length), arrived.Count);
+            }
+
+            Assert.Equal(events, string.Join(' ', arrived));
+        }
+
+        ServerStage.Stop(server);
     }
 
     [Theory]

@@ -104,14 +104,15 @@ public sealed class DreamTests() : OwnServer(static clock => new ServerSettings
     }
 
     /// <summary>
-    /// What was gathered is given, in the mailbox or at once, so nobody is told of a failure. After one lost answer the claim is sent once more,
-    /// and the game hears what it was; after two it only sees that nobody dreams any more.
+    /// What was gathered is given, in the mailbox or at once, so nobody is told of a failure, or sent there for nothing. After one lost answer
+    /// the claim is sent once more, and the game hears what it was; after two it only sees that nobody dreams any more.
     /// </summary>
     [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 1)]
-    [InlineData(false, 2)]
-    public void Who_wakes_up_in_the_last_moment_or_on_a_bad_line_hears_where_it_is(bool isOver, int lostAnswers)
+    [InlineData("TID_DREAM_END_INFO", 0)]
+    [InlineData("TID_EVENT_END", 0)]
+    [InlineData("", 1)]
+    [InlineData("", 2)]
+    public void Who_wakes_up_in_the_last_moment_or_on_a_bad_line_hears_where_it_is(string told, int lostAnswers)
     {
         using var device = new GameStage();
         var way = new KnownWay(m_server);
@@ -121,20 +122,22 @@ public sealed class DreamTests() : OwnServer(static clock => new ServerSettings
         device.WaitFor(() => dream is { IsOpened: true, ActionInProgress: false });
 
         var end = DateTime.UnixEpoch.AddMilliseconds(DreamLogic.Running!.Info.endTime);
+        bool isOver = told.Length > 0, isMissed = told == "TID_DREAM_END_INFO";
         if (isOver)
-            (device.Clock.Now, m_clock.Now) = (end.AddSeconds(-1), end);
+            (device.Clock.Now, m_clock.Now) = (end.AddSeconds(-1), end.AddSeconds(isMissed ? 0 : -1));
         way.LosesAnswers = !isOver;
         dream.ClaimDream();
         device.WaitFor(() => way.LostUrls.Count(static url => url.Contains("/tower/claim", StringComparison.Ordinal)) == lostAnswers);
         way.LosesAnswers = false;
         device.World.StepSeconds(5);
         device.Clock.Now += TimeSpan.FromSeconds(5);
+        m_clock.Now += TimeSpan.FromSeconds(5);
         device.WaitFor(() => isOver ? device.Get<PopupGenericError>().IsOpened : !dream.ActionInProgress);
-        Assert.Equal((isOver, !isOver), (device.Popups.IsPopupOpen<PopupGenericError>(), dream.IsOpened && !dream.DisableClosing));
+        Assert.Equal((isOver, !isMissed), (device.Popups.IsPopupOpen<PopupGenericError>(), dream.IsOpened && !dream.DisableClosing));
         if (isOver)
-            Assert.Equal(Localizer.Localize("TID_DREAM_END_INFO"), device.Text(device.Get<PopupGenericError>(), "Message"));
-        Assert.Equal(isOver, device.Inventory.GetUnclaimedBundlesOfType(BundleSource.TowerFortune).Count == 1);
-        Assert.Equal(lostAnswers == 1, device.FindUntold("*_gain action=dream_event_floor01").Length == 0);
+            Assert.Equal(Localizer.Localize(told), device.Text(device.Get<PopupGenericError>(), "Message"));
+        Assert.Equal(isMissed, device.Inventory.GetUnclaimedBundlesOfType(BundleSource.TowerFortune).Count == 1);
+        Assert.Equal(!isMissed && lostAnswers < 2, device.FindUntold("*_gain action=dream_event_floor01").Length == 0);
     }
 
     private DreamSession Start() => m_game.Merge(m_game.Ask<PlayerStatusResponse>("/event/tower/start", m_game.Payload())).events[0].currentSession!;

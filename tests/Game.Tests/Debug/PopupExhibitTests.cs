@@ -1,6 +1,8 @@
 using System.Reflection;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.Debug;
 
@@ -30,6 +32,20 @@ public sealed class PopupExhibitTests : IDisposable
         Assert.True(m_stage.World.StepUntil(() => m_stage.Popups.GetPopup(popup.GetType())!.IsOpened, 120));
         Assert.Empty(m_stage.Errors);
         Assert.DoesNotContain(m_stage.Warnings, static line => line.Contains("has no animation", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_look_shows_its_own_event_whatever_the_server_tells()
+    {
+        var today = m_stage.MakeEvent(QuestConfig.MiniEventType.Collect);
+        today.tokens = 7;
+        m_stage.Tell(today);
+        LaunchOptions.Set(["--popup", nameof(PopupMiniEventCollect)]);
+        FirstScreen.Open();
+        m_stage.World.StepSeconds(1);
+        Assert.NotEqual(today.tokens, CollectLogic.Running!.Info.tokens);
+        m_stage.Tell(today);
+        Assert.NotEqual(today.tokens, CollectLogic.Running!.Info.tokens);
     }
 
     /// <summary>One under another name would silently never open. A popup that isn't dressed yet has none.</summary>

@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -51,10 +52,10 @@ public sealed class SocialBingoMilestones : Component
                 list.OnEntryClaim(index, view);
                 return SBSendAndReceiveGiftEntry.CoUnboxReward(answer.giftItems);
             },
-            static () =>
+            () =>
             {
-                ChestUnboxer.Cleanup();
-                PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", showCustomerId: true);
+                bool isRunning = MiniEventManager.Instance!.IsMiniEventTypeRunning(QuestConfig.MiniEventType.Bingo);
+                ChestUnboxer.Refuse(isRunning, isRunning ? null : m_screen.Close);
             });
     }
 

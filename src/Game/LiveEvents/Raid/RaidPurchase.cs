@@ -22,10 +22,11 @@ public sealed class RaidPurchase(Component screen)
         if (m_claim.IsRunning || !EventOffer.CheckRunning(RaidLogic.Running != null))
             return;
         int total = data.raidShopItemResponse.price * count;
-        if (RaidLogic.Running!.HasEnoughRaidToken(total))
+        // It may be paid already.
+        if (RaidWishes.IsOpen(data.dataIndex) || RaidLogic.Running!.HasEnoughRaidToken(total))
             Buy(data, count, total, shown);
         else
-            PopupManager.Instance!.GetPopup<PopupBuyRaidTokenWithGems>()?.Open(total - RaidLogic.Running.RaidTokenInventory, () => Buy(data, count, total, shown));
+            PopupManager.Instance!.GetPopup<PopupBuyRaidTokenWithGems>()?.Open(total - RaidLogic.Running!.RaidTokenInventory, () => Buy(data, count, total, shown));
     }
 
     private void Buy(RaidShopData data, int count, int total, Action? shown) => m_claim.Start<BuyRaidShopItemResponse>(

@@ -89,7 +89,7 @@ public sealed class RaidShopItem : Component
             itemReward.SetupUI(reward);
         }
 
-        int left = entry.stock - entry.purchased;
+        int left = m_Data?.Left ?? 0;
         if (left >= 1)
         {
             textCost.Text = entry.price.ToString(CultureInfo.InvariantCulture);

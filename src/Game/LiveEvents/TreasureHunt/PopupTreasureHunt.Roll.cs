@@ -61,7 +61,8 @@ public sealed partial class PopupTreasureHunt
                 yield return CoRefreshRoad();
                 if (m_isRoadMissing)
                 {
-                    Popups.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
+                    if (EventOffer.CheckRunning(IsHuntRunning))
+                        Connection.TellMissing();
                     yield break;
                 }
             }
@@ -242,7 +243,7 @@ public sealed partial class PopupTreasureHunt
             yield break;
         progress.LastTreasureHuntLeaderboardStartTime = hunt;
         if (!isKnown)
-            OpenLeaderboard();
+            OpenLeaderboard(isAskedFor: false);
     }
 
     private void AskForRoad(HuntRoad road)

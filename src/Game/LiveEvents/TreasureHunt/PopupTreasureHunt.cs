@@ -52,7 +52,7 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
     public void OnClickLeaderboard()
     {
         Sounds.ButtonPress();
-        OpenLeaderboard();
+        OpenLeaderboard(isAskedFor: true);
     }
 
     public void RefreshInfo()
@@ -180,7 +180,7 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
         }
     }
 
-    private void OpenLeaderboard()
+    private void OpenLeaderboard(bool isAskedFor)
     {
         if (Logic is not { LeaderboardID.Length: > 0 } logic)
             return;
@@ -197,8 +197,11 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
             wait?.Close();
             if (error != GameRequestError.NoError || standings == null)
             {
-                if (EventOffer.CheckRunning(IsHuntRunning))
-                    Popups.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
+                // One that opens by itself comes after the next roll.
+                if (!isAskedFor)
+                    GameProgress.Instance!.LastTreasureHuntLeaderboardStartTime = "";
+                else if (EventOffer.CheckRunning(IsHuntRunning))
+                    Connection.TellMissing();
                 return;
             }
 
