@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Drawing;
 using System.Runtime.InteropServices;
 using Lumet;
 using Plumora.Backend.Web;
@@ -43,8 +42,7 @@ if (!FirstScreen.IsOnlyLook)
 GameLog.Current.BeginWithProgram(world.Data);
 world.Web.Transport = new HttpTransport();
 HomeServer? server = null;
-Size? size = LaunchOptions.Get("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
-using var window = new DesktopWindow(world, "Plumora", Start, size, Prepare);
+using var window = new DesktopWindow(world, "Plumora", Start, FirstScreen.WindowSize, Prepare);
 window.FrameDone += TellStart;
 window.Run();
 server?.Dispose();
