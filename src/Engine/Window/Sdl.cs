@@ -128,6 +128,13 @@ internal sealed unsafe partial class Sdl : IDisposable
         SetVariable("LP_NUM_THREADS", Math.Max(Fewest, Environment.ProcessorCount / 2).ToString(CultureInfo.InvariantCulture), 0);
     }
 
+    /// <summary>On Linux a window that isn't shown yet is placed with its frame, of which nobody knows the size by then; elsewhere without.</summary>
+    public static System.Drawing.Size FrameCorner(nint window)
+    {
+        int top = 0, left = 0;
+        return OperatingSystem.IsLinux() && GetFrame(window, &top, &left, null, null) == 0 ? new(left, top) : default;
+    }
+
     public static bool IsMaximized(nint window) => (GetWindowFlags(window) & MaximizedFlag) != 0;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -185,6 +192,9 @@ internal sealed unsafe partial class Sdl : IDisposable
 
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(nint memory);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowBordersSize")]
+    private static partial int GetFrame(nint window, int* top, int* left, int* bottom, int* right);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
     private static partial uint GetWindowFlags(nint window);
