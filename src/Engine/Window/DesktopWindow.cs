@@ -28,7 +28,7 @@ public sealed class DesktopWindow : Game
     private double m_owedSeconds;
     private bool m_isPaused;
     private int m_wheelBefore;
-    private System.Drawing.Size m_windowedSize;
+    private bool m_wasMaximized;
     private System.Drawing.Rectangle m_areaBefore;
     private long m_nextLook;
 
@@ -297,18 +297,22 @@ public sealed class DesktopWindow : Game
         if (!m_graphics.IsFullScreen)
         {
             RememberPlace();
-            m_windowedSize = new System.Drawing.Size(Window.ClientBounds.Width, Window.ClientBounds.Height);
+            m_wasMaximized = Sdl.IsMaximized(Window.Handle);
+            if (!m_wasMaximized)
+                m_areaBefore = Area;
             m_graphics.PreferredBackBufferWidth = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Width;
             m_graphics.PreferredBackBufferHeight = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height;
         }
         else
         {
-            m_graphics.PreferredBackBufferWidth = m_windowedSize.Width;
-            m_graphics.PreferredBackBufferHeight = m_windowedSize.Height;
+            m_graphics.PreferredBackBufferWidth = m_areaBefore.Width;
+            m_graphics.PreferredBackBufferHeight = m_areaBefore.Height;
         }
 
         m_graphics.IsFullScreen = !m_graphics.IsFullScreen;
         m_graphics.ApplyChanges();
+        if (!m_graphics.IsFullScreen && m_wasMaximized)
+            Sdl.Maximize(Window.Handle);
     }
 
     /// <summary>As large as the display allows, in the game's own shape.</summary>
