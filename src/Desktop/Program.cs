@@ -61,7 +61,7 @@ void TellStart(double ownSeconds, double wholeSeconds)
 string ExplainNoGraphics()
 {
     const string Id = "TID_NO_GRAPHICS";
-    // There the system's plain boxes have letters for the west of Europe only.
+    // On Linux the system's plain boxes have letters for the west of Europe only; English is better than none.
     if (!OperatingSystem.IsLinux() || Localizer.Localize(Id).All(static letter => letter <= 'ÿ'))
         return Localizer.Localize(Id);
     (world.Slot<DeviceLocale>().Language, world.Slot<DeviceLocale>().Country) = ("en", "EN");

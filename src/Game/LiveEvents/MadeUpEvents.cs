@@ -15,7 +15,7 @@ internal static class MadeUpEvents
     /// <summary>As the server calls them.</summary>
     public static IEnumerable<string> Names => [.. EventRecords.Kinds.Select(static kind => kind.Type.ToString()), Dive];
 
-    /// <summary>Those that the run was asked for.</summary>
+    /// <summary>Begins those that the run was asked for.</summary>
     public static void RunAsked()
     {
         foreach (string name in LaunchOptions.GetAll("--events"))
