@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Drawing;
 using System.Runtime.InteropServices;
 using Lumet;
 using Plumora.Backend.Web;
@@ -43,12 +42,11 @@ if (!FirstScreen.IsOnlyLook)
 GameLog.Current.BeginWithProgram(world.Data);
 world.Web.Transport = new HttpTransport();
 HomeServer? server = null;
-Size? size = LaunchOptions.Get("--window")?.Split('x') is [var width, var height] ? new Size(int.Parse(width), int.Parse(height)) : null;
-using var window = new DesktopWindow(world, "Plumora", Start, size, Prepare);
+using var window = new DesktopWindow(world, "Plumora", Start, FirstScreen.WindowSize, Prepare);
 window.FrameDone += TellStart;
-window.Run();
+bool hasRun = window.TryRun(ExplainNoGraphics);
 server?.Dispose();
-return 0;
+return hasRun ? 0 : 1;
 
 void TellStart(double ownSeconds, double wholeSeconds)
 {
@@ -58,6 +56,17 @@ void TellStart(double ownSeconds, double wholeSeconds)
     (var least, Log.Least) = (Log.Least, LogSeverity.Info);
     Log.Info($"Program :: first frame {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the start");
     Log.Least = least;
+}
+
+string ExplainNoGraphics()
+{
+    const string Id = "TID_NO_GRAPHICS";
+    // On Linux the system's plain boxes have letters for the west of Europe only; English is better than none.
+    if (!OperatingSystem.IsLinux() || Localizer.Localize(Id).All(static letter => letter <= 'ÿ'))
+        return Localizer.Localize(Id);
+    (world.Slot<DeviceLocale>().Language, world.Slot<DeviceLocale>().Country) = ("en", "EN");
+    Localizer.Instance!.RefreshLocalization();
+    return Localizer.Localize(Id);
 }
 
 void Prepare()

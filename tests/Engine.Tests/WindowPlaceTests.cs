@@ -7,14 +7,13 @@ public class WindowPlaceTests
     private static readonly Rectangle[] s_displays = [new(0, 0, 1920, 1040), new(1920, 0, 1280, 1024)];
 
     [Fact]
-    public void A_maximized_window_keeps_the_place_that_it_had()
+    public void A_maximized_window_comes_back_with_the_place_that_it_had()
     {
         var settings = new DeviceSettings();
         Assert.Null(WindowPlace.Read(settings));
-        var area = new Rectangle(-20, 40, 576, 1024);
-        new WindowPlace(area, false).Write(settings);
-        new WindowPlace(new Rectangle(0, 0, 1920, 1040), true).Write(settings);
-        Assert.Equal(new WindowPlace(area, true), WindowPlace.Read(settings));
+        var place = new WindowPlace(new Rectangle(-20, 40, 576, 1024), true);
+        place.Write(settings);
+        Assert.Equal(place, WindowPlace.Read(settings));
     }
 
     [Theory]

@@ -13,8 +13,8 @@ internal sealed class TextLayout
     private const float Descent = 0.28f;
     private const string NeverFirst = "、。，．！？：；）」』】〉》”’)!?.,:;%ーぁぃぅぇぉっゃゅょァィゥェォッャュョ…";
 
-    /// <summary>French sets a space before these, as other languages do before a percent sign.</summary>
-    private const string StaysWithTheWordBefore = "!?:;%";
+    /// <summary>French sets a space before these, as German does before three dots and other languages before a percent sign.</summary>
+    private const string StaysWithTheWordBefore = "!?:;%…";
 
     private const string NeverLast = "（「『【〈《“‘(";
 

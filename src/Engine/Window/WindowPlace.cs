@@ -2,7 +2,7 @@ using System.Drawing;
 
 namespace Plumora.Engine;
 
-/// <summary>Where the window stood when it was closed, kept in the device's settings.</summary>
+/// <summary>Where the window stood when it was closed, or before it was maximized, kept in the device's settings.</summary>
 public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
 {
     private const string Key = "window_";
@@ -17,18 +17,13 @@ public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
         return area.Width < LeastSeen || area.Height < LeastSeen ? null : new WindowPlace(area, settings.GetInt(Key + "maximized") != 0);
     }
 
-    /// <summary>A maximized window keeps the size that it had before.</summary>
     public void Write(DeviceSettings settings)
     {
         settings.SetInt(Key + "maximized", IsMaximized ? 1 : 0);
-        if (!IsMaximized)
-        {
-            settings.SetInt(Key + "x", Area.X);
-            settings.SetInt(Key + "y", Area.Y);
-            settings.SetInt(Key + "width", Area.Width);
-            settings.SetInt(Key + "height", Area.Height);
-        }
-
+        settings.SetInt(Key + "x", Area.X);
+        settings.SetInt(Key + "y", Area.Y);
+        settings.SetInt(Key + "width", Area.Width);
+        settings.SetInt(Key + "height", Area.Height);
         settings.Save();
     }
 

@@ -10,31 +10,19 @@ using Plumora.Game.Services;
 namespace Plumora.Game.App;
 
 /// <summary>What the game begins with: the level reached last, or what the program was asked for.</summary>
-public static class FirstScreen
+public static partial class FirstScreen
 {
     private const string UnlockUntil = "--unlockuntil";
 
     /// <summary>Somebody only looks at a screen. Nothing is saved then, so several can look at once.</summary>
     public static bool IsOnlyLook => LaunchOptions.Has("--popup") || LaunchOptions.Has("--scene");
 
-    /// <summary>Why the game can't begin as asked; none when it can.</summary>
-    public static string? FindFault()
-    {
-        if (LaunchOptions.Has("--level") && !int.TryParse(LaunchOptions.Get("--level"), out _))
-            return "--level needs the number of a level.";
-        if (!IsOnlyLook)
-            return null;
-        string? fault = LaunchOptions.Has("--popup") ? FindFault("--popup", PopupTemplate.FindAll().Select(popup => popup.PopupType.Name))
-            : FindFault("--scene", Features.Of<IHasScenes>().SelectMany(feature => feature.Scenes).Select(scene => scene.Name));
-        return fault ?? MadeUpEvents.Asked.Select(static name => FindFault("--events", name, MadeUpEvents.Names)).FirstOrDefault(static unknown => unknown != null);
-    }
-
     public static void Open()
     {
         var game = GameManager.Instance!;
         if (LaunchOptions.Has("--auto") && !IsOnlyLook)
             game.Object.Add<NightPlayer>();
-        int? level = LaunchOptions.Get("--level") is { } number ? int.Parse(number) - 1 : null;
+        int? level = FindNumber("--level") - 1;
         string? scene = LaunchOptions.Has("--popup") ? PopupExhibit.SceneName : LaunchOptions.Get("--scene");
         if (scene == game.m_levelSceneName || scene == null && level != null)
         {
@@ -70,9 +58,4 @@ public static class FirstScreen
         VornSDK.Dialogs = dialogs;
         DebugPanel.UnlockUntil(LaunchOptions.Get(UnlockUntil) is { } level ? [level] : []);
     }
-
-    private static string? FindFault(string option, IEnumerable<string> names) => FindFault(option, LaunchOptions.Get(option), names);
-
-    private static string? FindFault(string option, string? name, IEnumerable<string> names) =>
-        names.Contains(name) ? null : $"{option} knows no \"{name}\", only these:\n  {string.Join("\n  ", names.Order())}";
 }

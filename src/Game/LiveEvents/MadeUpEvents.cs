@@ -15,12 +15,10 @@ internal static class MadeUpEvents
     /// <summary>As the server calls them.</summary>
     public static IEnumerable<string> Names => [.. EventRecords.Kinds.Select(static kind => kind.Type.ToString()), Dive];
 
-    /// <summary>Those that the run was asked for.</summary>
-    public static IEnumerable<string> Asked => (LaunchOptions.Get("--events") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-
+    /// <summary>Begins those that the run was asked for.</summary>
     public static void RunAsked()
     {
-        foreach (string name in Asked)
+        foreach (string name in LaunchOptions.GetAll("--events"))
         {
             if (name == Dive)
                 HatchlingDiveManager.Instance?.FakeData(30, 2);

@@ -83,6 +83,7 @@ public class LabelTests : IDisposable
     [InlineData("Venez nous voir !", "Venez nous ")]
     [InlineData("Viens ici : port", "Viens ici : ")]
     [InlineData("Ab heute 39 %", "Ab heute ")]
+    [InlineData("Einen Moment …", "Einen ")]
     public void No_line_begins_with_a_mark_that_a_space_sets_apart(string text, string firstLine)
     {
         m_label.Text = text;

@@ -55,13 +55,4 @@ public sealed class PopupExhibitTests : IDisposable
             .SelectMany(type => type.GetProperties(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.DeclaredOnly))
             .Where(property => property.PropertyType == typeof(PopupTemplate)),
         property => Assert.True(property is { Name: "Template", GetMethod.IsPublic: true }, $"{property.DeclaringType}.{property.Name}"));
-
-    [Theory]
-    [InlineData("--popup", "PopupNope", "PopupWait")]
-    [InlineData("--scene", "Nowhere", "Level")]
-    public void An_unknown_name_is_answered_with_the_known_ones(string option, string name, string known)
-    {
-        LaunchOptions.Set([option, name]);
-        Assert.Contains(known, FirstScreen.FindFault());
-    }
 }

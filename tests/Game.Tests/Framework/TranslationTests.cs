@@ -40,6 +40,11 @@ public sealed partial class TranslationTests
     [Fact]
     public void Colours_stand_where_they_do_in_english() => Assert.Equal([], FindFaults(static (text, english, _) => !MarksOf(text).SequenceEqual(MarksOf(english))));
 
+    /// <summary>The game's own labels know better than to begin a line with a mark; a browser doesn't.</summary>
+    [Fact]
+    public void No_web_page_parts_a_mark_from_its_word() => Assert.Equal([],
+        FindFaults(static (text, _, _) => LooseMark().IsMatch(text)).Where(static fault => fault.StartsWith("TID_PAGE_", StringComparison.Ordinal)));
+
     private static IEnumerable<string> FindFaults(Func<string, string, string, bool> isFault) =>
         from language in s_languages
         from text in s_texts
@@ -54,6 +59,9 @@ public sealed partial class TranslationTests
 
     [GeneratedRegex("<[^>]+>")]
     private static partial Regex Mark();
+
+    [GeneratedRegex(" [:;!?»…]|« ")]
+    private static partial Regex LooseMark();
 
     [GeneratedRegex("[A-Za-z']{3,}")]
     private static partial Regex Word();

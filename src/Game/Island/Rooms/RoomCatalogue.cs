@@ -40,7 +40,7 @@ public static class RoomCatalogue
     }
 
     /// <summary>Rooms that testers have not shipped with their program.</summary>
-    public static IReadOnlyList<string> Later => BuildConfig.IsCheatsEnabled && LaunchOptions.Get("--later") is { } rooms ? rooms.Split(',') : [];
+    public static IReadOnlyList<string> Later => BuildConfig.IsCheatsEnabled ? LaunchOptions.GetAll("--later") : [];
 
     /// <summary>The picture of a decoration that is given; none for one that no room has.</summary>
     public static Sprite? PictureOfGift(string? giftId) => Pictures.Get(World.Current.Slot<Gifts>().Pictures.GetValueOrDefault(giftId ?? ""));
