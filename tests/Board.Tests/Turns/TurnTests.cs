@@ -39,6 +39,16 @@ public class TurnTests
             + string.Join(' ', engine.Grid.GetTileObjects().Select(piece => $"{piece.RestCount}:{piece.X},{piece.Y}"));
     }
 
+    [Fact]
+    public void AWindmillIsMovedOnlyOntoAColour()
+    {
+        using var engine = TestLevel.Start("# # # #/. Static1 . #/Hero1 HeroChargingBooster 2 3");
+        Assert.Equal([false, false, false], new[] { (0, 0), (1, 1), (1, -1) }.Select(to => engine.Play(1, 0, to.Item1, to.Item2)));
+        Assert.Equal((true, 0, 4), (engine.IsIdle, engine.TurnCounter, engine.Grid.GetTileObjects().Count(static piece => !piece.IsStatic)));
+        Assert.True(engine.Play(1, 0, 2, 0));
+        Assert.Equal(1, engine.TurnCounter);
+    }
+
     // Grass needs someone who carries it; boosters change cells without one.
     [Fact]
     public void NobodySpreadsNoGrass()
