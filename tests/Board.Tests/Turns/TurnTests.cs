@@ -125,6 +125,49 @@ public class TurnTests
         }
     }
 
+    [Fact]
+    public void TheSameInputsPlayTheSameGameAgain()
+    {
+        var level = LevelStore.Read(Path.Combine(AppContext.BaseDirectory, "levels", "c_summit.json"));
+        level.levelParams.turns = 12;
+        string[] first = PlayOut(level);
+        Assert.Equal(first, PlayOut(level));
+        level.levelParams.initialSeed--;
+        Assert.NotEqual(first, PlayOut(level));
+
+        static string[] PlayOut(Level level)
+        {
+            using var engine = HeadlessPlayer.Start(level);
+            EventLog log = new(engine);
+            for (int turn = 0; turn < 16; turn++)
+            {
+                engine.ContinueFailedGame(5);
+                var move = engine.Suggestion!;
+                IntVec2 from = new(move.SwitchFirstX, move.SwitchFirstY);
+                switch (turn)
+                {
+                    case 3:
+                        engine.UseHammerPowerUp(from);
+                        break;
+                    case 6:
+                        engine.UsePowerUp(from);
+                        break;
+                    case 9:
+                        engine.UseColorRemoverPowerUp(from);
+                        break;
+                    default:
+                        Assert.True(engine.TrySwitchObjects(from.x, from.y, move.SwitchSecondX, move.SwitchSecondY));
+                        break;
+                }
+
+                engine.FinishTurn();
+            }
+
+            log.Stop();
+            return [.. log.Lines, BoardText.Print(engine.Grid), $"{engine.LevelWinCondition!.RemainingTurnCount} {engine.Random.NextInt(1000000)}"];
+        }
+    }
+
     private static readonly string[] Recorded =
     [
         "2      4     1 2     4 2              3",
