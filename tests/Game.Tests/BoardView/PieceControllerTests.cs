@@ -70,6 +70,14 @@ public class PieceControllerTests
         Assert.Equal("pieces/flower_0", view.SpriteMain.Sprite.Name);
     }
 
+    [Fact]
+    public void A_flower_that_is_left_when_the_level_is_won_bursts_like_all_else()
+    {
+        using var stage = new GameStage().Exhibit("1 2 3\nStaticFlower 4 3\n1 5 2");
+        stage.ViewAt(0, 1)!.HandleDisposedByWinningSequence();
+        Assert.NotNull(stage.World.Scenes.Find("shatter_flower(Clone)"));
+    }
+
     [Theory]
     [InlineData("Static1", true)]
     [InlineData("Lava", true)]
