@@ -78,6 +78,20 @@ public class PieceControllerTests
         Assert.NotNull(stage.World.Scenes.Find("shatter_flower(Clone)"));
     }
 
+    [Fact]
+    public void The_points_of_a_bird_soon_give_the_sight_of_the_board_back()
+    {
+        using var stage = new GameStage().Exhibit("1 2 3\nHero1 4 3\n1 5 2");
+        stage.ViewAt(0, 1)!.Get<LeagueScoreController>()!.ShowScoreAnim();
+        var points = stage.World.Scenes.Find("Token(Clone)")!.FindDeep("Moved")!;
+        stage.World.StepSeconds(0.8);
+        Assert.Equal(1, points.Get<OpacityGroup>()?.Opacity ?? 1);
+        stage.World.StepSeconds(0.5);
+        Assert.Equal(0, points.Get<OpacityGroup>()!.Opacity);
+        stage.World.StepSeconds(4);
+        Assert.Null(stage.World.Scenes.Find("Token(Clone)"));
+    }
+
     [Theory]
     [InlineData("Static1", true)]
     [InlineData("Lava", true)]
