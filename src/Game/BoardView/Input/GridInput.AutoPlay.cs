@@ -1,16 +1,24 @@
 using Plumora.Board;
 using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.BoardView;
 
-/// <summary>Plays by itself: a hero that has something to hit first, else the move that the rules suggest.</summary>
+/// <summary>
+/// Plays by itself: a hero that has something to hit first, else the move that the rules suggest. A level that was lost isn't played the
+/// same way again.
+/// </summary>
 public sealed partial class GridInput
 {
     private const float SecondsBeforeDrag = 0.15f;
     private const float SecondsBeforeRelease = 0.4f;
 
+    /// <summary>After a lost attempt one suggestion in so many gives way to another swap.</summary>
+    private const int SuggestionsForOneWhim = 4;
+
     private bool m_isAutoPlaying;
     private HeroTileObject? m_autoSelectedHero;
+    private IntVec2 m_autoTarget;
     private float m_idleTime;
     private float m_releaseTime;
 
@@ -27,12 +35,14 @@ public sealed partial class GridInput
             return;
 
         m_autoSelectedHero = null;
-        HandlePressed(new IntVec2(suggestion.SwitchFirstX, suggestion.SwitchFirstY));
+        (var from, m_autoTarget) = FindWhim(Engine)
+            ?? (new IntVec2(suggestion.SwitchFirstX, suggestion.SwitchFirstY), new IntVec2(suggestion.SwitchSecondX, suggestion.SwitchSecondY));
+        HandlePressed(from);
         if (m_selected == null)
             ForgetAutoMove();
     }
 
-    private void UpdateAutoMove(Match suggestion)
+    private void UpdateAutoMove()
     {
         if (m_holdTime <= SecondsBeforeDrag)
             return;
@@ -40,7 +50,7 @@ public sealed partial class GridInput
         {
             HandleDrag(m_autoSelectedHero is { } hero
                 ? new IntVec2(hero.TileX, hero.TileY) + GetHeroDirection(hero)
-                : new IntVec2(suggestion.SwitchSecondX, suggestion.SwitchSecondY));
+                : m_autoTarget);
             m_releaseTime = m_holdTime + SecondsBeforeRelease;
         }
         else if (m_holdTime > m_releaseTime)
@@ -57,6 +67,22 @@ public sealed partial class GridInput
         m_idleTime = m_releaseTime = 0;
     }
 
+    /// <summary>Any swap that matches. Levels that always begin alike would be lost by the same moves for ever.</summary>
+    private static (IntVec2 From, IntVec2 To)? FindWhim(CrumbixGameLogic rules)
+    {
+        if (GameProgress.Instance is not { } progress || progress.GetLastLevelAttempts() < 2 || LookRandom.Next(SuggestionsForOneWhim) > 0)
+            return null;
+        for (int i = 0; i < 100; i++)
+        {
+            var from = new IntVec2(LookRandom.Next(rules.Grid.Width), LookRandom.Next(rules.Grid.Height));
+            var way = LookRandom.Next(2) == 0 ? IntVec2.Right : IntVec2.Up;
+            if (rules.GetMatchAfterMove(from.x, from.y, way.x, way.y).Exists(static match => match != null))
+                return (from, from + way);
+        }
+
+        return null;
+    }
+
     private static HeroTileObject? HeroWithClearHit()
     {
         foreach (var hero in Engine!.Grid.AllHeroes)
@@ -68,8 +94,14 @@ public sealed partial class GridInput
         return null;
     }
 
-    private static IntVec2 GetHeroDirection(HeroTileObject hero) =>
-        FindHit(hero) is { IsZero: false } direction ? direction : IntVec2.GetRandomDir();
+    /// <summary>What the goals ask for comes before anything else that could be hit.</summary>
+    private static IntVec2 GetHeroDirection(HeroTileObject hero)
+    {
+        var best = BirdAim.GetBestFlight(Engine!, hero);
+        if (BirdAim.MeetsGoal(Engine!, hero, best))
+            return best;
+        return FindHit(hero) is { IsZero: false } direction ? direction : IntVec2.GetRandomDir();
+    }
 
     /// <summary>Toward the first thing worth hitting that the hero would reach, or zero.</summary>
     private static IntVec2 FindHit(HeroTileObject hero)

@@ -113,8 +113,8 @@ public sealed partial class GridInput : StateBehaviour
 
         if (!m_isCanceling)
         {
-            if (m_isAutoPlaying && Engine?.Suggestion is { } suggestion)
-                UpdateAutoMove(suggestion);
+            if (m_isAutoPlaying && Engine is { Suggestion: not null })
+                UpdateAutoMove();
             else
                 FollowPointer(input);
         }
