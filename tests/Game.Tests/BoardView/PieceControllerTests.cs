@@ -88,6 +88,7 @@ public class PieceControllerTests
         Assert.Equal(1, points.Get<OpacityGroup>()?.Opacity ?? 1);
         stage.World.StepSeconds(0.5);
         Assert.Equal(0, points.Get<OpacityGroup>()!.Opacity);
+        stage.Level.RestartLevel();
         stage.World.StepSeconds(4);
         Assert.Null(stage.World.Scenes.Find("Token(Clone)"));
     }
