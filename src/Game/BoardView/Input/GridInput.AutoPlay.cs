@@ -5,8 +5,8 @@ using Plumora.Game.Player;
 namespace Plumora.Game.BoardView;
 
 /// <summary>
-/// Plays by itself: a hero that has something to hit first, else the move that the rules suggest. A level that was lost isn't played the
-/// same way again.
+/// Plays by itself: a hero that has something to hit first, else the move that the rules suggest. A level that was lost is played
+/// otherwise: one that always begins alike would be lost by the same moves for ever.
 /// </summary>
 public sealed partial class GridInput
 {
@@ -22,6 +22,8 @@ public sealed partial class GridInput
     private float m_idleTime;
     private float m_releaseTime;
 
+    private static bool WasLostBefore => GameProgress.Instance is { } progress && progress.GetLastLevelAttempts() > 1;
+
     private void StartAutoMove()
     {
         if (m_isAutoPlaying || m_selected != null || m_idleTime <= autoMoveDelay || Engine?.Suggestion is not { } suggestion)
@@ -35,7 +37,7 @@ public sealed partial class GridInput
             return;
 
         m_autoSelectedHero = null;
-        (var from, m_autoTarget) = FindWhim(Engine)
+        (var from, m_autoTarget) = FindOtherMove(Engine)
             ?? (new IntVec2(suggestion.SwitchFirstX, suggestion.SwitchFirstY), new IntVec2(suggestion.SwitchSecondX, suggestion.SwitchSecondY));
         HandlePressed(from);
         if (m_selected == null)
@@ -67,14 +69,26 @@ public sealed partial class GridInput
         m_idleTime = m_releaseTime = 0;
     }
 
-    /// <summary>Any swap that matches. Levels that always begin alike would be lost by the same moves for ever.</summary>
-    private static (IntVec2 From, IntVec2 To)? FindWhim(CrumbixGameLogic rules)
+    /// <summary>A windmill that can blow, or now and then any swap that matches.</summary>
+    private static (IntVec2 From, IntVec2 To)? FindOtherMove(CrumbixGameLogic rules)
     {
-        if (GameProgress.Instance is not { } progress || progress.GetLastLevelAttempts() < 2 || LookRandom.Next(SuggestionsForOneWhim) > 0)
+        if (!WasLostBefore)
+            return null;
+        var grid = rules.Grid;
+        foreach (var hero in grid.AllHeroes)
+        {
+            if (hero is ChargingBoosterTileObject { CanMove: true } && grid.GetTopTileObject(hero.TileX, hero.TileY) == hero
+                && grid.GetNeigbours(hero.TileX, hero.TileY).Find(cell => ChargingBoosterTileObject.IsTarget(grid.GetTopTileObject(cell.X, cell.Y))) is { } colour)
+            {
+                return (new IntVec2(hero.TileX, hero.TileY), new IntVec2(colour.X, colour.Y));
+            }
+        }
+
+        if (LookRandom.Next(SuggestionsForOneWhim) > 0)
             return null;
         for (int i = 0; i < 100; i++)
         {
-            var from = new IntVec2(LookRandom.Next(rules.Grid.Width), LookRandom.Next(rules.Grid.Height));
+            var from = new IntVec2(LookRandom.Next(grid.Width), LookRandom.Next(grid.Height));
             var way = LookRandom.Next(2) == 0 ? IntVec2.Right : IntVec2.Up;
             if (rules.GetMatchAfterMove(from.x, from.y, way.x, way.y).Exists(static match => match != null))
                 return (from, from + way);
@@ -87,7 +101,7 @@ public sealed partial class GridInput
     {
         foreach (var hero in Engine!.Grid.AllHeroes)
         {
-            if (hero is HeroTileObject { Z: 0 } bird && (IsAskedFor(bird) || !FindHit(bird).IsZero))
+            if (hero is HeroTileObject { Z: 0 } bird && (WasLostBefore || IsAskedFor(bird) || !FindHit(bird).IsZero))
                 return bird;
         }
 
@@ -98,7 +112,7 @@ public sealed partial class GridInput
     private static IntVec2 GetHeroDirection(HeroTileObject hero)
     {
         var best = BirdAim.GetBestFlight(Engine!, hero);
-        if (BirdAim.MeetsGoal(Engine!, hero, best))
+        if (WasLostBefore || BirdAim.MeetsGoal(Engine!, hero, best))
             return best;
         return FindHit(hero) is { IsZero: false } direction ? direction : IntVec2.GetRandomDir();
     }
