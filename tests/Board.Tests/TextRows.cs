@@ -1,7 +1,7 @@
 namespace Plumora.Board;
 
 /// <summary>
-/// Puts rows of text on a board, the top row first: 1 to 8 matchables, a to h the same in ice, H a bird, # a block
+/// Puts rows of text on a board, the top row first: 1 to 8 matchables, a to h the same in ice, H a bird, W a windmill, # a block
 /// that never breaks, M a mushroom, anything else nothing.
 /// </summary>
 internal static class TextRows
@@ -32,6 +32,7 @@ internal static class TextRows
         >= '1' and <= '8' => TileObject.Type.Matchable1 + (letter - '1'),
         >= 'a' and <= 'h' => TileObject.Type.MatchableInIce1 + (letter - 'a'),
         'H' => TileObject.Type.Hero1,
+        'W' => TileObject.Type.HeroChargingBooster,
         '#' => TileObject.Type.Static4,
         'M' => TileObject.Type.StaticMushroom,
         _ => TileObject.Type.Empty,

@@ -99,13 +99,24 @@ public class MatchSuggester : IMatchSuggester
             // A bird under another piece can't be launched.
             if (tileObject is { IsHero: true, Z: 0, IsLuggage: false }
                 && grid.GetTopTileObject(tileObject.TileX, tileObject.TileY) == tileObject
-                && GetTileTowardsMiddle(grid, tileObject.TileX, tileObject.TileY) is { } tile)
+                && GetTileToMoveOnto(grid, tileObject) is { } tile)
             {
                 return new Match(Match.Type.Generic1, [tileObject], [tile], grid);
             }
         }
 
         return null;
+    }
+
+    /// <summary>A charging booster needs a colour beside it, on whichever side.</summary>
+    private static IGridTile? GetTileToMoveOnto(GameGrid grid, TileObject hero)
+    {
+        var middle = GetTileTowardsMiddle(grid, hero.TileX, hero.TileY);
+        return hero is not ChargingBoosterTileObject || HasTarget(middle)
+            ? middle
+            : grid.GetNeigbours(hero.TileX, hero.TileY).Find(HasTarget);
+
+        bool HasTarget(IGridTile? tile) => tile is not null && ChargingBoosterTileObject.IsTarget(grid.GetTopTileObject(tile.X, tile.Y));
     }
 
     private static IGridTile? GetTileTowardsMiddle(GameGrid grid, int x, int y)

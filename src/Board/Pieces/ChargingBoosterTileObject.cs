@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Plumora.Board;
 
 /// <summary>Moved onto a colour, it clears that colour from the board.</summary>
@@ -10,6 +12,9 @@ public class ChargingBoosterTileObject : TileObject
 
     public static bool CanDestroy(TileObject? tileObject) =>
         tileObject is not null && IsMatchableType(tileObject.TileObjectType) && tileObject.CanMove;
+
+    /// <summary>Whether the booster can be moved onto that piece. Onto any other it would do nothing.</summary>
+    public static bool IsTarget([NotNullWhen(true)] TileObject? tileObject) => tileObject is { IsMatchable: true };
 
     /// <summary>Clears a cell of its matchable pieces, or of all of them.</summary>
     public static void DisposeTileObjects(IGameLogic gameLogic, int x, int y, bool forceDispose)
@@ -28,7 +33,8 @@ public class ChargingBoosterTileObject : TileObject
     public override void ApplyMove(int dx, int dy, IGameLogic gameLogic)
     {
         var grid = gameLogic.Grid;
-        if (grid.GetTopTileObject(TileX + dx, TileY + dy) is not { IsMatchable: true } target)
+        var target = grid.GetTopTileObject(TileX + dx, TileY + dy);
+        if (!IsTarget(target))
         {
             return;
         }

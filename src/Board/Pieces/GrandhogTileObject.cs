@@ -48,6 +48,7 @@ public class GrandhogTileObject(int x, int y, TileObject.Type type, int width, i
 
     private List<TileObject> PickVictims(IGameLogic gameLogic, int count)
     {
+        var grid = gameLogic.Grid;
         List<TileObject> victims = [];
         int picks = Math.Min(count, m_priorityAttackTargets.Count + m_attackTargets.Count);
         for (int pick = 0; pick < picks; pick++)
@@ -59,15 +60,21 @@ public class GrandhogTileObject(int x, int y, TileObject.Type type, int width, i
             }
 
             int cell = PickCell(targets, gameLogic);
-            (int x, int y) = UnpackCell(cell);
-            if (gameLogic.Grid.GetTileObject(x, y, 0) is { IsDisposed: false } victim)
+            if (GetPiece(grid, cell) is { IsDisposed: false } victim)
             {
                 victims.Add(victim);
-                targets.Remove(cell);
+                // A large bird is listed with each of its cells.
+                targets.RemoveAll(other => GetPiece(grid, other) == victim);
             }
         }
 
         return victims;
+    }
+
+    private static TileObject? GetPiece(GameGrid grid, int cell)
+    {
+        (int x, int y) = UnpackCell(cell);
+        return grid.GetTileObject(x, y, 0);
     }
 
     private void FindTargets(GameGrid grid)

@@ -114,7 +114,7 @@ public static class HeadlessPlayer
             if (tileObject is HeroTileObject { IsLuggage: false, IsDisposed: false } bird
                 && engine.Grid.GetTopTileObject(bird.TileX, bird.TileY) == bird)
             {
-                var direction = GetBestFlight(engine, bird);
+                var direction = BirdAim.GetBestFlight(engine, bird);
                 return engine.TrySwitchObjects(bird.TileX, bird.TileY, bird.TileX + direction.x, bird.TileY + direction.y);
             }
         }
@@ -136,29 +136,6 @@ public static class HeadlessPlayer
 
         return false;
     }
-
-    /// <summary>Over as many wanted pieces as possible, else as far as possible.</summary>
-    private static IntVec2 GetBestFlight(CrumbixGameLogic engine, HeroTileObject bird) =>
-        new[] { IntVec2.Right, IntVec2.Left, IntVec2.Up, IntVec2.Down }.MaxBy(direction => GetFlightWorth(engine, bird, direction));
-
-    private static int GetFlightWorth(CrumbixGameLogic engine, HeroTileObject bird, IntVec2 direction)
-    {
-        int worth = 0;
-        int x = bird.TileX + direction.x;
-        int y = bird.TileY + direction.y;
-        while (x >= 0 && y >= 0 && x < engine.Grid.Width && y < engine.Grid.Height)
-        {
-            worth += engine.Grid.GetTopTileObject(x, y) is { } tileObject && IsWanted(engine, tileObject) ? 4 : 1;
-            x += direction.x;
-            y += direction.y;
-        }
-
-        return worth;
-    }
-
-    private static bool IsWanted(CrumbixGameLogic engine, TileObject tileObject) =>
-        ((CrumbixLevelWinCondition)engine.LevelWinCondition!).GetObjectives().Exists(
-            objective => !objective.IsCompleted && objective.IsTileObjectObjective(tileObject));
 
     private static bool FollowWhim(CrumbixGameLogic engine, Random? whim)
     {

@@ -16,6 +16,10 @@ public class MatchSuggesterTests
     [InlineData("2345/H456/4567/5671/6712", "Generic1 0,3 to 1,3")]
     [InlineData("23456/34567/4567H/56712/67123", "Generic1 4,2 to 3,2")]
     [InlineData("23/32", null)]
+    // A windmill needs a colour beside it.
+    [InlineData("#2/W3", "Generic1 0,0 to 1,0")]
+    [InlineData("#2/WH", "Generic1 1,0 to 1,1")]
+    [InlineData("#2/W#", null)]
     public void TheStrongestMoveIsSuggested(string rows, string? expected)
     {
         using var board = TextRows.Create(rows.Split('/'));

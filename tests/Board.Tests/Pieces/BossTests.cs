@@ -52,6 +52,19 @@ public class BossTests
     }
 
     [Fact]
+    public void GrandhogStrikesABigBirdOnce()
+    {
+        using var board = TextRows.Create("...#..", "...#..", "#5#71#");
+        var boss = (BossTileObject)board.Put(0, 1, Type.Grandhog);
+        var bird = board.Put(4, 1, Type.HeroHuge1);
+        boss.BossUpdateTurn(board);
+        boss.BossUpdateTurn(board);
+        board.Settle();
+        Assert.Equal((true, 2, 2), (bird.IsDisposed, CountEnemies(board, Type.Enemy1), board.Grid.GetTileObjects().Count(static piece => piece.IsMatchable)));
+        Assert.All(board.Grid.GetTileObjects(), static piece => Assert.Equal(0, piece.Z));
+    }
+
+    [Fact]
     public void TheVacuumPigClearsTheBoardAndSpitsGoo()
     {
         using var board = TextRows.Create("..34a", "..45#", "..56H");

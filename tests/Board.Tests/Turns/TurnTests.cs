@@ -39,6 +39,16 @@ public class TurnTests
             + string.Join(' ', engine.Grid.GetTileObjects().Select(piece => $"{piece.RestCount}:{piece.X},{piece.Y}"));
     }
 
+    [Fact]
+    public void AWindmillIsMovedOnlyOntoAColour()
+    {
+        using var engine = TestLevel.Start("# # # #/. Static1 . #/Hero1 HeroChargingBooster 2 3");
+        Assert.Equal([false, false, false], new[] { (0, 0), (1, 1), (1, -1) }.Select(to => engine.Play(1, 0, to.Item1, to.Item2)));
+        Assert.Equal((true, 0, 4), (engine.IsIdle, engine.TurnCounter, engine.Grid.GetTileObjects().Count(static piece => !piece.IsStatic)));
+        Assert.True(engine.Play(1, 0, 2, 0));
+        Assert.Equal(1, engine.TurnCounter);
+    }
+
     // Grass needs someone who carries it; boosters change cells without one.
     [Fact]
     public void NobodySpreadsNoGrass()
@@ -112,6 +122,49 @@ public class TurnTests
             }
 
             return BoardText.Print(engine.Grid);
+        }
+    }
+
+    [Fact]
+    public void TheSameInputsPlayTheSameGameAgain()
+    {
+        var level = LevelStore.Read(Path.Combine(AppContext.BaseDirectory, "levels", "c_summit.json"));
+        level.levelParams.turns = 12;
+        string[] first = PlayOut(level);
+        Assert.Equal(first, PlayOut(level));
+        level.levelParams.initialSeed--;
+        Assert.NotEqual(first, PlayOut(level));
+
+        static string[] PlayOut(Level level)
+        {
+            using var engine = HeadlessPlayer.Start(level);
+            EventLog log = new(engine);
+            for (int turn = 0; turn < 16; turn++)
+            {
+                engine.ContinueFailedGame(5);
+                var move = engine.Suggestion!;
+                IntVec2 from = new(move.SwitchFirstX, move.SwitchFirstY);
+                switch (turn)
+                {
+                    case 3:
+                        engine.UseHammerPowerUp(from);
+                        break;
+                    case 6:
+                        engine.UsePowerUp(from);
+                        break;
+                    case 9:
+                        engine.UseColorRemoverPowerUp(from);
+                        break;
+                    default:
+                        Assert.True(engine.TrySwitchObjects(from.x, from.y, move.SwitchSecondX, move.SwitchSecondY));
+                        break;
+                }
+
+                engine.FinishTurn();
+            }
+
+            log.Stop();
+            return [.. log.Lines, BoardText.Print(engine.Grid), $"{engine.LevelWinCondition!.RemainingTurnCount} {engine.Random.NextInt(1000000)}"];
         }
     }
 

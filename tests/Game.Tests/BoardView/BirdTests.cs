@@ -21,6 +21,22 @@ public class BirdTests
     }
 
     [Fact]
+    public void A_bird_cries_when_a_lizard_is_about_to_throw_its_line()
+    {
+        using var stage = new GameStage().Exhibit("2 3 5\nEnemy5 Hero1 4\n4 5 2");
+        stage.StartSounds();
+        for (int turn = 0; turn < 2; turn++)
+        {
+            Assert.DoesNotContain("hero_scared", stage.Heard);
+            stage.Grid.GetTopTileObject(0, 1)!.UpdateTurn(stage.Level.m_gameLogic!);
+            stage.ViewAt(1, 1)!.OnStartActivities();
+            stage.World.Step();
+        }
+
+        Assert.Contains("hero_scared", stage.Heard);
+    }
+
+    [Fact]
     public void A_bird_that_is_struck_again_and_again_hops_no_higher()
     {
         using var stage = new GameStage().Exhibit("2 3 5\n3 Hero1 4\n4 5 2");

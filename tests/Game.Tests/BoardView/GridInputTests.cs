@@ -229,6 +229,22 @@ public class GridInputTests
         Assert.False(stage.Level.IsSuggestionActive);
     }
 
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(6, false)]
+    public void The_last_pieces_of_a_goal_blink_for_a_player_who_hesitates(int left, bool isBlinking)
+    {
+        using var stage = Start(GameStage.OneMove, level => level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable2, count = left }]);
+        GameConfig.MasterConfig.showHintAfterTurn = 0;
+        var glow = GameHUD.Instance!.m_objectivesPanel!.GetObjective(0)!.Object.FindDeep("Highlight")!;
+        Assert.True(stage.World.StepUntil(() => stage.Level.IsSuggestionActive, 1800));
+        stage.World.Step();
+        Assert.Equal(isBlinking, glow.IsActive);
+        stage.Point(3, 3, true);
+        stage.Point(3, 2, true);
+        Assert.False(glow.IsActive);
+    }
+
     [Fact]
     public void Nothing_glows_behind_the_offer_of_more_moves()
     {
@@ -308,9 +324,9 @@ public class GridInputTests
         Assert.Equal(DirFlags.Up | DirFlags.Down, chain[1].launchDirs);
     }
 
-    private static GameStage Start(string board)
+    private static GameStage Start(string board, Action<Board.Level>? change = null)
     {
-        var stage = new GameStage().StartLevel(board);
+        var stage = new GameStage().StartLevel(board, change);
         Assert.True(stage.WaitForInput());
         stage.World.StepSeconds(0.5);
         return stage;

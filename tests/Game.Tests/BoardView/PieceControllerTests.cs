@@ -70,6 +70,29 @@ public class PieceControllerTests
         Assert.Equal("pieces/flower_0", view.SpriteMain.Sprite.Name);
     }
 
+    [Fact]
+    public void A_flower_that_is_left_when_the_level_is_won_bursts_like_all_else()
+    {
+        using var stage = new GameStage().Exhibit("1 2 3\nStaticFlower 4 3\n1 5 2");
+        stage.ViewAt(0, 1)!.HandleDisposedByWinningSequence();
+        Assert.NotNull(stage.World.Scenes.Find("shatter_flower(Clone)"));
+    }
+
+    [Fact]
+    public void The_points_of_a_bird_soon_give_the_sight_of_the_board_back()
+    {
+        using var stage = new GameStage().Exhibit("1 2 3\nHero1 4 3\n1 5 2");
+        stage.ViewAt(0, 1)!.Get<LeagueScoreController>()!.ShowScoreAnim();
+        var points = stage.World.Scenes.Find("Token(Clone)")!.FindDeep("Moved")!;
+        stage.World.StepSeconds(0.8);
+        Assert.Equal(1, points.Get<OpacityGroup>()?.Opacity ?? 1);
+        stage.World.StepSeconds(0.5);
+        Assert.Equal(0, points.Get<OpacityGroup>()!.Opacity);
+        stage.Level.RestartLevel();
+        stage.World.StepSeconds(4);
+        Assert.Null(stage.World.Scenes.Find("Token(Clone)"));
+    }
+
     [Theory]
     [InlineData("Static1", true)]
     [InlineData("Lava", true)]

@@ -103,6 +103,7 @@ public sealed partial class Match3GameData
             m_idleActivityAudioEvents = ["", "hero_idle"],
             m_animLoopScared = "SCARED",
             m_animLoopScaredWater = "SCARED_WATER",
+            m_audioEventOnScared = "hero_scared",
         });
         made.Add(Idle());
     });

@@ -1,18 +1,28 @@
 using Plumora.Board;
 using Plumora.Game.Level;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.BoardView;
 
-/// <summary>Plays by itself: a hero that has something to hit first, else the move that the rules suggest.</summary>
+/// <summary>
+/// Plays by itself: a hero that has something to hit first, else the move that the rules suggest. A level that was lost is played
+/// otherwise: one that always begins alike would be lost by the same moves for ever.
+/// </summary>
 public sealed partial class GridInput
 {
     private const float SecondsBeforeDrag = 0.15f;
     private const float SecondsBeforeRelease = 0.4f;
 
+    /// <summary>After a lost attempt one suggestion in so many gives way to another swap.</summary>
+    private const int SuggestionsForOneWhim = 4;
+
     private bool m_isAutoPlaying;
     private HeroTileObject? m_autoSelectedHero;
+    private IntVec2 m_autoTarget;
     private float m_idleTime;
     private float m_releaseTime;
+
+    private static bool WasLostBefore => GameProgress.Instance is { } progress && progress.GetLastLevelAttempts() > 1;
 
     private void StartAutoMove()
     {
@@ -27,12 +37,14 @@ public sealed partial class GridInput
             return;
 
         m_autoSelectedHero = null;
-        HandlePressed(new IntVec2(suggestion.SwitchFirstX, suggestion.SwitchFirstY));
+        (var from, m_autoTarget) = FindOtherMove(Engine)
+            ?? (new IntVec2(suggestion.SwitchFirstX, suggestion.SwitchFirstY), new IntVec2(suggestion.SwitchSecondX, suggestion.SwitchSecondY));
+        HandlePressed(from);
         if (m_selected == null)
             ForgetAutoMove();
     }
 
-    private void UpdateAutoMove(Match suggestion)
+    private void UpdateAutoMove()
     {
         if (m_holdTime <= SecondsBeforeDrag)
             return;
@@ -40,7 +52,7 @@ public sealed partial class GridInput
         {
             HandleDrag(m_autoSelectedHero is { } hero
                 ? new IntVec2(hero.TileX, hero.TileY) + GetHeroDirection(hero)
-                : new IntVec2(suggestion.SwitchSecondX, suggestion.SwitchSecondY));
+                : m_autoTarget);
             m_releaseTime = m_holdTime + SecondsBeforeRelease;
         }
         else if (m_holdTime > m_releaseTime)
@@ -57,19 +69,53 @@ public sealed partial class GridInput
         m_idleTime = m_releaseTime = 0;
     }
 
+    /// <summary>A windmill that can blow, or now and then any swap that matches.</summary>
+    private static (IntVec2 From, IntVec2 To)? FindOtherMove(CrumbixGameLogic rules)
+    {
+        if (!WasLostBefore)
+            return null;
+        var grid = rules.Grid;
+        foreach (var hero in grid.AllHeroes)
+        {
+            if (hero is ChargingBoosterTileObject { CanMove: true } && grid.GetTopTileObject(hero.TileX, hero.TileY) == hero
+                && grid.GetNeigbours(hero.TileX, hero.TileY).Find(cell => ChargingBoosterTileObject.IsTarget(grid.GetTopTileObject(cell.X, cell.Y))) is { } colour)
+            {
+                return (new IntVec2(hero.TileX, hero.TileY), new IntVec2(colour.X, colour.Y));
+            }
+        }
+
+        if (LookRandom.Next(SuggestionsForOneWhim) > 0)
+            return null;
+        for (int i = 0; i < 100; i++)
+        {
+            var from = new IntVec2(LookRandom.Next(grid.Width), LookRandom.Next(grid.Height));
+            var way = LookRandom.Next(2) == 0 ? IntVec2.Right : IntVec2.Up;
+            if (rules.GetMatchAfterMove(from.x, from.y, way.x, way.y).Exists(static match => match != null))
+                return (from, from + way);
+        }
+
+        return null;
+    }
+
     private static HeroTileObject? HeroWithClearHit()
     {
         foreach (var hero in Engine!.Grid.AllHeroes)
         {
-            if (hero is HeroTileObject { Z: 0 } bird && (IsAskedFor(bird) || !FindHit(bird).IsZero))
+            if (hero is HeroTileObject { Z: 0 } bird && (WasLostBefore || IsAskedFor(bird) || !FindHit(bird).IsZero))
                 return bird;
         }
 
         return null;
     }
 
-    private static IntVec2 GetHeroDirection(HeroTileObject hero) =>
-        FindHit(hero) is { IsZero: false } direction ? direction : IntVec2.GetRandomDir();
+    /// <summary>What the goals ask for comes before anything else that could be hit.</summary>
+    private static IntVec2 GetHeroDirection(HeroTileObject hero)
+    {
+        var best = BirdAim.GetBestFlight(Engine!, hero);
+        if (WasLostBefore || BirdAim.MeetsGoal(Engine!, hero, best))
+            return best;
+        return FindHit(hero) is { IsZero: false } direction ? direction : IntVec2.GetRandomDir();
+    }
 
     /// <summary>Toward the first thing worth hitting that the hero would reach, or zero.</summary>
     private static IntVec2 FindHit(HeroTileObject hero)

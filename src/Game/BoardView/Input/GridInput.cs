@@ -113,8 +113,8 @@ public sealed partial class GridInput : StateBehaviour
 
         if (!m_isCanceling)
         {
-            if (m_isAutoPlaying && Engine?.Suggestion is { } suggestion)
-                UpdateAutoMove(suggestion);
+            if (m_isAutoPlaying && Engine is { Suggestion: not null })
+                UpdateAutoMove();
             else
                 FollowPointer(input);
         }
@@ -282,7 +282,7 @@ public sealed partial class GridInput : StateBehaviour
         var to = from + m_selectedDir;
         if (m_selectedDir.IsZero || Engine?.TrySwitchObjects(from.x, from.y, to.x, to.y) != true)
         {
-            if (!m_selectedDir.IsZero && !piece.IsHero)
+            if (!m_selectedDir.IsZero)
                 AudioWrapper.Instance.PostEvent("item_swap_refused");
             if (m_selectedDir.IsZero && piece is { IsHero: true, Z: 0 })
                 m_selected.AnswerTap();

@@ -24,16 +24,18 @@ public sealed class FlowerController : PieceController
             Spawn(m_particlesOnTakeDamage)!.SetParent(Object);
             PostSound(m_soundOnDamage);
         }
-        else if (m_health == 0 && m_particlesOnDestroy != null)
+        else if (m_health == 0)
         {
-            Spawn(m_particlesOnDestroy);
-            PostSound(m_soundOnDestroy);
+            Burst();
         }
     }
 
     public void OnDisappear(Action? onInGridAnimationFinished, Action? onAnimationFinished)
     {
         ShowHealth();
+        // Whatever takes a flower that no hit finished, such as a won level, lets it burst as well.
+        if (m_health > 0)
+            Burst();
         onAnimationFinished?.Invoke();
         onInGridAnimationFinished?.Invoke();
         Object.Remove();
@@ -45,6 +47,14 @@ public sealed class FlowerController : PieceController
         view.OnDamage = OnDamage;
         view.OnDisappear = OnDisappear;
         Object.Delay(LookRandom.NextFloat() * LatestIdle, StartIdleAnimation);
+    }
+
+    private void Burst()
+    {
+        if (m_particlesOnDestroy == null)
+            return;
+        Spawn(m_particlesOnDestroy);
+        PostSound(m_soundOnDestroy);
     }
 
     private void StartIdleAnimation() => m_animator?.SetTrigger("shouldStartIdle");

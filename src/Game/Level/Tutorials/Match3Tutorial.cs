@@ -186,8 +186,8 @@ public partial class Match3Tutorial : Component
     private static bool Offers(CrumbixGameLogic rules, IntVec2 from, IntVec2 way) => rules.Grid.GetTopTileObject(from) switch
     {
         not { CanMove: true, IsInIce: false } => false,
-        { IsHero: true } => true,
         ChargingBoosterTileObject => ChargingBoosterTileObject.CanDestroy(rules.Grid.GetTopTileObject(from + way)),
+        { IsHero: true } => true,
         _ => rules.GetMatchAfterMove(from.x, from.y, way.x, way.y).Exists(static match => match != null),
     };
 
