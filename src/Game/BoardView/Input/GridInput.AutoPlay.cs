@@ -99,10 +99,15 @@ public sealed partial class GridInput
 
     private static HeroTileObject? HeroWithClearHit()
     {
-        foreach (var hero in Engine!.Grid.AllHeroes)
+        var grid = Engine!.Grid;
+        foreach (var hero in grid.AllHeroes)
         {
-            if (hero is HeroTileObject { Z: 0 } bird && (WasLostBefore || IsAskedFor(bird) || !FindHit(bird).IsZero))
+            // A finger would only reach what sits on it, or carries it.
+            if (hero is HeroTileObject { Z: 0, IsLuggage: false } bird && grid.GetTopTileObject(bird.TileX, bird.TileY) == bird
+                && (WasLostBefore || IsAskedFor(bird) || !FindHit(bird).IsZero))
+            {
                 return bird;
+            }
         }
 
         return null;
