@@ -97,6 +97,14 @@ public sealed class DreamTests : IDisposable
         Assert.Equal((true, afterwards), (Dream.IsClosed, AudioWrapper.Instance.GetCurrentAmbienceEventName()));
     }
 
+    [Fact]
+    public void Unlimited_lives_stand_in_the_tray_with_their_time()
+    {
+        Enter(10, isDreaming: true);
+        Dream.UpdateRewardTray([new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = 30 }]);
+        Assert.Equal("30 min", m_stage.Text(Dream, "Count"));
+    }
+
     private bool IsSeen(string name) => Dream.Object.FindDeep(name) is { IsActive: true };
 
     /// <param name="price">Out of the nightmare that it stands in.</param>
