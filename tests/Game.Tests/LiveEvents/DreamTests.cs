@@ -97,12 +97,15 @@ public sealed class DreamTests : IDisposable
         Assert.Equal((true, afterwards), (Dream.IsClosed, AudioWrapper.Instance.GetCurrentAmbienceEventName()));
     }
 
-    [Fact]
-    public void Unlimited_lives_stand_in_the_tray_with_their_time()
+    [Theory]
+    [InlineData(30, "30 min")]
+    [InlineData(90, "90 min")]
+    [InlineData(120, "2 hours")]
+    public void Unlimited_lives_stand_in_the_tray_with_their_time(int minutes, string expected)
     {
         Enter(10, isDreaming: true);
-        Dream.UpdateRewardTray([new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = 30 }]);
-        Assert.Equal("30 min", m_stage.Text(Dream, "Count"));
+        Dream.UpdateRewardTray([new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = minutes }]);
+        Assert.Equal(expected, m_stage.Text(Dream, "Count"));
     }
 
     private bool IsSeen(string name) => Dream.Object.FindDeep(name) is { IsActive: true };

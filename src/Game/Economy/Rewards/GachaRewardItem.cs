@@ -67,7 +67,7 @@ public sealed partial class GachaRewardItem : Component, IRewardItem
     /// <summary>Where others have their number.</summary>
     public void ShowTime(int minutes)
     {
-        TextCounter = RewardTimes.Write(minutes);
+        TextCounter = RewardTimes.WriteSum(minutes);
         ShowCounter(true);
     }
 
