@@ -132,6 +132,14 @@ public sealed class FlyingRewardsTests : IDisposable
         Assert.NotNull(slot.Icon);
     }
 
+    [Fact]
+    public void An_outfit_in_a_cell_has_no_empty_counter()
+    {
+        var slot = ShopBundleItem.AddSlot(m_stage.Popups.Object);
+        slot.Object.Add(new ItemRewardR650 { m_item = slot, ShowsSingle = true }).SetupUI(new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, min = 1 });
+        Assert.False(slot.Object.FindDeep("Blip")!.ActiveSelf);
+    }
+
     private SceneObject Box(string name) => m_stage.Popups.Object.AddBox(name);
 
     private (UITokenGain Gain, Label Label) MakeGain()

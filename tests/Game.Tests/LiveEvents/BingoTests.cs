@@ -1,4 +1,5 @@
 using Plumora.Game.App;
+using System.Numerics;
 using Plumora.Game.Competitions;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
@@ -76,6 +77,36 @@ public sealed class BingoTests
         stage.Tell(info);
         Assert.True(Arrives(stage));
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Enter_opens_the_lessons_shell_and_leaves_the_shop_alone()
+    {
+        using var stage = new GameStage().Start();
+        stage.Tell(MakeBingo(stage));
+        stage.Inventory.ApplyOperation(new Inventory.OperationAddItem(Inventory.ItemTypes.BingoToken, "", 1));
+        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+        var card = stage.Get<PopupMiniEventBingo>();
+        card.Open(PopupMiniEventBingo.Host, PopupMiniEventBingo.HostsOwnOutfit, showTutorial: true);
+        foreach (int _ in (int[])[1, 2])
+        {
+            stage.World.StepSeconds(2);
+            stage.TapScreen(new Vector2(2));
+        }
+
+        stage.World.StepSeconds(5);
+        Assert.True(card.DisableClosing);
+        stage.PressKey("Enter");
+        stage.World.StepSeconds(1);
+        Assert.False(card.DisableClosing);
+
+        stage.Popups.CloseAllPopups();
+        stage.World.StepSeconds(1);
+        PlayerState.Current.First(Inventory.ItemTypes.BingoToken)!.count = 0;
+        stage.Get<PopupMiniEventBingo>().Open("", -1, showTutorial: false);
+        stage.World.StepSeconds(1);
+        stage.PressKey("Enter");
+        Assert.False(stage.Popups.IsPopupOpen<PopupBuyBingoBall>());
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Plumora.Game.Economy;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -79,6 +80,32 @@ public sealed class DreamTests : IDisposable
         Assert.True(Dream.IsClosed);
         Enter(10, isDreaming: false);
         Assert.Equal((true, false, false), (IsSeen("Free"), IsSeen("Give up"), IsSeen("Pig")));
+    }
+
+    [Theory]
+    [InlineData("", "amb_island_ch1")]
+    [InlineData("amb_island_ch2", "amb_island_ch2")]
+    public void The_islands_sounds_wait_until_the_dream_is_over(string meanwhile, string afterwards)
+    {
+        m_stage.StartSounds();
+        AudioWrapper.Instance.PlayAmbience("amb_island_ch1");
+        Enter(10, isDreaming: false);
+        Assert.Equal("", AudioWrapper.Instance.GetCurrentAmbienceEventName());
+        AudioWrapper.Instance.PlayAmbience(meanwhile);
+        m_stage.PressBack();
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((true, afterwards), (Dream.IsClosed, AudioWrapper.Instance.GetCurrentAmbienceEventName()));
+    }
+
+    [Theory]
+    [InlineData(30, "30 min")]
+    [InlineData(90, "90 min")]
+    [InlineData(120, "2 hours")]
+    public void Unlimited_lives_stand_in_the_tray_with_their_time(int minutes, string expected)
+    {
+        Enter(10, isDreaming: true);
+        Dream.UpdateRewardTray([new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = minutes }]);
+        Assert.Equal(expected, m_stage.Text(Dream, "Count"));
     }
 
     private bool IsSeen(string name) => Dream.Object.FindDeep(name) is { IsActive: true };

@@ -1,3 +1,4 @@
+using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
@@ -51,6 +52,20 @@ public sealed class MicroMissionsTests
         card.showProgressAnim = isShownThere;
         stage.World.StepSeconds(0.5);
         Assert.Equal(expected, card.Object.GetBelow<UIProgressBar>()!.m_progressText!.Text);
+    }
+
+    [Theory]
+    [InlineData(Inventory.ItemTypes.BirdCoin, 250, "250")]
+    [InlineData(Inventory.ItemTypes.UnlimitedLives, 30, "30 min")]
+    public void A_single_reward_stands_on_the_card_with_its_amount(Inventory.ItemTypes type, int amount, string expected)
+    {
+        using var stage = new GameStage().Start();
+        var info = stage.MakeEvent(QuestConfig.MiniEventType.MicroMission);
+        info.currentMission = new MicroMissionInfo { value = 5, startTime = info.startTime, endTime = info.endTime, rewards = [new() { type = type, min = amount }] };
+        stage.Tell(info);
+        var card = MicroMissionUI.Template.Copy<MicroMissionUI>(stage.Popups.Object);
+        stage.World.Step();
+        Assert.Equal(expected, card.Object.FindDeep("Item")!.GetBelow<Label>()!.Text);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed partial class GachaOutfitRewardItem
             var rarity = rarities.AddBox(color).Fill();
             rarity.AddPicture("Rays", "ui/rays", light).Sized(500, 500).At(0, 82).Object.Add(new Spin { DegreesPerSecond = -24 });
             rarity.AddPicture("Glow", "ui/glow", light).Sized(500, 500).At(0, 82);
-            rarity.AddPicture("Ribbon", "ui/counter", light).Sized(320, 76).At(0, -122);
+            rarity.AddPicture("Ribbon", "ui/chip", light).Sized(320, 76).At(0, -122);
         }
 
         item.m_unknownGraphic = made.AddPicture("Unknown", "icons/outfit").Sized(310, 310).At(0, 82).Object;

@@ -64,6 +64,13 @@ public sealed partial class GachaRewardItem : Component, IRewardItem
         m_gachaItemTextCounter.Object.SetActive(show);
     }
 
+    /// <summary>Where others have their number.</summary>
+    public void ShowTime(int minutes)
+    {
+        TextCounter = RewardTimes.WriteSum(minutes);
+        ShowCounter(true);
+    }
+
     public void ShowText(bool show)
     {
         m_gachaItemTextLabel.Object.SetActive(show);

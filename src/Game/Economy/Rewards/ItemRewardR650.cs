@@ -64,7 +64,7 @@ public sealed class ItemRewardR650 : Component
         view.Get<IRewardItem>()!.ShowText(false);
         view.SetParent(m_item.Object, keepWorldPlace: false);
         view.Transform.SetScale(OutfitScale);
-        m_item.Text = "";
+        m_item.ShowCounter(false);
         m_item.IconImage.Enabled = false;
     }
 }

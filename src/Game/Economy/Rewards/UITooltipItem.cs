@@ -135,7 +135,7 @@ public sealed partial class UITooltipItem : Component
         var view = PopupManager.Instance!.ChestUnboxer.SetupRewardTuple(reward).go;
         view.Get<IRewardItem>()!.ShowText(false);
         if (ChestUnboxer.IsTimedItem(reward.type))
-            view.Get<GachaRewardItem>()?.ShowCounter(true);
+            view.Get<GachaRewardItem>()?.ShowTime(reward.count);
         var scale = m_rewardGrid.CellSize / RewardSize;
         view.Transform.LocalScale = new Vector3(scale, 1);
         view.SetParent(cell, keepWorldPlace: false);

@@ -24,6 +24,7 @@ public sealed partial class PopupMiniEventBingo
     private SkeletonHatchlingGraphic m_hatchling = null!;
     private UITooltipSpawner m_tooltipText = null!;
     private ClipPlayer m_shell = null!;
+    private Button m_shellButton = null!;
     private SceneObject m_counterPanel = null!;
     private Label m_tokenCounter = null!;
     private SceneObject m_buyMoreToken = null!;
@@ -71,7 +72,7 @@ public sealed partial class PopupMiniEventBingo
 
     private void AddShell(SceneObject shore)
     {
-        var shell = shore.AddButton("Shell", null, OpenBingoSlot).Anchor(0.5f, 0).At(50, 256).Sized(400, 270);
+        var shell = m_shellButton = shore.AddButton("Shell", null, OpenBingoSlot).Anchor(0.5f, 0).At(50, 256).Sized(400, 270);
         shell.Get<Picture>()!.Color = Color.White.WithAlpha(0);
         var clam = shell.Content!.Object.AddBox("Clam").At(0, -6).Sized(360, 240).Scaled(0.88f);
         clam.AddPicture("Glow", "ui/glow", Color.FromHex("FFF0B0")).Sized(560, 480);

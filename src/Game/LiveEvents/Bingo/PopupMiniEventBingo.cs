@@ -183,6 +183,8 @@ public sealed partial class PopupMiniEventBingo : PopupMinievent
     {
         base.Tick();
         m_buttonClose.SetActive(!DisableClosing);
+        // Its lesson has no other way out. Without a shell to open, it only leads to the shop.
+        m_shellButton.IsMain = DisableClosing || IsBingoRunning && m_tokenCount > 0;
     }
 
     private bool CanLeave => !DisableClosing && !Popups.IsGlobalInputBlocked;

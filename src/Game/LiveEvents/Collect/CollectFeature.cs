@@ -25,7 +25,7 @@ public sealed class CollectFeature : Feature, ILevelCompanion, IBeforeLevel, IAt
     [
         new(IslandButton.Place.Events, CollectEventButton.Template, static () => MiniEventManager.IsToBeSeen(QuestConfig.MiniEventType.Collect))
         {
-            Arrival = static shown => MiniEventManager.Instance is { IsCollectEventRunning: true } && IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { CollectedToken: > 0 }
+            Arrival = static shown => MiniEventManager.Instance is { IsCollectEventRunning: true } && IslandEntryEvents.HasCameFromWonLevel
                 ? shown.Get<CollectEventButton>()?.CoPlayEntryEvent()
                 : null,
         },

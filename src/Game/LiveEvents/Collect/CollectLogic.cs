@@ -14,6 +14,9 @@ public sealed partial class CollectLogic : EventLogic
     /// <summary>Nothing was shown yet of a castle that began with this very player.</summary>
     private const int FromTheGround = -1;
 
+    private long? m_castle;
+    private int m_start;
+
     public static CollectLogic? Running => MiniEventManager.Running<CollectLogic>();
 
     public override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.Collect;
@@ -32,6 +35,9 @@ public sealed partial class CollectLogic : EventLogic
 
     /// <summary>As many as the player has seen on the castle. What was won before this run isn't shown again.</summary>
     public int PreviousTokens { get; set; }
+
+    /// <summary>Where the tier began whose chest was reached last.</summary>
+    public int LastStart { get; private set; }
 
     public int TierLength => Info.baseTierAmount;
 
@@ -68,6 +74,11 @@ public sealed partial class CollectLogic : EventLogic
 
     protected override void OnBound()
     {
+        if (m_castle != null && m_castle != Info.startTime)
+            (PreviousTokens, m_start) = (FromTheGround, 0);
+        m_castle = Info.startTime;
+        if (m_start != Info.progressStart)
+            (LastStart, m_start) = (m_start, Info.progressStart);
         if (Info.tokens == 0)
             PreviousTokens = FromTheGround;
         else if (PreviousTokens == 0)

@@ -134,12 +134,12 @@ public sealed partial class PopupMiniEventCollect : PopupMinievent
         m_tier = Math.Clamp(logic.BonusTier + logic.CurrentTier - waiting, 0, logic.TierLength);
         m_bonus = m_tier == logic.TierLength ? Math.Max(logic.BonusTier - waiting, -1) : -1;
         m_castle.ShowObject(m_tier);
-        bool isFilledBefore = waiting > 1 || waiting == 1 && seen == logic.CurrentTokens;
+        bool isFilledBefore = waiting > 1 || waiting == 1 && seen >= logic.ProgressStart;
         m_progressText.Object.SetActive(!isFilledBefore);
         if (isFilledBefore)
             m_progressBar.SetProgress(0);
         else if (waiting == 1)
-            m_progressBar.SetProgress(seen, logic.ProgressStart, 0);
+            m_progressBar.SetProgress(Math.Max(seen - logic.LastStart, 0), logic.ProgressStart - logic.LastStart, 0);
         else
             m_progressBar.SetProgress(Math.Max(seen - logic.ProgressStart, 0), logic.ProgressEnd - logic.ProgressStart, 0);
 

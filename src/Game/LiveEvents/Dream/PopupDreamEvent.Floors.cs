@@ -76,9 +76,17 @@ public sealed partial class PopupDreamEvent
             // An icon is twice as wide as a slot and stands above its number.
             float scale = size / 320;
             pair.go.At(0, -60 * scale).Transform.SetScale(scale);
-            (pair.go.Get<IRewardItem>())?.ShowText(false);
+            ShowText(pair.go, reward, show: false);
             m_rewardTrayTuples.Add(pair);
         }
+    }
+
+    /// <summary>Without its words, a time stands where others have their number.</summary>
+    private static void ShowText(SceneObject view, GachaGiftItem item, bool show)
+    {
+        view.Get<IRewardItem>()?.ShowText(show);
+        if (!show && ChestUnboxer.IsTimedItem(item.type))
+            view.Get<GachaRewardItem>()?.ShowTime(item.count);
     }
 
     private void OnClickAnywhere() => DisableAutoPlay();
@@ -358,7 +366,7 @@ public sealed partial class PopupDreamEvent
         view.SetParent(m_cloudPlace, keepWorldPlace: false);
         view.SetActive(true);
         view.At(cloud.Rect.AnchoredPosition.X, cloud.Rect.AnchoredPosition.Y);
-        view.Get<IRewardItem>()?.ShowText(showsText);
+        ShowText(view, item, showsText);
         m_dreamRewards.Add(view);
         Grow(view, showsText ? 0.85f : 0.6f);
         HideReward(cloud);
