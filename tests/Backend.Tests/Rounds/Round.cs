@@ -105,7 +105,7 @@ internal sealed class Round : IDisposable
                 Assert.Fail($"{what} never came; {Describe()}");
             if (Device.Popups.ChestUnboxer.IsWaitingForClaim)
                 Device.Popups.ChestUnboxer.OnButtonClaim();
-            if (Device.Get<PopupIslandTutorial>().IsOpened)
+            if (Front is PopupIslandTutorial or PopupThemeMatchableFTUE)
                 Device.TapScreen(new Vector2(Device.World.Screen.Width, Device.World.Screen.Height) / 2);
             if (m_way.Open > 0)
                 Thread.Sleep(1);
