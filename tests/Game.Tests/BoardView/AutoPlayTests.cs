@@ -24,45 +24,31 @@ public class AutoPlayTests
     }
 
     [Fact]
-    public void A_bird_flies_where_only_its_flight_is_asked_for()
-    {
-        using var stage = new GameStage().StartLevel("# # # # #\n2 3 Hero1 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2", static level =>
-        {
-            level.levelParams.turns = 1;
-            level.levelParams.objectives = [new LevelObjective { tileObjectGroupType = LevelObjective.ObjectiveGroupType.Heroes, count = 1 }];
-        });
-        stage.Level.Get<GridInput>()!.useAutoPlay = true;
-        Assert.True(stage.World.StepUntil(() => stage.Level.StateName is "WinningSequence" or "LevelFailed", Frames));
-        Assert.Equal("WinningSequence", stage.Level.StateName);
-    }
+    public void A_bird_flies_where_only_its_flight_is_asked_for() => Assert.Equal("WinningSequence", PlayOneMove(
+        "# # # # #\n2 3 Hero1 3 2\n3 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2",
+        new LevelObjective { tileObjectGroupType = LevelObjective.ObjectiveGroupType.Heroes, count = 1 }));
 
     /// <summary>The crate beside the bird comes first on the board, and no goal asks for it.</summary>
     [Fact]
-    public void A_bird_flies_toward_what_the_goals_ask_for()
-    {
-        using var stage = new GameStage().StartLevel("# # # # #\n2 3 5 3 2\n3 2 3 2 3\nStatic1 4 Hero1 2 3\n3 1 2 3 2", static level =>
-        {
-            level.levelParams.turns = 1;
-            level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable5, count = 1 }];
-        });
-        stage.Level.Get<GridInput>()!.useAutoPlay = true;
-        Assert.True(stage.World.StepUntil(() => stage.Level.StateName is "WinningSequence" or "LevelFailed", Frames));
-        Assert.Equal("WinningSequence", stage.Level.StateName);
-    }
+    public void A_bird_flies_toward_what_the_goals_ask_for() => Assert.Equal("WinningSequence", PlayOneMove(
+        "# # # # #\n2 3 5 3 2\n3 2 3 2 3\nStatic1 4 Hero1 2 3\n3 1 2 3 2",
+        new LevelObjective { tileObjectType = TileObject.Type.Matchable5, count = 1 }));
 
     [Theory]
     [InlineData(0, "LevelFailed")]
     [InlineData(2, "WinningSequence")]
-    public void A_level_that_was_lost_is_played_otherwise(int attempts, string end)
+    public void A_level_that_was_lost_is_played_otherwise(int attempts, string end) => Assert.Equal(end, PlayOneMove(
+        GameStage.BesideAMove("2 5 3\n5 HeroChargingBooster 5\n3 5 2"),
+        new LevelObjective { tileObjectType = TileObject.Type.Matchable5, count = 4 },
+        attempts));
+
+    /// <summary>Answers how the level ends that gives one move only.</summary>
+    private static string PlayOneMove(string board, LevelObjective goal, int attempts = 0)
     {
-        using var stage = new GameStage().StartLevel(GameStage.BesideAMove("2 5 3\n5 HeroChargingBooster 5\n3 5 2"), static level =>
-        {
-            level.levelParams.turns = 1;
-            level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable5, count = 4 }];
-        });
+        using var stage = new GameStage().StartLevel(board, level => (level.levelParams.turns, level.levelParams.objectives) = (1, [goal]));
         stage.Progress.IncLastLevelAttempts(attempts);
         stage.Level.Get<GridInput>()!.useAutoPlay = true;
         Assert.True(stage.World.StepUntil(() => stage.Level.StateName is "WinningSequence" or "LevelFailed", Frames));
-        Assert.Equal(end, stage.Level.StateName);
+        return stage.Level.StateName;
     }
 }

@@ -1,5 +1,5 @@
-using Plumora.Game.App;
 using System.Numerics;
+using Plumora.Game.App;
 using Plumora.Game.Competitions;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
