@@ -22,6 +22,7 @@ internal sealed unsafe partial class Sdl : IDisposable
     private static delegate* unmanaged<void> s_flush;
     private static delegate* unmanaged<uint, uint, nint> s_mark;
     private static delegate* unmanaged<nint, void> s_release;
+    private static delegate* unmanaged<nint, nint, int> s_usualHandler;
     private bool m_isHeld;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
@@ -138,8 +139,14 @@ internal sealed unsafe partial class Sdl : IDisposable
     /// <summary>On Linux a graphics driver that doesn't fit ends the whole program, before anybody could say so. Then it only fails.</summary>
     public static void OutliveDriver(bool doesOutlive)
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out nint library))
-            ((delegate* unmanaged<delegate* unmanaged<nint, nint, int>, nint>)NativeLibrary.GetExport(library, "XSetErrorHandler"))(doesOutlive ? &OnDisplayError : null);
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libX11.so.6", out nint library))
+            return;
+        var handle = (delegate* unmanaged<delegate* unmanaged<nint, nint, int>, delegate* unmanaged<nint, nint, int>>)NativeLibrary.GetExport(library, "XSetErrorHandler");
+        // The window library has one of its own.
+        if (doesOutlive)
+            s_usualHandler = handle(&OnDisplayError);
+        else
+            handle(s_usualHandler);
     }
 
     /// <summary>On Linux a window that isn't shown yet is placed with its frame, of which nobody knows the size by then; elsewhere without.</summary>

@@ -20,8 +20,8 @@ public static partial class FirstScreen
         ["--auto"] = static _ => null,
         ["--cheats"] = static _ => null,
         ["--data"] = static option => LaunchOptions.Get(option) == null ? option + " needs a folder." : null,
-        ["--events"] = static option => FindUnknown(option, MadeUpEvents.Names),
-        ["--later"] = static option => FindUnknown(option, RoomCatalogue.ReadIds(World.Current.Content)),
+        ["--events"] = static option => FindUnknown(option, MadeUpEvents.Names, LaunchOptions.GetAll(option)),
+        ["--later"] = static option => FindUnknown(option, RoomCatalogue.ReadIds(World.Current.Content), LaunchOptions.GetAll(option)),
         ["--level"] = static option => FindNumber(option) is >= 1 and var level && level <= LastLevel ? null
             : $"{option} needs the number of a level, {(LastLevel == int.MaxValue ? "from 1 on" : $"1 to {LastLevel}")}.",
         ["--offline"] = static _ => null,
@@ -44,8 +44,10 @@ public static partial class FirstScreen
         LaunchOptions.Names.Select(static name => s_options.TryGetValue(name, out var check) ? check(name) : Refuse("The game", name, s_options.Keys))
             .FirstOrDefault(static fault => fault != null);
 
-    private static string? FindUnknown(string option, IEnumerable<string> names) =>
-        LaunchOptions.GetAll(option).DefaultIfEmpty("").Except(names).Select(name => Refuse(option, name, names)).FirstOrDefault();
+    private static string? FindUnknown(string option, IEnumerable<string> names) => FindUnknown(option, names, [LaunchOptions.Get(option) ?? ""]);
+
+    private static string? FindUnknown(string option, IEnumerable<string> names, string[] asked) =>
+        asked.DefaultIfEmpty("").Except(names).Select(name => Refuse(option, name, names)).FirstOrDefault();
 
     private static string Refuse(string who, string name, IEnumerable<string> names) => $"{who} knows no \"{name}\", only these:\n  {string.Join("\n  ", names.Order())}";
 

@@ -13,6 +13,7 @@ public sealed class LaunchOptionsTests : IDisposable
     [InlineData("--levle 7", "--level")]
     [InlineData("--popup PopupNope", "PopupWait")]
     [InlineData("--popup --cheats", "PopupWait")]
+    [InlineData("--popup PopupShop,PopupWait", "PopupWait")]
     [InlineData("--scene Nowhere", "Level")]
     [InlineData("--cheats --events Bingo,Nonsense", "Streak")]
     [InlineData("--cheats --later ch3,ch99", "ch4")]

@@ -140,15 +140,15 @@ public sealed partial class HatchlingFlows
         var choice = Popups.GetPopup<PopupHatchlingOutfitChoiceInvitation>()!;
         choice.Open(PopupHatchlingOutfitChoice.Mode.FirstTimeUnlock, hatchlingId);
         // Whoever closes the game while the popup leaves has chosen all the same.
-        while (choice is { IsClosed: false } && !HasOutfit(hatchlingId))
+        while (choice is { IsAlive: true, IsClosed: false } && !HasOutfit(hatchlingId))
             yield return null;
         if (HasOutfit(hatchlingId))
             StartTimeOf(hatchlingId);
-        yield return WaitUntilClosed(choice);
+        yield return choice.UntilClosed();
         using (new InputHold())
             yield return Wait.Seconds(1);
         if (Popups.HasPopup<PopupOutfitBonusInfo>())
-            yield return WaitUntilClosed(Popups.GetPopup<PopupOutfitBonusInfo>());
+            yield return Popups.GetPopup<PopupOutfitBonusInfo>().UntilClosed();
     }
 
     /// <summary>

@@ -35,7 +35,7 @@ public sealed partial class HatchlingFlows
         if (Popups.GetPopup<PopupInvitationLetter>() is { } letter)
         {
             letter.Open(roomIndex);
-            yield return WaitUntilClosed(letter);
+            yield return letter.UntilClosed();
         }
 
         using var touches = new InputHold();
@@ -43,7 +43,7 @@ public sealed partial class HatchlingFlows
         {
             world.ScrollUnlock = true;
             world.Open();
-            yield return WaitUntilClosed(world);
+            yield return world.UntilClosed();
         }
 
         yield return Wait.Seconds(0.5f);

@@ -96,19 +96,13 @@ public sealed partial class HatchlingFlows : Component
         EventManager.SendSimpleEvent(Events.RefreshGachaButton);
     }
 
-    private static IEnumerator WaitUntilClosed(PopupBase? popup)
-    {
-        while (popup is { IsClosed: false })
-            yield return null;
-    }
-
     private static IEnumerator CloseAndWait<T>() where T : PopupBase
     {
         if (!Popups.IsPopupOpen<T>())
             yield break;
         var popup = Popups.GetPopup<T>()!;
         popup.Close();
-        yield return WaitUntilClosed(popup);
+        yield return popup.UntilClosed();
     }
 
     private IEnumerator CoOutfitHatchling(HatchlingBT hatchling)
@@ -123,7 +117,7 @@ public sealed partial class HatchlingFlows : Component
         Freeze(true);
         try
         {
-            yield return WaitUntilClosed(popup);
+            yield return popup.UntilClosed();
         }
         finally
         {
