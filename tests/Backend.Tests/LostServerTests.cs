@@ -86,7 +86,7 @@ public sealed class LostServerTests : IDisposable
         int mission = Find(QuestConfig.MiniEventType.MicroMission).currentMission!.index;
         LoseServer();
         m_device.StartAt("", new NoAccountServer(), null);
-        m_device.Inventory.ApplyOperation(new Inventory.OperationLevel(true, 40, 0, 70, null, null, 3, 0));
+        m_device.Inventory.ApplyOperation(new Inventory.OperationLevel(true, 40, 0, 70, null, null, 3, 1));
         m_device.Inventory.ApplyOperation(new Inventory.OperationUpdateDiveProgress(1, dive));
         m_device.Inventory.ApplyOperation(new Inventory.OperationUpdateBattlePassProgress());
         m_device.Inventory.ApplyOperation(new Inventory.OperationUpdateMicroMissionProgress(mission, 2));
@@ -99,6 +99,7 @@ public sealed class LostServerTests : IDisposable
             Assert.Equal(owned, m_device.Owned());
             Assert.Equal((1, 2, 3), (Find(QuestConfig.MiniEventType.BattlePass).progress, Find(QuestConfig.MiniEventType.MicroMission).currentMission!.progress, Find(QuestConfig.MiniEventType.Collect).tokens));
             Assert.Single(m_device.Progress.GetUnclaimedCampaignIds());
+            Assert.True(PlayerState.Current.PeakLeague is { isLeaderboardReady: true, currentLevelIndex: 1 });
         }
 
         static MiniEventInfo Find(QuestConfig.MiniEventType type) => PlayerState.Current.Events.Find(type)!;

@@ -77,6 +77,8 @@ internal sealed class PeakHost : FeatureHost
     {
         if (known.peakInfo is not { } info || info.endTime <= visit.NowMs)
             return;
+        // The lost server may never have heard of the win with which it began.
+        info.isLeaderboardReady |= info.currentLevelIndex > 0;
         var kept = visit.Own<PeakRecord>();
         (kept.info, kept.week) = (info, visit.Settings.Calendar.WeekOf(visit.Now, DayOfWeek.Thursday).Id);
         Return(visit, info);

@@ -114,11 +114,20 @@ public sealed class Database : IDisposable
     {
         try
         {
-            if (isNewFile)
-                connection.End("VACUUM");
-            bool isJournalEmpty = connection.Prepare("PRAGMA wal_checkpoint(TRUNCATE)", []).ExecuteScalar() is 0L;
-            Delete(path + DamagedEnding);
-            Delete(path + RescuedEnding);
+            bool isJournalEmpty;
+            try
+            {
+                if (isNewFile)
+                    connection.End("VACUUM");
+            }
+            finally
+            {
+                // On a full disk, what was written of the new file has taken the last room.
+                isJournalEmpty = connection.Prepare("PRAGMA wal_checkpoint(TRUNCATE)", []).ExecuteScalar() is 0L;
+                Delete(path + DamagedEnding);
+                Delete(path + RescuedEnding);
+            }
+
             if (isNewFile && isJournalEmpty)
                 connection.End("PRAGMA user_version = 0");
         }
