@@ -59,9 +59,9 @@ public sealed class HuntStormTests : IDisposable
             if (turn % 3 == 0)
             {
                 // The server believes what an honest game tells of its gifts. What was in a chest may come only now.
-                var owned = m_device.Owned();
+                var owned = Belongings();
                 m_device.ExchangeAll();
-                Assert.True(isOpening || owned.SequenceEqual(m_device.Owned()), string.Join('\n', owned.Except(m_device.Owned())));
+                Assert.True(isOpening || owned.SequenceEqual(Belongings()), string.Join('\n', owned.Except(Belongings())));
                 isOpening = false;
             }
 
@@ -95,6 +95,13 @@ public sealed class HuntStormTests : IDisposable
     private static TreasureHuntLogic Hunt => MiniEventManager.Instance!.TreasureHuntLogic!;
 
     private static (int Dice, int Points, int Step) See() => (Hunt.Dice, Hunt.Point, Hunt.RoadProgress);
+
+    /// <summary>Without the level at which a gift came: the server may hear of it only after the next win.</summary>
+    private static List<string> Belongings() =>
+    [
+        .. PlayerState.Current.Items.Where(static item => item is not LivesInventoryItem)
+            .Select(static item => $"{item.itemType} {item.stringId} {item.instanceId} {item.count}").Order(StringComparer.Ordinal),
+    ];
 
     private void Open()
     {
