@@ -19,6 +19,7 @@ public sealed class HuntStormTests : IDisposable
     private readonly GameServer m_server;
     private StormyWay m_way = new(0);
     private Random m_chance = new(0);
+    private int m_laps;
 
     public HuntStormTests()
     {
@@ -39,17 +40,12 @@ public sealed class HuntStormTests : IDisposable
         Open();
         m_device.ExchangeAll();
         m_device.Progress.SetLastLevelIndex(Math.Max(m_device.Progress.LastLevelIndex, GameConfig.MiniEventEnabledAtLevel));
-        int laps = 0;
         bool isOpening = false;
         for (int turn = 0; turn < Turns; turn++)
         {
             Win();
-            var (dice, points, step) = See();
             Roll();
             var after = See();
-            // A roll counts whole or not at all.
-            Assert.True(after == (dice, points, step) || (after.Dice == dice - 1 && after.Points > points && after.Step != step), $"{(dice, points, step)} became {after}");
-            laps += after.Step < step ? 1 : 0;
             if (turn % 5 == 4)
             {
                 Unbox();
@@ -59,9 +55,9 @@ public sealed class HuntStormTests : IDisposable
             if (turn % 3 == 0)
             {
                 // The server believes what an honest game tells of its gifts. What was in a chest may come only now.
-                var owned = m_device.Owned();
+                var owned = Belongings();
                 m_device.ExchangeAll();
-                Assert.True(isOpening || owned.SequenceEqual(m_device.Owned()), string.Join('\n', owned.Except(m_device.Owned())));
+                Assert.True(isOpening || owned.SequenceEqual(Belongings()), string.Join('\n', owned.Except(Belongings())));
                 isOpening = false;
             }
 
@@ -72,15 +68,19 @@ public sealed class HuntStormTests : IDisposable
         m_way.Settle();
         m_device.ExchangeAll();
         Assert.Equal(seen, See());
-        Assert.InRange(laps, 2, Turns);
-        Assert.InRange(Hunt.LapFinished, laps, laps + 1);
+        // A road that got lost comes before the next roll.
+        Roll();
+        m_device.ExchangeAll();
+        Assert.Equal(seen.Dice - 1, See().Dice);
+        Assert.InRange(m_laps, 2, Turns);
+        Assert.InRange(Hunt.LapFinished, m_laps, m_laps + 1);
         Assert.Equal(ServerStage.Owned(m_server, UserPrefs.CurrentUserId), m_device.Owned());
 
         m_device.Clock.Now = m_device.Clock.Now.AddDays(5);
         Open();
         m_device.ExchangeAll();
         var bundle = Assert.Single(Inventory.Instance!.GetUnclaimedBundlesOfType(BundleSource.TreasureHunt));
-        Assert.Equal(seen.Dice, bundle.sourceData["unusedDice"].GetInt32());
+        Assert.Equal(seen.Dice - 1, bundle.sourceData["unusedDice"].GetInt32());
         m_device.Popups.StartRoutine(m_device.Popups.PopupScheduler.TreasureHuntEnd());
         var end = m_device.Get<PopupTreasureHuntEnded>();
         Live(() => end.IsOpened);
@@ -96,11 +96,14 @@ public sealed class HuntStormTests : IDisposable
 
     private static (int Dice, int Points, int Step) See() => (Hunt.Dice, Hunt.Point, Hunt.RoadProgress);
 
-    private void Open()
-    {
-        m_device.StartAt(m_server, m_way);
-        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
-    }
+    /// <summary>Without the level at which a gift came: the server may hear of it only after the next win.</summary>
+    private static List<string> Belongings() =>
+    [
+        .. PlayerState.Current.Items.Where(static item => item is not LivesInventoryItem)
+            .Select(static item => $"{item.itemType} {item.stringId} {item.instanceId} {item.count}").Order(StringComparer.Ordinal),
+    ];
+
+    private void Open() => m_device.StartAt(m_server, m_way);
 
     private void Win()
     {
@@ -109,14 +112,24 @@ public sealed class HuntStormTests : IDisposable
         Step();
     }
 
+    /// <summary>It counts whole or not at all.</summary>
     private void Roll()
+    {
+        var (dice, points, step) = See();
+        Throw();
+        var after = See();
+        Assert.True(after == (dice, points, step) || (after.Dice == dice - 1 && after.Points > points && after.Step != step), $"{(dice, points, step)} became {after}");
+        m_laps += after.Step < step ? 1 : 0;
+    }
+
+    private void Throw()
     {
         var island = m_device.Get<PopupTreasureHunt>();
         island.Open();
         Live(() => island.IsOpened);
         island.OnClickGo();
-        // Some rolls are never seen to their end.
-        int frames = m_chance.Next(3) == 0 ? m_chance.Next(MostFrames) : MostFrames;
+        // In a storm, some are never seen to their end.
+        int frames = !m_way.IsCalm && m_chance.Next(3) == 0 ? m_chance.Next(MostFrames) : MostFrames;
         for (int i = 0; i < frames; i++)
             Step();
         if (frames < MostFrames)
@@ -148,6 +161,8 @@ public sealed class HuntStormTests : IDisposable
     private void Step()
     {
         m_device.World.Step(Frame);
+        // On such a line the game's own look at the network often says that there is none.
+        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
         Thread.Sleep(1);
     }
 
