@@ -79,6 +79,18 @@ public class PieceControllerTests
     }
 
     [Fact]
+    public void A_flower_bursts_only_once_when_a_match_finishes_it()
+    {
+        using var stage = new GameStage().StartLevel("# # # # #\nStaticFlower 2 3 2 3\n1 4 1 2 3\n3 1 2 3 2");
+        Assert.True(stage.WaitForInput());
+        stage.Grid.GetTopTileObject(0, 2)!.ApplyDamage(null, stage.Level.m_gameLogic!, TileObject.DisposeReasons.Unknown);
+        stage.StartSounds();
+        stage.Swipe(1, 0, 0, 1);
+        Assert.True(stage.FinishTurn());
+        Assert.Single(stage.Heard, "flower_hit");
+    }
+
+    [Fact]
     public void The_points_of_a_bird_soon_give_the_sight_of_the_board_back()
     {
         using var stage = new GameStage().Exhibit("1 2 3\nHero1 4 3\n1 5 2");

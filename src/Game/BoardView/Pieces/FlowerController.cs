@@ -34,8 +34,13 @@ public sealed class FlowerController : PieceController
     {
         ShowHealth();
         // Whatever takes a flower that no hit finished, such as a won level, lets it burst as well.
+        // The hit that does finish one is seen only after this.
         if (m_health > 0)
+        {
+            m_health = 0;
             Burst();
+        }
+
         onAnimationFinished?.Invoke();
         onInGridAnimationFinished?.Invoke();
         Object.Remove();
