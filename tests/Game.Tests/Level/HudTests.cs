@@ -205,6 +205,7 @@ public class HudTests
     [Theory]
     [InlineData(576, 1024)]
     [InlineData(480, 1066)]
+    [InlineData(600, 880)]
     [InlineData(1440, 900)]
     public void Everything_on_the_strip_stays_within_the_game_area(int width, int height)
     {
@@ -216,11 +217,20 @@ public class HudTests
         {
             foreach (var corner in (Vector2[])[widget.Min, widget.Max])
             {
-                var place = stage.Pixels(widget.ToWorld(new Vector3(corner, 0)));
+                var place = Place(widget, corner);
                 Assert.InRange(place.X, 0, screen.Width);
                 Assert.InRange(place.Y, 0, screen.Height);
             }
         }
+
+        var hammer = Hud.HammerPowerUpButton!.Rect;
+        foreach (var panel in Hud.Object.GetAllBelow<IngameScorePanel>(includeHidden: true))
+        {
+            var count = panel.Object.Find("Count")!.Get<Label>()!.Rect;
+            Assert.True(Place(count, count.Max).X < Place(hammer, hammer.Min).X, $"The boosters cover {panel.PanelType}");
+        }
+
+        Vector2 Place(UIRect rect, Vector2 corner) => stage.Pixels(rect.ToWorld(new Vector3(corner, 0)));
     }
 
     private static void ComeBack(GameStage stage)

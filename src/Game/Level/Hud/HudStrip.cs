@@ -20,7 +20,7 @@ public sealed class HudStrip : Component
 
     private readonly List<Figure> m_birds = [];
     private SceneObject m_board = null!;
-    private IngameScorePanel m_score = null!;
+    private IngameScorePanel m_score = null!, m_tokens = null!;
 
     public static Template Template { get; } = new("Strip", static made =>
     {
@@ -81,7 +81,7 @@ public sealed class HudStrip : Component
         title.Get<TextLocale>()!.m_applyTokens = true;
 
         m_score = IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.IngameScore, "icons/campaign_token").Anchor(0, 0);
-        IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.TokenCount, "collect/bucket").Anchor(0, 0).At(140, 66);
+        m_tokens = IngameScorePanel.AddTo(Object, IngameScorePanel.ScorePanelType.TokenCount, "collect/bucket").Anchor(0, 0);
     }
 
     private void AddBird(string skin)
@@ -98,10 +98,9 @@ public sealed class HudStrip : Component
     {
         var area = World.Screen.Units;
         m_board.Scaled(ScaleIn(area)).At(0, -TopIn(area) * ScaleIn(area));
-        if (IsWide(area))
-            m_score.At(432, 66);
-        else
-            m_score.At(140, 170);
+        // Both counters find room beside the boosters, or one above the other where the board leaves some.
+        m_tokens.Scaled(ScaleIn(area)).At(IsWide(area) ? 113 : 140, 66);
+        m_score.Scaled(ScaleIn(area)).At(IsWide(area) ? 312 : 140, IsWide(area) ? 66 : 170);
         for (int i = 0; i < m_birds.Count; i++)
         {
             int side = i * 2 - 1;
