@@ -35,6 +35,8 @@ public sealed class CollectEventButton : EventButton
     {
         // After a start, the island is there before the server has told of a chest.
         EventManager.ConnectFor(this, Events.InventoryUpdate, Follow);
+        // What was opened at the castle is gone, whenever the server hears of it.
+        EventManager.ConnectFor(this, Events.ClosePopup, Follow);
         Follow();
     }
 
