@@ -53,8 +53,8 @@ public sealed partial class GridView
         var hammer = State("DeployHammer", EnterActivity, UpdateDeploying);
         var cheering = State("Cheering", EnterCheering);
         var mushrooms = State("MushroomExpansion", StartNextActions);
-        var extraMoves = State("ExtraMoves", EnterPowerups, UpdateActions);
-        var streak = State("StreakPowerups", EnterPowerups, UpdateStreakPowerups);
+        var extraMoves = State("ExtraMoves", EnterPowerups, UpdatePowerups);
+        var streak = State("StreakPowerups", EnterPowerups, UpdatePowerups);
         var turnsIntoHeroes = State("ConvertTurnsIntoHeroes", StartNextActions);
         var portal = State("PortalMoving", StartNextActions, UpdateActions);
         var flusher = State("FallbackEventFlusher", EnterFlusher, UpdateActions);
@@ -358,7 +358,7 @@ public sealed partial class GridView
         StartNextActions();
     }
 
-    private void UpdateStreakPowerups()
+    private void UpdatePowerups()
     {
         UpdateActions();
         if (IsAllActionsCompleted)

@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Level;
@@ -32,7 +33,9 @@ public sealed class QuestRoad : LevelRoad
 
     public override bool OutlastsSaga => true;
 
-    public override bool IsThemed => true;
+    /// <summary>Gems and marbles show the outlines of the plain pieces, which therefore stay as they are beside them.</summary>
+    public override bool IsThemed => Level is not { } level || !Array.Exists(level.data.tileObjectTypes, static name =>
+        Enum.TryParse(name, out TileObject.Type type) && (TileObject.IsColoredLava(type) || TileObject.IsGemblockMarble(type)));
 
     public override string WayOutTextId => "TID_BUTTON_CONTINUE";
 

@@ -1,4 +1,5 @@
 using Lumet;
+using Plumora.Engine;
 using Plumora.Game.Economy;
 
 namespace Plumora.Game.Services;
@@ -36,6 +37,23 @@ public sealed class AdvertTests : IDisposable
             m_device.World.StepSeconds(2);
             Assert.Equal(Enumerable.Repeat(end, times), m_ends);
         }
+    }
+
+    /// <summary>A film takes three seconds.</summary>
+    [Theory]
+    [InlineData(1, true, "no")]
+    [InlineData(3, false, "yes")]
+    public void Whoever_goes_back_has_the_reward_of_a_video_that_is_over(float seconds, bool canCancel, string end)
+    {
+        VornSDK.Dialogs = new ServiceDialogs();
+        Show();
+        var popup = m_device.WaitFor<PopupAdvert>();
+        m_device.World.StepSeconds(seconds);
+        Assert.Equal(canCancel, popup.Object.FindDeep("Cancel")!.Get<Button>()!.Interactable);
+        m_device.PressBack();
+        m_device.PressBack();
+        m_device.World.StepSeconds(2);
+        Assert.Equal([end], m_ends);
     }
 
     [Fact]

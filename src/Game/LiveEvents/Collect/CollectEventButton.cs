@@ -9,6 +9,8 @@ namespace Plumora.Game.LiveEvents;
 /// <summary>Leads to the castle, and counts the chests that wait there.</summary>
 public sealed class CollectEventButton : EventButton
 {
+    private bool m_hasArrived;
+
     public static Template Template { get; } = Make<CollectEventButton>("Castle", "collect/bucket", dress: static button => button.AddCountdown(QuestConfig.MiniEventType.Collect));
 
     public override void OnPressed()
@@ -25,12 +27,23 @@ public sealed class CollectEventButton : EventButton
     public IEnumerator CoPlayEntryEvent()
     {
         yield return CoShowGain(GameManager.Instance!.CollectedToken);
+        m_hasArrived = true;
         UpdateBadge();
     }
 
     protected override void OnFirstRun()
     {
-        if (!IsComingHomeFromWin)
+        // After a start, the island is there before the server has told of a chest.
+        EventManager.ConnectFor(this, Events.InventoryUpdate, Follow);
+        // What was opened at the castle is gone, whenever the server hears of it.
+        EventManager.ConnectFor(this, Events.ClosePopup, Follow);
+        Follow();
+    }
+
+    /// <summary>A chest that the last win has filled doesn't get ahead of the sand.</summary>
+    private void Follow()
+    {
+        if (m_hasArrived || !IsComingHomeFromWin)
             UpdateBadge();
     }
 }
