@@ -120,7 +120,7 @@ public sealed class TeamBingoTests : IDisposable
         var (first, second) = (Arrive(), Arrive());
         foreach (var (game, name) in ((Caller, int)[])[(first, 101), (second, 202)])
         {
-            Assert.Equal(HttpStatusCode.OK, game.Ask<ResponseBase>("/social/info", new RequestUpdateAvatar.Seeds { nameSeed = name, avatarSeed = name }).Status);
+            game.TakeName(name);
             game.Tell();
             Win(game, 1);
         }

@@ -29,6 +29,8 @@ public sealed class LostBoardTests : IDisposable
             },
         });
         m_games = [new Caller(m_server), new Caller(m_server)];
+        m_games[0].TakeName(1);
+        m_games[1].TakeName(2);
     }
 
     public void Dispose()

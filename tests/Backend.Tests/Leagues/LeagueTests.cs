@@ -126,8 +126,8 @@ public sealed class LeagueTests : IDisposable
     public void Real_players_meet_and_nobody_on_the_board_makes_room_for_them()
     {
         var (first, second) = (Arrive(), Arrive());
-        Name(first, 101, 7);
-        Name(second, 202, 9);
+        first.TakeName(101);
+        second.TakeName(202);
         first.Tell(Win(5000));
         var before = Look(first);
         second.Tell(Win(6000));
@@ -272,9 +272,6 @@ public sealed class LeagueTests : IDisposable
     private static int Count(PlayerStatusResponse status, ItemTypes type) => status.Inventory.FirstOrDefault(item => item.itemType == type)?.count ?? 0;
 
     private static long Ms(int day) => new DateTimeOffset(2026, 12, day, 8, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
-
-    private static void Name(Caller game, int name, int picture) =>
-        Assert.Equal(HttpStatusCode.OK, game.Ask<ResponseBase>("/social/info", new RequestUpdateAvatar.Seeds { nameSeed = name, avatarSeed = picture }).Status);
 
     private Caller Arrive()
     {

@@ -91,6 +91,8 @@ public sealed class RaceTests : IDisposable
     public void Two_players_meet_in_a_race_and_at_a_party()
     {
         var (first, second) = (Arrive(), Arrive());
+        first.TakeName(1);
+        second.TakeName(2);
         foreach (var game in (Caller[])[first, second])
         {
             game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()));
