@@ -118,6 +118,7 @@ public sealed partial class GameManager
     {
         IsStreakForced = debug && BuildConfig.IsCheatsEnabled;
         LevelNotes = new LevelNotes();
+        m_isUntouched = true;
         ForEachCompanion(companion => companion.PrepareLevel(LevelNotes));
     }
 
