@@ -102,7 +102,10 @@ public sealed class LevelManagerTests : IDisposable
 
     [Theory]
     [InlineData(First.Nothing, "leaves by the pause", 1)]
+    [InlineData(First.Nothing, "closes the window", 1)]
+    [InlineData(First.Nothing, "was away for long", 1)]
     [InlineData(First.Nothing, "gives way to another player", 0)]
+    [InlineData(First.ColorRemover, "closes the window", 1)]
     [InlineData(First.Move, "closes the window", 0)]
     [InlineData(First.Hammer, "closes the window", 0)]
     [InlineData(First.BigBird, "closes the window", 0)]
@@ -117,6 +120,8 @@ public sealed class LevelManagerTests : IDisposable
         m_stage.FinishTurn();
         if (how == "leaves by the pause")
             Level.QuitFromPausePopup();
+        else if (how == "was away for long")
+            GameManager.Instance.RebootGame();
         else if (how == "gives way to another player")
             EventManager.SendSimpleEvent(Events.UserChanged);
         m_stage.World.Quit();
