@@ -23,7 +23,7 @@ public sealed partial class GameManager
         m_paidBirds.Clear();
     }
 
-    /// <summary>Without an untouched level it does nothing.</summary>
+    /// <summary>Once the attempt counts, it does nothing.</summary>
     internal void UndoStart()
     {
         foreach (var birds in m_paidBirds)
