@@ -129,8 +129,9 @@ internal sealed class OperationLog(Visit visit)
         {
             case Inventory.OperationAddItem add:
                 visit.Rewards.Extend(add.itemType, add.count);
-                if (file.takenAlong.ContainsKey(add.itemType))
-                    file.takenAlong[add.itemType] -= add.count;
+                // It may be a gift as well, of which there can be more.
+                if (file.takenAlong.TryGetValue(add.itemType, out int away))
+                    file.takenAlong[add.itemType] = Math.Max(away - add.count, 0);
                 break;
             case Inventory.OperationUse { itemToUse.itemType: Inventory.ItemTypes.PreGameBoosterPyrraAndVexel
                 or Inventory.ItemTypes.PreGameBoosterThudra or Inventory.ItemTypes.PreGameBoosterPyrraVexelThudra } use:

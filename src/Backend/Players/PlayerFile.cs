@@ -41,7 +41,7 @@ public sealed class PlayerFile
     /// <summary>Hatchlings whose gifts the player has got.</summary>
     public HashSet<string> welcomed = [];
 
-    /// <summary>Birds taken along to a level that isn't won yet. If it can't begin, the game gives them back.</summary>
+    /// <summary>Birds taken along to a level that isn't won yet. If it is left before its first move, the game gives them back.</summary>
     public Dictionary<Inventory.ItemTypes, int> takenAlong = [];
 
     /// <summary>What was granted with the answer of this number.</summary>

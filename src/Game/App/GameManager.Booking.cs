@@ -53,6 +53,7 @@ public sealed partial class GameManager
     {
         if (!Road.IsBooked)
             return;
+        CommitStart();
         LastLevelResult = LevelResult.Fail;
         LastLevelDifficulty = DifficultyOfCurrentLevel;
         ForEachCompanion(companion => companion.BookLoss(LevelNotes));
@@ -77,7 +78,7 @@ public sealed partial class GameManager
             return;
         }
 
-        ForEachCompanion(companion => companion.BookQuit(LevelNotes));
+        UndoStart();
         GameClient.Instance?.PlayerStatus(false, nameof(HandleLevelQuit));
         LastLevelResult = LevelResult.Quit;
         Road.Leave(isQuit: true);
@@ -117,6 +118,7 @@ public sealed partial class GameManager
 
     private void Book(WonLevel win, bool isPlayed, bool skipPlayerStatusUpdate)
     {
+        CommitStart();
         LastLevelResult = LevelResult.Win;
         LastLevelDifficulty = win.difficulty;
         var road = LevelRoad.Of(win.mode);
@@ -188,9 +190,10 @@ public sealed partial class GameManager
 
     private static string? NoneIfEmpty(string text) => text.Length > 0 ? text : null;
 
-    /// <summary>Whoever plays now may have a win of their own waiting.</summary>
+    /// <summary>Whoever plays now may have a win of their own waiting, and has paid for nothing.</summary>
     private void OnUserChanged()
     {
+        CommitStart();
         if (!IsInGame)
             BookNotedWin();
     }

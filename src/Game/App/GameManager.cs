@@ -45,6 +45,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
     /// <summary>Begins anew with the first scene; the managers stay.</summary>
     public void RebootGame()
     {
+        UndoStart();
         EventManager.SendSimpleEvent(Events.GameManagerRebooting);
         StartRoutine(Reboot());
     }
@@ -100,6 +101,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
     protected override void OnApplicationQuit()
     {
         BookNotedWin(skipPlayerStatusUpdate: true);
+        UndoStart();
         UserPrefs.Instance?.Save();
     }
 

@@ -35,6 +35,6 @@ public interface ILevelCompanion : IPlace<ILevelCompanion>
 
     void BookLoss(LevelNotes notes) { }
 
-    /// <summary>The level is left before a move, so it counts as never begun.</summary>
+    /// <summary>The level is left before a move, by whatever way, so it counts as never begun.</summary>
     void BookQuit(LevelNotes notes) { }
 }

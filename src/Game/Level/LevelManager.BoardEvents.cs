@@ -131,6 +131,7 @@ public sealed partial class LevelManager
         if (m_isCountedAsStarted || !Game.Road.IsBooked)
             return;
         m_isCountedAsStarted = true;
+        Game.CommitStart();
         Game.Road.CountAttempt();
         if (!m_hasUnlimitedLivesOnStart && Game.IsLivesEnabled && Inventory.Instance is { } inventory && inventory.ConsumeLives(1))
             m_livesTaken = 1;

@@ -140,32 +140,11 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
 
     private void LeaveMissingLevel()
     {
-        GiveBoostersBack();
-        Game.ForEachCompanion(companion => companion.BookQuit(Game.LevelNotes));
+        Game.UndoStart();
         PopupManager.Instance?.Transition.OnTransitionFinished();
         if (PopupManager.Instance?.GetPopup<PopupGenericError>() is { } error)
             error.Open("TID_LEAGUES_COMING_SOON", "TID_COMING_SOON", onClose: GoToIsland);
         else
             GoToIsland();
-    }
-
-    /// <summary>The popup before the level has taken them already, except for those that cost nothing for a while.</summary>
-    private static void GiveBoostersBack()
-    {
-        if (!Game.Road.IsBooked)
-            return;
-        (bool IsTaken, Inventory.ItemTypes Type, Inventory.ItemTypes Free)[] boosters =
-        [
-            (Game.IsPyrraAndVexelActivated, Inventory.ItemTypes.PreGameBoosterPyrraAndVexel, Inventory.ItemTypes.PreGameBoosterPyrraVexelTemp),
-            (Game.IsThudraActivated, Inventory.ItemTypes.PreGameBoosterThudra, Inventory.ItemTypes.PreGameBoosterPyrraThudraTemp),
-            (Game.IsPyrraVexelThudraActivated, Inventory.ItemTypes.PreGameBoosterPyrraVexelThudra, Inventory.ItemTypes.PreGameBoosterPyrraVexelThudraTemp),
-        ];
-        foreach (var (isTaken, type, free) in boosters)
-        {
-            if (isTaken && GameProgress.Instance is { } progress && !progress.HasUnlimitedBooster(free))
-                Inventory.Instance?.ApplyOperation(new Inventory.OperationAddItem(type, "", 1));
-        }
-
-        Game.ResetPreGameBoosters();
     }
 }

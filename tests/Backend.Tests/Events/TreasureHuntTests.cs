@@ -104,6 +104,20 @@ public sealed class TreasureHuntTests : OwnServer
     }
 
     [Fact]
+    public void Birds_from_the_road_don_t_keep_those_from_coming_back_that_were_taken_along()
+    {
+        Tell();
+        var birds = m_game.Tell().Inventory.Single(static item => item.itemType == ItemTypes.PreGameBoosterPyrraAndVexel);
+        Tell([Use(), Surprise(20), Add(), .. Roll(3), Surprise(20), Add(), .. Roll(4), .. Roll(5)]);
+        Assert.Equal(birds.count + 1, Count(birds.itemType));
+        Tell(Use(), Add());
+        Assert.Equal(birds.count + 1, Count(birds.itemType));
+
+        Inventory.OperationBase Use() => new Inventory.OperationUse(birds, 1);
+        Inventory.OperationBase Add() => new Inventory.OperationAddItem(birds.itemType, "", 1);
+    }
+
+    [Fact]
     public void A_road_has_six_gifts_and_is_never_more_than_a_lap_ahead()
     {
         var first = Tell();

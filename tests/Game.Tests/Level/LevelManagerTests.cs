@@ -101,6 +101,34 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(First.Nothing, "leaves by the pause", 1)]
+    [InlineData(First.Nothing, "closes the window", 1)]
+    [InlineData(First.Nothing, "was away for long", 1)]
+    [InlineData(First.Nothing, "gives way to another player", 0)]
+    [InlineData(First.ColorRemover, "closes the window", 1)]
+    [InlineData(First.Move, "closes the window", 0)]
+    [InlineData(First.Hammer, "closes the window", 0)]
+    [InlineData(First.BigBird, "closes the window", 0)]
+    public void Birds_taken_along_come_back_once_to_whoever_leaves_before_the_first_move(First first, string how, int back)
+    {
+        m_stage.Start();
+        int birds = m_stage.Inventory.GetPreGameBoosterThudra();
+        // The popup before the level has taken them already.
+        GameManager.Instance!.NotePaidBirds(Inventory.ItemTypes.PreGameBoosterThudra);
+        Start(GameStage.OneMove, turns: 20, count: 50);
+        Do(first);
+        m_stage.FinishTurn();
+        if (how == "leaves by the pause")
+            Level.QuitFromPausePopup();
+        else if (how == "was away for long")
+            GameManager.Instance.RebootGame();
+        else if (how == "gives way to another player")
+            EventManager.SendSimpleEvent(Events.UserChanged);
+        m_stage.World.Quit();
+        Assert.Equal(birds + back, m_stage.Inventory.GetPreGameBoosterThudra());
+    }
+
+    [Theory]
     [InlineData("missing")]
     [InlineData("# #\n# #")]
     public void A_level_that_is_missing_or_broken_leads_back_and_uses_nothing_up(string board)
@@ -111,7 +139,7 @@ public sealed class LevelManagerTests : IDisposable
         var gift = new LevelBoundInventoryItem("ExtraMoves", 3, "friend", 0);
         PlayerState.Current.AddItem(gift);
         int boosters = m_stage.Inventory.GetPreGameBoosterThudra();
-        game.IsThudraActivated = true;
+        game.NotePaidBirds(Inventory.ItemTypes.PreGameBoosterThudra);
         game.PlayLevel(0);
         m_stage.World.StepUntil(() => m_stage.Popups.IsPopupOpen<PopupGenericError>(), 300);
 

@@ -55,6 +55,7 @@ public sealed class LevelPlacesTests : IDisposable
         AssertShown(m_stage.WaitFor<PopupOutOfTurns>(), "Tide stake");
         m_stage.GiveUp();
         Assert.Equal(["shows its loss", "lost"], m_told);
+        Game.SetStreakForLevel(debug: false);
         Game.HandleLevelQuit();
         Assert.Equal("left", m_told[^1]);
     }

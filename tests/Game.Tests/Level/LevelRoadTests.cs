@@ -52,6 +52,30 @@ public sealed class LevelRoadTests : IDisposable
         Assert.Contains(m_stage.Grid.AllHeroes, static hero => hero.TileObjectType == TileObject.Type.Hero2);
     }
 
+    /// <summary>So many seconds after the tap. The popup slides out, the screen closes, the level is built and shows its goals.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3f)]
+    [InlineData(0.6f)]
+    [InlineData(1)]
+    [InlineData(1.5f)]
+    [InlineData(5)]
+    public void Whoever_closes_the_window_on_the_way_into_a_level_has_their_birds_at_the_next_start(float seconds)
+    {
+        AtHome(level: 30);
+        int before = m_stage.Inventory.GetPreGameBoosterThudra();
+        var popup = m_stage.OpenLevel();
+        m_stage.Tap(popup, "boosterButtonThudra");
+        m_stage.World.StepSeconds(0.4);
+        m_stage.Tap(popup, "Play");
+        Assert.Equal(before - 1, m_stage.Inventory.GetPreGameBoosterThudra());
+        m_stage.World.StepSeconds(seconds);
+        m_stage.World.Quit();
+        m_stage.Kill();
+        m_stage.Start();
+        Assert.Equal(before, m_stage.Inventory.GetPreGameBoosterThudra());
+    }
+
     [Fact]
     public void Birds_that_cost_nothing_for_a_while_can_be_chosen_when_it_is_over()
     {
