@@ -43,7 +43,7 @@ public sealed class SteadyClock
                 behind = last - clock;
             }
 
-            if (clock >= s_made && clock - since >= GetPatience())
+            if (clock >= s_made && clock - since >= GetPatience(clock))
                 (behind, before, after) = (0, clock, clock);
         }
 
@@ -52,15 +52,18 @@ public sealed class SteadyClock
     }
 
     /// <summary>
-    /// How long a clock that fell back has to stay there. One that goes on from where it had leapt by days was ahead. One that is in the middle of
-    /// that leap was ahead as well, or everybody was away then and it is behind now: mostly for minutes, which shall end nobody's events.
+    /// How long it has to stay where it fell back to. If that is in the middle of the last leap by days, either it was ahead from there on, or nobody
+    /// was here then and it is behind now: mostly for minutes, which shall end nobody's events.
     /// </summary>
-    private long GetPatience()
+    private long GetPatience(long clock)
     {
-        // Since the leap, and before that if the clock was ahead from there on.
-        long played = since + behind - after, away = since - before - played;
-        if (behind < Day || since < before)
+        if (behind < Day || clock < before)
             return Day;
-        return away is > -Minute and < Day ? 0 : Math.Min(played, HalfHour);
+        long played = since + behind - after;
+        // It goes on from where it had leapt, after a night at most. One that is behind now would hardly stop there.
+        if (since - before - played is > -Minute and < Day)
+            return 0;
+        // Whoever has just come has nothing to lose yet.
+        return Math.Min(played, HalfHour);
     }
 }
