@@ -112,28 +112,34 @@ public sealed class Database : IDisposable
     /// </summary>
     private static void WipeTraces(Connection connection, string path, bool isNewFile)
     {
-        try
+        bool isClean = Try(() => Delete(path + DamagedEnding)) & Try(() => Delete(path + RescuedEnding));
+        // On a nearly full disk the new file takes the last room. What still waited in the journal would find none in the old one afterwards.
+        if (!Try(EmptyJournal) || !isNewFile)
+            return;
+        isClean &= Try(() => connection.End("VACUUM"));
+        // Gives back the room of a new file that didn't fit, too.
+        isClean &= Try(EmptyJournal);
+        if (isClean)
+            Try(() => connection.End("PRAGMA user_version = 0"));
+
+        void EmptyJournal()
         {
-            bool isJournalEmpty;
+            if (connection.Prepare("PRAGMA wal_checkpoint(TRUNCATE)", []).ExecuteScalar() is not 0L)
+                throw new IOException("the journal is in use");
+        }
+
+        static bool Try(Action step)
+        {
             try
             {
-                if (isNewFile)
-                    connection.End("VACUUM");
+                step();
+                return true;
             }
-            finally
+            catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
             {
-                // On a full disk, what was written of the new file has taken the last room.
-                isJournalEmpty = connection.Prepare("PRAGMA wal_checkpoint(TRUNCATE)", []).ExecuteScalar() is 0L;
-                Delete(path + DamagedEnding);
-                Delete(path + RescuedEnding);
+                Log.Error($"Database :: traces of what was erased are left: {fault.Message}");
+                return false;
             }
-
-            if (isNewFile && isJournalEmpty)
-                connection.End("PRAGMA user_version = 0");
-        }
-        catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"Database :: traces of what was erased are left: {fault.Message}");
         }
     }
 
@@ -158,7 +164,8 @@ public sealed class Database : IDisposable
             connection.Begin(isChange);
             var transaction = new Transaction(connection);
             var result = work(transaction);
-            if (transaction.IsErasure)
+            // Where the mark is left from before, a full disk may have no room for writing it again.
+            if (transaction.IsErasure && transaction.Get<long>("PRAGMA user_version") == 0)
                 connection.End("PRAGMA user_version = 1");
             connection.End("COMMIT");
             if (transaction.IsErasure && m_path != null)
