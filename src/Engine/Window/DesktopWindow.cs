@@ -55,7 +55,7 @@ public sealed class DesktopWindow : Game
         // Cameras may draw into textures after the window's picture stands.
         m_graphics.PreparingDeviceSettings += static (_, preparing) =>
             preparing.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
-        m_place = m_isPlaceKept ? WindowPlace.Read(world.Settings)?.FitTo(Sdl.Displays) : null;
+        m_place = m_isPlaceKept ? WindowPlace.Read(world.Settings, Sdl.Displays) : null;
         var wanted = size ?? m_place?.Area.Size ?? Fitting();
         m_graphics.PreferredBackBufferWidth = wanted.Width;
         m_graphics.PreferredBackBufferHeight = wanted.Height;
@@ -232,7 +232,7 @@ public sealed class DesktopWindow : Game
         if (!m_isPlaceKept || m_graphics.IsFullScreen || m_sdl is not { IsMinimized: false })
             return;
         bool isMaximized = Sdl.IsMaximized(Window.Handle);
-        new WindowPlace(isMaximized ? m_areaBefore : Area, isMaximized).Write(m_world.Settings);
+        new WindowPlace(isMaximized ? m_areaBefore : Area, isMaximized).Write(m_world.Settings, Sdl.Displays);
     }
 
     /// <summary>
