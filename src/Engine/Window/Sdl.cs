@@ -160,6 +160,8 @@ internal sealed unsafe partial class Sdl : IDisposable
         return OperatingSystem.IsLinux() && GetFrame(window, &top, &left, null, null) == 0 ? new(left, top) : default;
     }
 
+    public static bool IsOnSameDisplay(nint window, System.Drawing.Rectangle area) => GetDisplayAt(&area) == GetDisplayOf(window);
+
     public static bool IsMaximized(nint window) => (GetWindowFlags(window) & MaximizedFlag) != 0;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -241,6 +243,9 @@ internal sealed unsafe partial class Sdl : IDisposable
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
     private static partial int GetDisplayOf(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetRectDisplayIndex")]
+    private static partial int GetDisplayAt(System.Drawing.Rectangle* area);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayDPI")]
     private static partial int GetDisplayDpi(int display, float* diagonal, float* across, float* upright);
