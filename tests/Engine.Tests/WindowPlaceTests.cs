@@ -29,13 +29,25 @@ public class WindowPlaceTests
         Assert.Equal(new WindowPlace(new Rectangle(newX, newY, newWidth, newHeight), true), WindowPlace.Read(settings, [s_beside, s_small]));
     }
 
+    [Fact]
+    public void Larger_than_its_display_it_comes_wholly_onto_that_one()
+    {
+        // The larger display was unplugged while the game ran.
+        var settings = new DeviceSettings();
+        new WindowPlace(new Rectangle(300, 86, 712, 1267), false).Write(settings, [s_small]);
+        Assert.Equal(new Rectangle(300, 40, 539, 960), WindowPlace.Read(settings, [s_small])?.Area);
+    }
+
     [Theory]
-    [InlineData(5000, 20)]
-    [InlineData(300, -400)]
-    public void Where_nobody_could_take_hold_of_it_it_is_forgotten(int x, int y)
+    [InlineData(5000, 20, 576, 1000)]
+    [InlineData(300, -400, 576, 1000)]
+    [InlineData(300, 20, 576, int.MaxValue)]
+    [InlineData(0, 20, int.MaxValue, 1000)]
+    [InlineData(0, 20, int.MaxValue, -1)]
+    public void Where_nobody_could_take_hold_of_it_it_is_forgotten(int x, int y, int width, int height)
     {
         var settings = new DeviceSettings();
-        new WindowPlace(new Rectangle(x, y, 576, 1000), false).Write(settings, [s_small]);
+        new WindowPlace(new Rectangle(x, y, width, height), false).Write(settings, [s_small]);
         Assert.Null(WindowPlace.Read(settings, [s_small]));
     }
 }

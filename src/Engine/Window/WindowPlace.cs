@@ -18,16 +18,15 @@ public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
     {
         var area = new Rectangle(
             settings.GetInt(Key + "x"), settings.GetInt(Key + "y"), settings.GetInt(Key + "width"), settings.GetInt(Key + "height"));
-        if (area.Width < LeastSeen || area.Height < LeastSeen)
-            return null;
         var display = displays.Where(display => UpperEdge(area, display) is { Width: >= LeastSeen, Height: >= LeastSeen / 2 })
             .OrderByDescending(display => UpperEdge(area, display).Width).FirstOrDefault();
         if (display.IsEmpty)
             return null;
-        // Whoever lets it hang over an edge finds it so again.
-        if (settings.GetText(Key + "displays") != Describe(displays) && !display.Contains(area))
+        // Whoever lets it hang over an edge finds it so again. A larger one was left over from a display that is gone.
+        bool isLarger = area.Width > display.Width || area.Height > display.Height;
+        if (isLarger || (settings.GetText(Key + "displays") != Describe(displays) && !display.Contains(area)))
             area = Fit(area, display);
-        return new WindowPlace(area, settings.GetInt(Key + "maximized") != 0);
+        return area.Width < LeastSeen || area.Height < LeastSeen ? null : new WindowPlace(area, settings.GetInt(Key + "maximized") != 0);
     }
 
     public void Write(DeviceSettings settings, IReadOnlyList<Rectangle> displays)
@@ -52,6 +51,7 @@ public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
         double scale = Math.Min(1, Math.Min((double)display.Width / area.Width, (double)display.Height / area.Height));
         var size = new Size((int)(area.Width * scale), (int)(area.Height * scale));
         return new Rectangle(
-            Math.Clamp(area.X, display.Left, display.Right - size.Width), Math.Clamp(area.Y, display.Top, display.Bottom - size.Height), size.Width, size.Height);
+            Math.Max(display.Left, Math.Min(area.X, display.Right - size.Width)), Math.Max(display.Top, Math.Min(area.Y, display.Bottom - size.Height)),
+            size.Width, size.Height);
     }
 }
