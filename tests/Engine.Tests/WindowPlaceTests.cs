@@ -4,26 +4,50 @@ namespace Plumora.Engine;
 
 public class WindowPlaceTests
 {
-    private static readonly Rectangle[] s_displays = [new(0, 0, 1920, 1040), new(1920, 0, 1280, 1024)];
+    private static readonly Rectangle s_large = new(0, 0, 2560, 1400), s_small = new(0, 0, 1920, 1040), s_beside = new(1920, 0, 1280, 1024);
 
     [Fact]
-    public void A_maximized_window_comes_back_with_the_place_that_it_had()
+    public void On_the_same_displays_a_window_opens_as_it_was_left()
     {
         var settings = new DeviceSettings();
-        Assert.Null(WindowPlace.Read(settings));
-        var place = new WindowPlace(new Rectangle(-20, 40, 576, 1024), true);
-        place.Write(settings);
-        Assert.Equal(place, WindowPlace.Read(settings));
+        Assert.Null(WindowPlace.Read(settings, [s_small]));
+        var place = new WindowPlace(new Rectangle(-20, 400, 576, 1024), true);
+        place.Write(settings, [s_small]);
+        Assert.Equal(place, WindowPlace.Read(settings, [s_small]));
     }
 
     [Theory]
-    [InlineData(300, 20, 576, 1000, 576, 1000)]
-    [InlineData(2000, 20, 2500, 1500, 1280, 1024)]
-    [InlineData(5000, 20, 576, 1000, 0, 0)]
-    [InlineData(300, -400, 576, 1000, 0, 0)]
-    public void A_window_opens_where_it_can_be_taken_hold_of(int x, int y, int width, int height, int shownWidth, int shownHeight)
+    [InlineData(300, 20, 576, 1000, 300, 20, 576, 1000)]
+    [InlineData(300, 300, 540, 960, 300, 40, 540, 960)]
+    [InlineData(1500, 86, 712, 1267, 1381, 40, 539, 960)]
+    [InlineData(1300, 20, 712, 900, 1208, 40, 712, 900)]
+    [InlineData(2000, 20, 2500, 1500, 1920, 40, 1280, 768)]
+    public void On_others_it_comes_wholly_onto_one(int x, int y, int width, int height, int newX, int newY, int newWidth, int newHeight)
     {
-        var place = new WindowPlace(new Rectangle(x, y, width, height), false).FitTo(s_displays);
-        Assert.Equal(new Size(shownWidth, shownHeight), place?.Area.Size ?? Size.Empty);
+        var settings = new DeviceSettings();
+        new WindowPlace(new Rectangle(x, y, width, height), true).Write(settings, [s_large]);
+        Assert.Equal(new WindowPlace(new Rectangle(newX, newY, newWidth, newHeight), true), WindowPlace.Read(settings, [s_beside, s_small]));
+    }
+
+    [Fact]
+    public void Larger_than_its_display_it_comes_wholly_onto_that_one()
+    {
+        // The larger display was unplugged while the game ran.
+        var settings = new DeviceSettings();
+        new WindowPlace(new Rectangle(300, 86, 712, 1267), false).Write(settings, [s_small]);
+        Assert.Equal(new Rectangle(300, 40, 539, 960), WindowPlace.Read(settings, [s_small])?.Area);
+    }
+
+    [Theory]
+    [InlineData(5000, 20, 576, 1000)]
+    [InlineData(300, -400, 576, 1000)]
+    [InlineData(300, 20, 576, int.MaxValue)]
+    [InlineData(0, 20, int.MaxValue, 1000)]
+    [InlineData(0, 20, int.MaxValue, -1)]
+    public void Where_nobody_could_take_hold_of_it_it_is_forgotten(int x, int y, int width, int height)
+    {
+        var settings = new DeviceSettings();
+        new WindowPlace(new Rectangle(x, y, width, height), false).Write(settings, [s_small]);
+        Assert.Null(WindowPlace.Read(settings, [s_small]));
     }
 }

@@ -10,15 +10,28 @@ public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
     // So much of the window's upper edge has to be on a display, or nobody could take hold of it.
     private const int LeastSeen = 80;
 
-    public static WindowPlace? Read(DeviceSettings settings)
+    // On Linux a place counts with the title bar, elsewhere that stands above it: there is room for one on both sides.
+    private const int TitleBar = 40;
+
+    /// <summary>None when nobody could take hold of the window there. On other displays than before it comes wholly onto one.</summary>
+    public static WindowPlace? Read(DeviceSettings settings, IReadOnlyList<Rectangle> displays)
     {
         var area = new Rectangle(
             settings.GetInt(Key + "x"), settings.GetInt(Key + "y"), settings.GetInt(Key + "width"), settings.GetInt(Key + "height"));
+        var display = displays.Where(display => UpperEdge(area, display) is { Width: >= LeastSeen, Height: >= LeastSeen / 2 })
+            .OrderByDescending(display => UpperEdge(area, display).Width).FirstOrDefault();
+        if (display.IsEmpty)
+            return null;
+        // Whoever lets it hang over an edge finds it so again. A larger one was left over from a display that is gone.
+        bool isLarger = area.Width > display.Width || area.Height > display.Height;
+        if (isLarger || (settings.GetText(Key + "displays") != Describe(displays) && !display.Contains(area)))
+            area = Fit(area, display);
         return area.Width < LeastSeen || area.Height < LeastSeen ? null : new WindowPlace(area, settings.GetInt(Key + "maximized") != 0);
     }
 
-    public void Write(DeviceSettings settings)
+    public void Write(DeviceSettings settings, IReadOnlyList<Rectangle> displays)
     {
+        settings.SetText(Key + "displays", Describe(displays));
         settings.SetInt(Key + "maximized", IsMaximized ? 1 : 0);
         settings.SetInt(Key + "x", Area.X);
         settings.SetInt(Key + "y", Area.Y);
@@ -27,17 +40,18 @@ public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
         settings.Save();
     }
 
-    /// <summary>The same on the displays that there are now: no larger than its own, and none when it would stand beside all.</summary>
-    public WindowPlace? FitTo(IEnumerable<Rectangle> displays)
-    {
-        foreach (var display in displays)
-        {
-            var edge = Rectangle.Intersect(display, Area with { Height = LeastSeen });
-            if (edge.Width < LeastSeen || edge.Height < LeastSeen / 2)
-                continue;
-            return this with { Area = Area with { Width = Math.Min(Area.Width, display.Width), Height = Math.Min(Area.Height, display.Height) } };
-        }
+    private static string Describe(IReadOnlyList<Rectangle> displays) => string.Join(' ', displays);
 
-        return null;
+    private static Rectangle UpperEdge(Rectangle area, Rectangle display) => Rectangle.Intersect(display, area with { Height = LeastSeen });
+
+    /// <summary>In its own shape, and no larger than before.</summary>
+    private static Rectangle Fit(Rectangle area, Rectangle display)
+    {
+        display.Inflate(0, -TitleBar);
+        double scale = Math.Min(1, Math.Min((double)display.Width / area.Width, (double)display.Height / area.Height));
+        var size = new Size((int)(area.Width * scale), (int)(area.Height * scale));
+        return new Rectangle(
+            Math.Max(display.Left, Math.Min(area.X, display.Right - size.Width)), Math.Max(display.Top, Math.Min(area.Y, display.Bottom - size.Height)),
+            size.Width, size.Height);
     }
 }
