@@ -171,6 +171,20 @@ public sealed class SeasonTests : IDisposable
         Assert.Empty(m_stage.Errors);
     }
 
+    [Fact]
+    public void The_great_chest_and_its_counter_grow_out_of_nothing()
+    {
+        m_stage.GoHome(Level);
+        m_stage.SettleAtHome();
+        m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "RA-");
+        Game.GoToIsland(AtCampaign.Season);
+        Assert.True(m_stage.World.StepUntil(static () => SeasonGoalChestInRoom.Instance != null));
+        var chest = SeasonGoalChestInRoom.Instance!.Object;
+        Assert.Equal((0, 0), (chest.Find("Look")!.Transform.LocalScale.X, chest.Find("Progress")!.FindDeep("Look")!.Transform.LocalScale.X));
+        m_stage.World.StepSeconds(1);
+        Assert.Equal(1, chest.Find("Look")!.Transform.LocalScale.X);
+    }
+
     /// <summary>Campaigns come and go, quests are finished, and the player presses the season's button at any moment.</summary>
     [Theory]
     [InlineData(1)]
