@@ -179,6 +179,16 @@ public sealed class FigureTests : IDisposable
         AssertNear(new Vector3(-0.5f, 0, 0), m_figure.GetBonePosition("hand"));
     }
 
+    [Fact]
+    public void What_is_loaded_anew_shows_nothing_of_the_pose_before()
+    {
+        m_figure.SetAnimation(0, "WAVE", false);
+        m_world.StepSeconds(1);
+        m_figure.SetAnimation(0, "REST", true);
+        m_figure.Load("puppet", "plain").SetAnimation(0, "REST", true);
+        AssertNear(new Vector3(0.3f, 0, 0), m_figure.GetBonePosition("hand"));
+    }
+
     private void Listen(TrackEntry entry)
     {
         entry.Completed += played => m_log.Add(played.Name + " completed");

@@ -124,7 +124,6 @@ public sealed partial class Figure
             m_pose = new BonePose[bones.Length];
             m_blendFrom = new BonePose[bones.Length];
             m_places = new Matrix3x2[bones.Length];
-            m_blendLeft = 0;
         }
 
         m_shown = new (string?, FigurePart?)[Data?.Slots.Count ?? 0];

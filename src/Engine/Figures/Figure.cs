@@ -41,6 +41,7 @@ public sealed partial class Figure : Drawable
         TrackEntry?[] before = [.. m_tracks];
         m_tracks.Clear();
         m_queue.Clear();
+        m_blendLeft = 0;
         ResetBones();
         if (skins.Length > 0)
             SetSkin(skins);

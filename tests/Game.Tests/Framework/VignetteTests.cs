@@ -1,5 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Island;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.Framework;
 
@@ -37,6 +38,20 @@ public sealed class VignetteTests : IDisposable
         m_stage.World.StepSeconds(0.85);
         Assert.False(wipe.IsActive);
         Assert.Equal(["InGameTransitionFillsScreen", "InGameTransitionFinished"], m_stage.Sent);
+    }
+
+    [Fact]
+    public void Nothing_flies_over_a_closed_wipe()
+    {
+        m_stage.Popups.Transition.FadeOut();
+        m_stage.World.StepSeconds(0.5);
+        HudEffect.PlayAt("confetti_left", 0.5f, 0.5f, "Popups");
+        m_stage.World.StepSeconds(0.2);
+        var list = new DrawList();
+        list.Build(m_stage.World);
+        var drawn = list.ReadShapes();
+        Assert.True(drawn.Count > 1);
+        Assert.Equal(Kit.Night, drawn[^1].Color);
     }
 
     [Fact]

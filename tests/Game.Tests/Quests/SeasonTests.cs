@@ -171,6 +171,45 @@ public sealed class SeasonTests : IDisposable
         Assert.Empty(m_stage.Errors);
     }
 
+    /// <summary>The menus look for them once a second, and every way begins at another moment of it.</summary>
+    [Fact]
+    public void The_seasons_buttons_are_seen_in_its_room_and_nowhere_else()
+    {
+        m_stage.GoHome(Level);
+        m_stage.SettleAtHome();
+        Action[] ways =
+        [
+            static () => IslandMenus.Instance!.GoToSeasonRoom(AtCampaign.Season), static () => IslandMenus.Instance!.LeaveSeasonRoom(),
+            static () => Game.GoToIsland(AtCampaign.Season), static () => Game.GoToIsland("ch1"),
+        ];
+        for (int way = 0; way < 3 * ways.Length; way++)
+        {
+            ways[way % ways.Length]();
+            for (int frame = 0; frame < 200; frame++)
+            {
+                m_stage.World.Step();
+                if (!m_stage.World.Screen.IsCovered)
+                    Assert.Equal(m_stage.World.Scenes.Active.Name == AtCampaign.Season, IslandMenus.Instance!.Object.GetBelow<HomeButton>() != null);
+            }
+
+            Assert.Equal(way % 2 == 0, m_stage.World.Scenes.Active.Name == AtCampaign.Season);
+        }
+    }
+
+    [Fact]
+    public void The_great_chest_and_its_counter_grow_out_of_nothing()
+    {
+        m_stage.GoHome(Level);
+        m_stage.SettleAtHome();
+        m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "RA-");
+        Game.GoToIsland(AtCampaign.Season);
+        Assert.True(m_stage.World.StepUntil(static () => SeasonGoalChestInRoom.Instance != null));
+        var chest = SeasonGoalChestInRoom.Instance!.Object;
+        Assert.Equal((0, 0), (chest.Find("Look")!.Transform.LocalScale.X, chest.Find("Progress")!.FindDeep("Look")!.Transform.LocalScale.X));
+        m_stage.World.StepSeconds(1);
+        Assert.Equal(1, chest.Find("Look")!.Transform.LocalScale.X);
+    }
+
     /// <summary>Campaigns come and go, quests are finished, and the player presses the season's button at any moment.</summary>
     [Theory]
     [InlineData(1)]

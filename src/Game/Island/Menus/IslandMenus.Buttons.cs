@@ -78,10 +78,13 @@ public sealed partial class IslandMenus
     /// <summary>A button without a screen behind it stays away.</summary>
     private IEnumerator KeepButtonsUpdated()
     {
+        UpdateSeasonAndHomeButtons();
         while (true)
         {
             m_shopButton.SetActive(Popups.GetPopup<PopupShop>() != null);
-            UpdateSeasonAndHomeButtons();
+            // On the way to another room, the one that is still seen keeps its own.
+            if (!Transitioning)
+                UpdateSeasonAndHomeButtons();
             yield return Wait.Seconds(1);
         }
     }
