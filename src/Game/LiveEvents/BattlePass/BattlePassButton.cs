@@ -20,6 +20,8 @@ public sealed class BattlePassButton : EventButton
 
     public static Template Template { get; } = Make<BattlePassButton>("Island pass", "battlepass/token", mostInBadge: int.MaxValue, dress: static button =>
     {
+        // As high as the premium frame, which would lie over its neighbours.
+        button.Object.Sized(150, 180);
         button.m_background = button.Face.AddPicture("Background", "battlepass/button_bg").Sized(146, 160);
         button.m_background.Object.SiblingIndex = 0;
         button.m_premiumFrame = button.Face.AddPicture("Premium", "battlepass/frame").Sized(164, 180).Hidden().Object;
