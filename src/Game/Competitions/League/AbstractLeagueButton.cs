@@ -26,7 +26,7 @@ public abstract class AbstractLeagueButton : EventButton
     protected static (SceneObject Badge, Label Text) AddRank(SceneObject face)
     {
         var badge = face.AddPicture("Rank", "ui/badge").Anchor(1, 1).At(-8, -14).Sized(86, 66).Hidden().Object;
-        var label = badge.AddLabel("Text", "", 38, Color.White).Fill(8, 8, 8, 6);
+        var label = badge.AddLabel("Text", "", 38, Color.White).Fill(15, 8, 15, 6);
         label.BestFit = true;
         label.Wrap = false;
         return (badge, label);

@@ -20,13 +20,15 @@ public sealed class BattlePassButton : EventButton
 
     public static Template Template { get; } = Make<BattlePassButton>("Island pass", "battlepass/token", mostInBadge: int.MaxValue, dress: static button =>
     {
-        button.m_background = button.Face.AddPicture("Background", "battlepass/button_bg").Sized(146, 160);
+        // As high as the premium frame, which would lie over its neighbours.
+        button.Object.Sized(150, 166);
+        button.m_background = button.Face.AddPicture("Background", "battlepass/button_bg").Sized(146, 148);
         button.m_background.Object.SiblingIndex = 0;
-        button.m_premiumFrame = button.Face.AddPicture("Premium", "battlepass/frame").Sized(164, 180).Hidden().Object;
+        button.m_premiumFrame = button.Face.AddPicture("Premium", "battlepass/frame").Sized(164, 166).Hidden().Object;
         button.m_premiumFrame.SiblingIndex = 0;
         button.m_tokenImage = button.Face.Find("Icon")!.Get<Picture>()!;
         button.m_battlePassProgressUI = BattlePassProgressUI.AddTo(button.Face, 168, 66);
-        button.m_battlePassProgressUI.Object.At(-2, -62);
+        button.m_battlePassProgressUI.Object.At(-2, -58);
     });
 
     private static Shown Last => World.Current.Slot<Shown>();
