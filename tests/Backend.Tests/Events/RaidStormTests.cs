@@ -46,7 +46,7 @@ public sealed class RaidStormTests : IDisposable
             for (int level = 0; level < LevelsOfDay; level++)
             {
                 Play();
-                if (!isOffline && m_chance.Next(4) == 0)
+                if (!isOffline && level % 4 == 3)
                     Buy();
             }
 
@@ -87,20 +87,24 @@ public sealed class RaidStormTests : IDisposable
         LiveOn();
     }
 
-    /// <summary>Whatever comes of it: the answer may be lost, and the game may be killed before it comes.</summary>
+    /// <summary>As in the shop, the player waits for the answer, whatever it is, unless the game is killed before it comes.</summary>
     private void Buy()
     {
         int index = Array.FindIndex(Raid.raidShopItems, static item => item.purchased < item.stock && item.price <= Raid.raidTokenInventory);
         if (index < 0)
             return;
-        m_device.Client.BuyRaidShopItem(static (_, _) => { }, index, 1);
-        LiveOn();
+        bool isAnswered = false;
+        m_device.Client.BuyRaidShopItem((_, _) => isAnswered = true, index, 1);
+        if (LiveOn())
+            m_device.WaitFor(() => isAnswered);
     }
 
-    /// <summary>The first frame brings all to the disk. Now and then the last one is the last of this run.</summary>
-    private void LiveOn()
+    /// <summary>The first frame brings all to the disk. Now and then the last one is the last of this run. Answers whether it goes on.</summary>
+    private bool LiveOn()
     {
-        if (m_device.IsKilledSoon(m_chance, MostFrames, 6))
-            Open();
+        if (!m_device.IsKilledSoon(m_chance, MostFrames, 6))
+            return true;
+        Open();
+        return false;
     }
 }
