@@ -310,7 +310,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         if (sprite.Drawing!.Result is not { } drawing)
             return m_blank;
         var perUnit = PerUnit(sprite, scale);
-        return Store(m_painter.Paint(sprite, drawing, perUnit, isGrey), perUnit, Air(sprite));
+        return Store(m_painter.Paint(sprite, drawing, perUnit, isGrey), perUnit);
     }
 
     /// <summary>Takes in what was painted while the screen was covered. Whoever has nothing to show yet waits for it.</summary>
@@ -321,7 +321,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         copies.Coming = null;
         using var finished = coming.Painting.Result;
         var image = finished == null ? m_blank
-            : Store(finished.Painted, PerUnit(sprite, coming.Scale), Air(sprite), finished.Content, coming.Memory);
+            : Store(finished.Painted, PerUnit(sprite, coming.Scale), finished.Content, coming.Memory);
         copies.Add(coming.Scale, coming.IsGrey ? 1 : 0, image);
     }
 
@@ -329,8 +329,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
     {
         var perUnit = PerUnit(sprite, scale);
         var (width, height) = ImagePainter.Fit(sprite.Size * perUnit);
-        int air = 2 * Air(sprite);
-        return new Coming(scale, isGrey, PaintApart(sprite, perUnit, isGrey), m_pages.Order(width + air, height + air));
+        return new Coming(scale, isGrey, PaintApart(sprite, perUnit, isGrey), m_pages.Order(width, height));
     }
 
     private static async Task<FinishedImage?> PaintApart(Sprite sprite, Vector2 perUnit, bool isGrey)
@@ -367,25 +366,13 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
         }
     }
 
-    /// <summary>An image that is filled up to its sides needs air around it, or its neighbours on the page show it at their edges.</summary>
-    private static int Air(Sprite sprite) => sprite.IsRepeated ? 1 : 0;
-
-    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, int air = 0, ImageContent? known = null, FetchedMemory? memory = null)
+    private AtlasImage Store(PaintedImage painted, Vector2 perUnit, ImageContent? known = null, FetchedMemory? memory = null)
     {
         int count = painted.Width * painted.Height;
         var pixels = known == null ? Copy(painted) : painted.Pixels;
         var content = known ?? ImageContent.Of(pixels, painted, perUnit);
-        var (number, page, x, y) = m_pages.Place(painted.Width + 2 * air, painted.Height + 2 * air, memory);
+        var (number, page, x, y) = m_pages.Place(painted.Width, painted.Height, memory);
         var texture = page.Texture;
-        if (air > 0)
-        {
-            // Another image may have lain here before.
-            int around = (painted.Width + 2 * air) * (painted.Height + 2 * air);
-            texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, painted.Width + 2 * air, painted.Height + 2 * air), new uint[around], 0, around);
-            x += air;
-            y += air;
-        }
-
         TextureMaker.Fill(texture, x, y, painted.Width, painted.Height, pixels);
         var textureSize = new Vector2(texture.Width, texture.Height);
         var image = new AtlasImage
