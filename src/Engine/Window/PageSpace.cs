@@ -1,8 +1,9 @@
 namespace Plumora.Engine;
 
 /// <summary>
-/// Finds room for images of all sizes on a page. Each hangs below those above it, wherever it ends highest; only the lower edge of all is
-/// remembered, as steps from left to right.
+/// Finds room for images of all sizes on a page, a pixel apart: a drawing may reach into the air around it, and what lies right beside it
+/// would show that at its edge. Each hangs below those above it, wherever it ends highest; only the lower edge of all is remembered, as
+/// steps from left to right.
 /// </summary>
 public sealed class PageSpace(int width, int height, int top)
 {
@@ -13,6 +14,8 @@ public sealed class PageSpace(int width, int height, int top)
 
     public (int X, int Y)? Take(int takenWidth, int takenHeight)
     {
+        takenWidth++;
+        takenHeight++;
         int best = -1, bestY = 0, bestWidth = 0;
         for (int i = 0; i < m_steps.Count && m_steps[i].X + takenWidth <= width; i++)
         {

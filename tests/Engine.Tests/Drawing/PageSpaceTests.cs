@@ -3,7 +3,7 @@ namespace Plumora.Engine;
 public class PageSpaceTests
 {
     [Fact]
-    public void Images_of_all_sizes_never_overlap_and_leave_little_of_the_page_empty()
+    public void Images_of_all_sizes_never_touch_and_leave_little_of_the_page_empty()
     {
         const int Side = 512, Top = 5;
         var space = new PageSpace(Side, Side, Top);
@@ -20,9 +20,9 @@ public class PageSpaceTests
             }
 
             Assert.InRange(top, Top, Side - height);
-            for (int x = left; x < left + width; x++)
+            for (int x = left; x <= left + width; x++)
             {
-                for (int y = top; y < top + height; y++)
+                for (int y = top; y <= top + height; y++)
                 {
                     Assert.False(taken[x, y], $"{x},{y} is taken twice");
                     taken[x, y] = true;
