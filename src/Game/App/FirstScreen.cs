@@ -57,9 +57,10 @@ public static partial class FirstScreen
     {
         VornSDK.Dialogs = new SetDialogs();
         StartScreen.IsPassedThrough = false;
-        using (new InputHold())
+        while (!GameManager.Instance!.IsSplashScreenActive || Hatch.Services is { IsLoginInProgress: true })
         {
-            while (!GameManager.Instance!.IsSplashScreenActive || Hatch.Services is { IsLoginInProgress: true })
+            // The login waits for whoever hasn't told their age yet.
+            using (PopupManager.Instance is { IsAnyPopupOpen: true } ? null : new InputHold())
                 yield return null;
         }
 
