@@ -15,6 +15,7 @@ public sealed class TextField : PointerTarget
     /// <summary>Seen while there is no text.</summary>
     public Label? Placeholder { get; set; }
 
+    /// <summary>Lies in the label, at its left edge.</summary>
     public UIRect? Caret { get; set; }
 
     /// <summary>0 has no limit.</summary>
@@ -125,7 +126,6 @@ public sealed class TextField : PointerTarget
         if (Caret == null)
             return;
         Caret.Object.SetActive(HasFocus);
-        float end = Math.Min(Label.PreferredWidth, Label.Rect.Width);
-        Caret.AnchoredPosition = Caret.AnchoredPosition with { X = Label.Rect.AnchoredPosition.X + Label.Rect.Min.X + end };
+        Caret.AnchoredPosition = Caret.AnchoredPosition with { X = Math.Min(Label.PreferredWidth, Label.Rect.Width) };
     }
 }

@@ -19,7 +19,7 @@ public static partial class FirstScreen
     {
         ["--auto"] = static _ => null,
         ["--cheats"] = static _ => null,
-        ["--data"] = static option => LaunchOptions.Get(option) == null ? option + " needs a folder." : null,
+        ["--data"] = static option => string.IsNullOrWhiteSpace(LaunchOptions.Get(option)) ? option + " needs a folder." : null,
         ["--events"] = static option => FindUnknown(option, MadeUpEvents.Names, LaunchOptions.GetAll(option)),
         ["--later"] = static option => FindUnknown(option, RoomCatalogue.ReadIds(World.Current.Content), LaunchOptions.GetAll(option)),
         ["--level"] = static option => FindNumber(option) is >= 1 and var level && level <= LastLevel ? null

@@ -49,12 +49,21 @@ public static partial class FirstScreen
         }
     }
 
-    /// <summary>The login that is under way belongs to the player who is to begin anew, so only the next one asks questions.</summary>
+    /// <summary>
+    /// The login that is under way belongs to the player who is to begin anew, so only the next one asks questions. Until then the title
+    /// leads nowhere, or that player's room would come after all.
+    /// </summary>
     private static IEnumerator UnlockOnceStarted(IDialogs dialogs)
     {
         VornSDK.Dialogs = new SetDialogs();
+        StartScreen.IsPassedThrough = false;
         while (!GameManager.Instance!.IsSplashScreenActive || Hatch.Services is { IsLoginInProgress: true })
-            yield return null;
+        {
+            // The login waits for whoever hasn't told their age yet.
+            using (PopupManager.Instance is { IsAnyPopupOpen: true } ? null : new InputHold())
+                yield return null;
+        }
+
         VornSDK.Dialogs = dialogs;
         DebugPanel.UnlockUntil(LaunchOptions.Get(UnlockUntil) is { } level ? [level] : []);
     }

@@ -52,6 +52,22 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal("14%", bar.m_progressText!.Text);
     }
 
+    /// <summary>One that is written in at once hasn't got its size yet.</summary>
+    [Fact]
+    public void The_caret_stands_behind_what_was_written()
+    {
+        var field = m_canvas.AddTextField("Field", "30");
+        field.Focus(true);
+        field.Object.Get<Picture>()!.Sized(400, 84);
+        World.Step();
+        var (label, caret) = (field.Label.Rect, field.Caret!);
+        float Start() => label.ToWorld(new Vector3(label.Min, 0)).X * 100;
+        float Place() => caret.ToWorld(new Vector3((caret.Min + caret.Max) / 2, 0)).X * 100;
+        Assert.Equal(field.Label.PreferredWidth, Place() - Start(), 0.1f);
+        field.Text = "";
+        Assert.Equal(0, Place() - Start(), 0.1f);
+    }
+
     [Theory]
     [InlineData(-30, 4, 0, "left")]
     [InlineData(30, 4, 0, "right")]

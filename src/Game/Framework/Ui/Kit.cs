@@ -104,7 +104,7 @@ public static class Kit
         var label = back.Object.AddLabel("Text", "", size, Brown).Fill(26, 6, 20, 4);
         label.Align = TextAlign.Left;
         label.Wrap = false;
-        var caret = back.Object.AddPicture("Caret", null, SoftBrown).Anchor(0, 0.5f).Sized(4, size).Hidden();
+        var caret = label.Object.AddPicture("Caret", null, SoftBrown).Anchor(0, 0.5f).Sized(4, size).Hidden();
         return back.Object.Add(new TextField { Label = label, Caret = caret.Rect, MaxLength = 99, Text = text });
     }
 
