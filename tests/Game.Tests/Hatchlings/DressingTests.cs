@@ -1,5 +1,7 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -57,5 +59,34 @@ public sealed class DressingTests : IDisposable
         bather.IsExternalAnimation = false;
         Assert.True(m_stage.World.StepUntil(
             () => SimManager.Instance.Agents.All(static agent => WalkMap.Current.Nearest(agent.Transform.Position, 0.3f) != null), 60 * 10));
+    }
+
+    [Theory]
+    [InlineData("a word")]
+    [InlineData("the story of the room")]
+    public void Whoever_lined_up_meanwhile_hops_back_before_it_says(string what)
+    {
+        m_stage.Start("--scene", "ch1");
+        m_stage.World.Scenes.LoadNow("ch1");
+        m_stage.World.StepSeconds(1);
+        var room = SimManager.Instance!;
+        var speaker = room.Agents[1];
+        room.Agents[0].OnClick();
+        Assert.True(m_stage.World.StepUntil(() => speaker.Transform.Position == room.GetOutfittingPosition(speaker), 60 * 20));
+        if (what == "a word")
+            speaker.AddSpeechItem(room.SpeechData.m_welcomeSpeech[0]);
+        else
+            speaker.ShowRoomIntro();
+        m_stage.Get<PopupHatchlingOutfitChoice>().Close();
+        float furthest = 0;
+        var last = speaker.Transform.Position;
+        Assert.True(m_stage.World.StepUntil(() =>
+        {
+            furthest = Math.Max(furthest, Vector3.Distance(speaker.Transform.Position, last));
+            last = speaker.Transform.Position;
+            return IslandMenus.Instance!.Object.GetAllBelow<SpeechBubble>().Exists(bubble => bubble.Source == speaker.Object);
+        }, 60 * 20));
+        Assert.NotNull(WalkMap.Current.Nearest(last, 0.3f));
+        Assert.True(furthest < 0.5f, $"It came {furthest:0.0} in a single frame");
     }
 }
