@@ -138,7 +138,7 @@ public sealed partial class HatchlingBT
         float room = float.MaxValue;
         foreach (var other in SimManager.Instance?.Agents ?? [])
         {
-            var way = (other.Transform.Position - place) * new Vector3(1, 1, 0.6f);
+            var way = ((other.m_navAgent.Landing ?? other.Transform.Position) - place) * new Vector3(1, 1, 0.6f);
             if (other != this && other.IsAlive)
                 room = Math.Min(room, way.Length());
         }

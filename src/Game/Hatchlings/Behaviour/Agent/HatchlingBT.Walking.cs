@@ -71,7 +71,8 @@ public sealed partial class HatchlingBT
             return false;
         }
 
-        m_tree!.Blackboard.Set("JumpTarget", floor);
+        // Those who were lined up all come back at once.
+        m_tree!.Blackboard.Set("JumpTarget", FindRoom(floor) < 2 * m_navAgent.Radius ? FindStroll() : floor);
         return true;
     }
 
