@@ -89,4 +89,29 @@ public sealed class DressingTests : IDisposable
         Assert.NotNull(WalkMap.Current.Nearest(last, 0.3f));
         Assert.True(furthest < 0.5f, $"It came {furthest:0.0} in a single frame");
     }
+
+    [Theory]
+    [InlineData("ch5", 576, 1024)]
+    [InlineData("sn4", 1600, 900)]
+    public void Those_who_lined_up_come_back_to_places_of_their_own_above_the_green_button(string roomId, int width, int height)
+    {
+        m_stage.World.Screen.Resize(width, height);
+        m_stage.Start("--scene", roomId);
+        m_stage.World.Scenes.LoadNow(roomId);
+        m_stage.World.StepSeconds(1);
+        var room = SimManager.Instance!;
+        room.Agents[0].OnClick();
+        var others = room.Agents.Skip(1).ToArray();
+        Assert.True(m_stage.World.StepUntil(() => others.All(agent => agent.Transform.Position == room.GetOutfittingPosition(agent)), 60 * 20));
+        m_stage.Get<PopupHatchlingOutfitChoice>().Close();
+        Assert.True(m_stage.World.StepUntil(
+            () => others.All(static agent => !agent.IsAnimated && WalkMap.Current.Nearest(agent.Transform.Position, 0.3f) != null), 60 * 10));
+        var button = IslandMenus.Instance!.PlayButton.Rect;
+        float edge = Camera.Interface.WorldToViewport(button.ToWorld(new Vector3(button.Max, 0))).Y;
+        Assert.All(others, agent =>
+        {
+            Assert.True(Camera.Main.WorldToViewport((agent.Transform.Position + agent.SpeechOffset.Transform.Position) / 2).Y > edge);
+            Assert.All(others, other => Assert.True(other == agent || Vector3.Distance(other.Transform.Position, agent.Transform.Position) > 0.7f));
+        });
+    }
 }

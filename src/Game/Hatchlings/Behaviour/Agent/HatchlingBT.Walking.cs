@@ -72,7 +72,7 @@ public sealed partial class HatchlingBT
         }
 
         // Those who were lined up all come back at once.
-        m_tree!.Blackboard.Set("JumpTarget", FindRoom(floor) < 2 * m_navAgent.Radius ? FindStroll() : floor);
+        m_tree!.Blackboard.Set("JumpTarget", FindRoom(floor) < 2 * m_navAgent.Radius ? FindStroll(floor) : floor);
         return true;
     }
 
