@@ -90,6 +90,26 @@ public sealed class DressingTests : IDisposable
         Assert.True(furthest < 0.5f, $"It came {furthest:0.0} in a single frame");
     }
 
+    [Fact]
+    public void Who_was_told_to_line_up_anew_lands_first()
+    {
+        m_stage.Start("--scene", "ch1");
+        m_stage.World.Scenes.LoadNow("ch1");
+        m_stage.World.StepSeconds(1);
+        var room = SimManager.Instance!;
+        var teller = room.Agents[1];
+        teller.ShowRoomIntro();
+        room.Agents[0].OnClick();
+        Assert.True(m_stage.World.StepUntil(() => teller.Transform.Position == room.GetOutfittingPosition(teller), 60 * 20));
+        m_stage.Get<PopupHatchlingOutfitChoice>().Close();
+        m_stage.World.StepSeconds(0.7);
+        Assert.True(teller.IsAnimated);
+        var last = teller.Transform.Position;
+        room.Agents[0].OnClick();
+        Assert.True(HatchlingFlows.Instance!.IsOutfitting);
+        Assert.InRange(Vector3.Distance(teller.Transform.Position, last), 0, 0.5f);
+    }
+
     [Theory]
     [InlineData("ch5", 576, 1024)]
     [InlineData("sn4", 1600, 900)]
