@@ -320,6 +320,25 @@ public sealed class AlbumTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_outfit_bonus_is_explained_with_the_newest_outfit()
+    {
+        Start(levelsWon: 12);
+        foreach (string id in (string[])[Pip, Dotty])
+            m_stage.Inventory.AddHatchlingItem(id, false);
+        // A stranger's outfit brings nothing yet.
+        foreach (var (outfit, wearer) in (ReadOnlySpan<(string, string)>)[("ch1_h2_outfit2", Dotty), (Shades, Pip), ("ch2_h1_outfit1", Pip)])
+        {
+            m_stage.Inventory.AddItem(Inventory.NewOutfitItem(outfit));
+            var popup = m_stage.Get<PopupOutfitBonusInfo>();
+            popup.Open(force: true);
+            m_stage.Settle();
+            Assert.Equal(wearer, popup.Object.GetBelow<SkeletonHatchlingGraphic>()!.Hatchling!.stringId);
+            popup.Close();
+            m_stage.Settle();
+        }
+    }
+
     private void Start(int levelsWon)
     {
         m_stage.Start();

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -57,5 +59,79 @@ public sealed class DressingTests : IDisposable
         bather.IsExternalAnimation = false;
         Assert.True(m_stage.World.StepUntil(
             () => SimManager.Instance.Agents.All(static agent => WalkMap.Current.Nearest(agent.Transform.Position, 0.3f) != null), 60 * 10));
+    }
+
+    [Theory]
+    [InlineData("a word")]
+    [InlineData("the story of the room")]
+    public void Whoever_lined_up_meanwhile_hops_back_before_it_says(string what)
+    {
+        m_stage.Start("--scene", "ch1");
+        m_stage.World.Scenes.LoadNow("ch1");
+        m_stage.World.StepSeconds(1);
+        var room = SimManager.Instance!;
+        var speaker = room.Agents[1];
+        room.Agents[0].OnClick();
+        Assert.True(m_stage.World.StepUntil(() => speaker.Transform.Position == room.GetOutfittingPosition(speaker), 60 * 20));
+        if (what == "a word")
+            speaker.AddSpeechItem(room.SpeechData.m_welcomeSpeech[0]);
+        else
+            speaker.ShowRoomIntro();
+        m_stage.Get<PopupHatchlingOutfitChoice>().Close();
+        float furthest = 0;
+        var last = speaker.Transform.Position;
+        Assert.True(m_stage.World.StepUntil(() =>
+        {
+            furthest = Math.Max(furthest, Vector3.Distance(speaker.Transform.Position, last));
+            last = speaker.Transform.Position;
+            return IslandMenus.Instance!.Object.GetAllBelow<SpeechBubble>().Exists(bubble => bubble.Source == speaker.Object);
+        }, 60 * 20));
+        Assert.NotNull(WalkMap.Current.Nearest(last, 0.3f));
+        Assert.True(furthest < 0.5f, $"It came {furthest:0.0} in a single frame");
+    }
+
+    [Fact]
+    public void Who_was_told_to_line_up_anew_lands_first()
+    {
+        m_stage.Start("--scene", "ch1");
+        m_stage.World.Scenes.LoadNow("ch1");
+        m_stage.World.StepSeconds(1);
+        var room = SimManager.Instance!;
+        var teller = room.Agents[1];
+        teller.ShowRoomIntro();
+        room.Agents[0].OnClick();
+        Assert.True(m_stage.World.StepUntil(() => teller.Transform.Position == room.GetOutfittingPosition(teller), 60 * 20));
+        m_stage.Get<PopupHatchlingOutfitChoice>().Close();
+        m_stage.World.StepSeconds(0.7);
+        Assert.True(teller.IsAnimated);
+        var last = teller.Transform.Position;
+        room.Agents[0].OnClick();
+        Assert.True(HatchlingFlows.Instance!.IsOutfitting);
+        Assert.InRange(Vector3.Distance(teller.Transform.Position, last), 0, 0.5f);
+    }
+
+    [Theory]
+    [InlineData("ch5", 576, 1024)]
+    [InlineData("sn4", 1600, 900)]
+    public void Those_who_lined_up_come_back_to_places_of_their_own_above_the_green_button(string roomId, int width, int height)
+    {
+        m_stage.World.Screen.Resize(width, height);
+        m_stage.Start("--scene", roomId);
+        m_stage.World.Scenes.LoadNow(roomId);
+        m_stage.World.StepSeconds(1);
+        var room = SimManager.Instance!;
+        room.Agents[0].OnClick();
+        var others = room.Agents.Skip(1).ToArray();
+        Assert.True(m_stage.World.StepUntil(() => others.All(agent => agent.Transform.Position == room.GetOutfittingPosition(agent)), 60 * 20));
+        m_stage.Get<PopupHatchlingOutfitChoice>().Close();
+        Assert.True(m_stage.World.StepUntil(
+            () => others.All(static agent => !agent.IsAnimated && WalkMap.Current.Nearest(agent.Transform.Position, 0.3f) != null), 60 * 10));
+        var button = IslandMenus.Instance!.PlayButton.Rect;
+        float edge = Camera.Interface.WorldToViewport(button.ToWorld(new Vector3(button.Max, 0))).Y;
+        Assert.All(others, agent =>
+        {
+            Assert.True(Camera.Main.WorldToViewport((agent.Transform.Position + agent.SpeechOffset.Transform.Position) / 2).Y > edge);
+            Assert.All(others, other => Assert.True(other == agent || Vector3.Distance(other.Transform.Position, agent.Transform.Position) > 0.7f));
+        });
     }
 }

@@ -83,8 +83,8 @@ public sealed partial class HatchlingBT : IContactListener, ITappedInRoom
             // Before its first frame it has no tree, and finds its places when it gets one.
             if (m_tree != null)
                 SetOutfitJumpTargets(m_tree.Blackboard);
-            // Nobody is kept waiting in front of an empty place until the story of the room has been told.
-            if (IsTellingOfRoom)
+            // Nobody is kept waiting in front of an empty place until the story of the room has been told. In the air it lands first.
+            if (IsTellingOfRoom && !IsAnimated)
                 m_tree?.Root.Abort();
         }
         else if (selection.popupClosed)

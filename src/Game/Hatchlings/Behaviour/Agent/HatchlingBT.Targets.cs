@@ -32,7 +32,7 @@ public sealed partial class HatchlingBT
         if (target == null)
         {
             board.Set<Vector3?>("WalkToTargetSrc", null);
-            board.Set("WalkToTarget", FindStroll());
+            board.Set("WalkToTarget", FindStroll(Transform.Position));
             return;
         }
 
@@ -112,13 +112,13 @@ public sealed partial class HatchlingBT
         return nearest;
     }
 
-    private Vector3 FindStroll()
+    private Vector3 FindStroll(Vector3 from)
     {
-        var found = Transform.Position;
+        var found = from;
         float most = -1;
         for (int i = Tries; i > 0 && most < Elbowroom; i--)
         {
-            var place = Transform.Position + DrawInCircle() * LookRandom.Range(2f, 5f);
+            var place = from + DrawInCircle() * LookRandom.Range(2f, 5f);
             place = WalkMap.Current.Nearest(place, 5) ?? place;
             float room = IsPointInRangeOnFloor(place, ShortestStroll) ? 0 : FindRoom(place);
             if (room > most)
@@ -138,7 +138,7 @@ public sealed partial class HatchlingBT
         float room = float.MaxValue;
         foreach (var other in SimManager.Instance?.Agents ?? [])
         {
-            var way = (other.Transform.Position - place) * new Vector3(1, 1, 0.6f);
+            var way = ((other.m_navAgent.Landing ?? other.Transform.Position) - place) * new Vector3(1, 1, 0.6f);
             if (other != this && other.IsAlive)
                 room = Math.Min(room, way.Length());
         }

@@ -30,6 +30,7 @@ public sealed partial class HatchlingBT
                     .Condition(HasForgottenSeat)
                     .ActionFailure("ReleaseJumpOnTarget", ReleaseJumpOnTarget)
                     .End
+                .SubTree(BackToFloorSubTree)
                 .SubTree(RoomIntroSubTree)
                 .SubTree(IamNewSubTree)
                 .Sequence("InteractWithFavoriteDeco")
@@ -45,7 +46,6 @@ public sealed partial class HatchlingBT
                 .SubTree(CollectItemSubTree)
                 .SubTree(UserClickDecoSubTree)
                 .SubTree(UserPointsToGoSubTree)
-                .SubTree(BackToFloorSubTree)
                 .SubTree(StepAsideSubTree)
                 .SubTree(DepressedSubTree)
                 .SubTree(HelpToDepressedSubTree)

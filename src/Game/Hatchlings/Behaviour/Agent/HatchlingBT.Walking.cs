@@ -57,7 +57,7 @@ public sealed partial class HatchlingBT
             .ActionSuccess("SelectWalkToTarget", () => SelectWalkToTarget(null, 0, 0))
             .Action(Walk("StepAside"));
 
-    /// <summary>It was put where nobody can walk, to be dressed perhaps: it hops back to the floor.</summary>
+    /// <summary>It was put where nobody can walk, to be dressed perhaps: before anything else it hops back to the floor, where it is seen and heard.</summary>
     private void BackToFloorSubTree(BTBuilder builder) => builder
         .Sequence("BackToFloor")
             .Condition(SelectFloor)
@@ -65,13 +65,14 @@ public sealed partial class HatchlingBT
 
     private bool SelectFloor()
     {
-        if (IsOnDecoration || IsAnimated || m_mover != null || WalkMap.Current.Nearest(Transform.Position, 5) is not { } floor
+        if (m_isOutfitPopupOpen || IsOnDecoration || IsAnimated || m_mover != null || WalkMap.Current.Nearest(Transform.Position, 5) is not { } floor
             || Vector3.DistanceSquared(floor, Transform.Position) < BesideFloor * BesideFloor)
         {
             return false;
         }
 
-        m_tree!.Blackboard.Set("JumpTarget", floor);
+        // Those who were lined up all come back at once.
+        m_tree!.Blackboard.Set("JumpTarget", FindRoom(floor) < 2 * m_navAgent.Radius ? FindStroll(floor) : floor);
         return true;
     }
 
