@@ -192,7 +192,10 @@ public sealed class DesktopWindow : Game
         }
     }
 
-    /// <summary>After full screen the system takes a moment to tell where the window stands and how large its frame is. Until then it counts as it was before.</summary>
+    /// <summary>
+    /// After full screen the system takes a moment to tell where the window stands and how large its frame is. Until then it counts as
+    /// it was before.
+    /// </summary>
     private bool IsSettled => !m_graphics.IsFullScreen && Stopwatch.GetTimestamp() >= m_settled;
 
     private void Step()

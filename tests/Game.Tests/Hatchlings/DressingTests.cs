@@ -14,15 +14,13 @@ public sealed class DressingTests : IDisposable
     [Fact]
     public void Who_is_tapped_while_it_tells_of_the_room_comes_at_once_and_begins_again_afterwards()
     {
-        m_stage.Start("--scene", "ch2");
-        m_stage.World.Scenes.LoadNow("ch2");
-        m_stage.World.StepSeconds(1);
-        var teller = SimManager.Instance!.Agents[0];
+        var room = Enter("ch2");
+        var teller = room.Agents[0];
         teller.ShowRoomIntro();
         m_stage.World.StepSeconds(1);
         Assert.True(teller.IsTellingOfRoom);
         teller.OnClick();
-        Assert.True(m_stage.World.StepUntil(() => teller.Transform.Position == SimManager.Instance.OutfittingFocusPosition, 90));
+        Assert.True(m_stage.World.StepUntil(() => teller.Transform.Position == room.OutfittingFocusPosition, 90));
 
         int told = 0;
         EventManager.Connect<HatchlingFinishedRoomIntroEvent>(_ => told++);
@@ -35,15 +33,12 @@ public sealed class DressingTests : IDisposable
     [Fact]
     public void While_one_is_dressed_the_others_are_seen_and_a_tap_makes_one_of_them_the_next()
     {
-        m_stage.Start("--scene", "ch1");
-        m_stage.World.Scenes.LoadNow("ch1");
-        m_stage.World.StepSeconds(1);
+        var room = Enter("ch1");
         var popup = PopupManager.Instance!.GetPopup<PopupHatchlingOutfitChoice>()!;
-        var (first, next) = (SimManager.Instance!.Agents[0], SimManager.Instance.Agents[1]);
-        var bather = SimManager.Instance.Agents[2];
+        var (first, next, bather) = (room.Agents[0], room.Agents[1], room.Agents[2]);
         bather.IsExternalAnimation = true;
         first.OnClick();
-        Assert.True(m_stage.World.StepUntil(() => popup.IsOpened && next.Transform.Position == SimManager.Instance.GetOutfittingPosition(next), 60 * 20));
+        Assert.True(m_stage.World.StepUntil(() => popup.IsOpened && next.Transform.Position == room.GetOutfittingPosition(next), 60 * 20));
         Assert.Equal(first.HatchlingId, popup.Hatchling);
         // Two taps in a row are one.
         m_stage.World.StepSeconds(1.5);
@@ -58,7 +53,7 @@ public sealed class DressingTests : IDisposable
         Assert.True(bather.Get<Body>()!.IsKinematic);
         bather.IsExternalAnimation = false;
         Assert.True(m_stage.World.StepUntil(
-            () => SimManager.Instance.Agents.All(static agent => WalkMap.Current.Nearest(agent.Transform.Position, 0.3f) != null), 60 * 10));
+            () => room.Agents.All(static agent => WalkMap.Current.Nearest(agent.Transform.Position, 0.3f) != null), 60 * 10));
     }
 
     [Theory]
@@ -66,10 +61,7 @@ public sealed class DressingTests : IDisposable
     [InlineData("the story of the room")]
     public void Whoever_lined_up_meanwhile_hops_back_before_it_says(string what)
     {
-        m_stage.Start("--scene", "ch1");
-        m_stage.World.Scenes.LoadNow("ch1");
-        m_stage.World.StepSeconds(1);
-        var room = SimManager.Instance!;
+        var room = Enter("ch1");
         var speaker = room.Agents[1];
         room.Agents[0].OnClick();
         Assert.True(m_stage.World.StepUntil(() => speaker.Transform.Position == room.GetOutfittingPosition(speaker), 60 * 20));
@@ -93,10 +85,7 @@ public sealed class DressingTests : IDisposable
     [Fact]
     public void Who_was_told_to_line_up_anew_lands_first()
     {
-        m_stage.Start("--scene", "ch1");
-        m_stage.World.Scenes.LoadNow("ch1");
-        m_stage.World.StepSeconds(1);
-        var room = SimManager.Instance!;
+        var room = Enter("ch1");
         var teller = room.Agents[1];
         teller.ShowRoomIntro();
         room.Agents[0].OnClick();
@@ -116,10 +105,7 @@ public sealed class DressingTests : IDisposable
     public void Those_who_lined_up_come_back_to_places_of_their_own_above_the_green_button(string roomId, int width, int height)
     {
         m_stage.World.Screen.Resize(width, height);
-        m_stage.Start("--scene", roomId);
-        m_stage.World.Scenes.LoadNow(roomId);
-        m_stage.World.StepSeconds(1);
-        var room = SimManager.Instance!;
+        var room = Enter(roomId);
         room.Agents[0].OnClick();
         var others = room.Agents.Skip(1).ToArray();
         Assert.True(m_stage.World.StepUntil(() => others.All(agent => agent.Transform.Position == room.GetOutfittingPosition(agent)), 60 * 20));
@@ -133,5 +119,13 @@ public sealed class DressingTests : IDisposable
             Assert.True(Camera.Main.WorldToViewport((agent.Transform.Position + agent.SpeechOffset.Transform.Position) / 2).Y > edge);
             Assert.All(others, other => Assert.True(other == agent || Vector3.Distance(other.Transform.Position, agent.Transform.Position) > 0.7f));
         });
+    }
+
+    private SimManager Enter(string roomId)
+    {
+        m_stage.Start("--scene", roomId);
+        m_stage.World.Scenes.LoadNow(roomId);
+        m_stage.World.StepSeconds(1);
+        return SimManager.Instance!;
     }
 }

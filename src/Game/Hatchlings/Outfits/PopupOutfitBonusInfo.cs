@@ -27,8 +27,7 @@ public sealed partial class PopupOutfitBonusInfo : PopupBase
     {
         base.UpdateView();
         string? newest = Inventory.Instance!.GetFilteredOutfitItems().LastOrDefault()?.stringId;
-        var hatchling = IslandData.Instance!.GetHatchlingInfoByOutfitId(newest) ?? IslandData.Instance.GetHatchlingInfo(0);
-        m_hatchling.SetHatchling(hatchling, newest ?? hatchling.outfits.FirstOrDefault()?.outfitId);
+        m_hatchling.SetWearer(newest ?? IslandData.Instance!.GetHatchlingInfo(0).outfits[0].outfitId);
         m_hatchling.Dance(false);
     }
 }

@@ -57,7 +57,9 @@ public sealed partial class HatchlingBT
             .ActionSuccess("SelectWalkToTarget", () => SelectWalkToTarget(null, 0, 0))
             .Action(Walk("StepAside"));
 
-    /// <summary>It was put where nobody can walk, to be dressed perhaps: before anything else it hops back to the floor, where it is seen and heard.</summary>
+    /// <summary>
+    /// It was put where nobody can walk, to be dressed perhaps: before anything else it hops back to the floor, where it is seen and heard.
+    /// </summary>
     private void BackToFloorSubTree(BTBuilder builder) => builder
         .Sequence("BackToFloor")
             .Condition(SelectFloor)
