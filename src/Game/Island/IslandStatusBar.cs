@@ -50,6 +50,7 @@ public sealed partial class IslandStatusBar : Component, IStatusBar
         m_craftCounter.SetAtOnce(inventory.GetCraftingToken());
         m_livesAmount = inventory.GetLivesCount();
         m_lifeNumberText.Text = Decimal(m_livesAmount);
+        ShowLives();
         WriteLifeCountdown();
     }
 

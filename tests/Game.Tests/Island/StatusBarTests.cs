@@ -162,6 +162,11 @@ public sealed class StatusBarTests : IDisposable
         m_stage.Clock.Now += TimeSpan.FromMinutes(76);
         World.StepSeconds(1.1);
         Assert.Equal(("Full", "5"), (Lives(), LifeNumber()));
+
+        // A room that is entered brings all counters up to date between two frames.
+        m_stage.Progress.StartUnlimitedLivesNow(TimeSpan.FromMinutes(30));
+        Bar.UpdateWithoutAnimation();
+        Assert.Equal(("30:00", ""), (Lives(), LifeNumber()));
     }
 
     [Fact]
