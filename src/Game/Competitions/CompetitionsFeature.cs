@@ -28,6 +28,7 @@ public sealed class CompetitionsFeature : Feature, IHasManagers, IHasRecords, IH
         new(IslandButton.Place.Events, LeagueButton.Template, static () => LeagueButton.GetNewButtonState() != LeagueButton.ButtonState.Hidden),
         new(IslandButton.Place.Events, PeakLeagueButton.Template, static () => PeakLeagueManager.Instance is { CurrentStatus: LeagueStatus.ReadyToActivate or LeagueStatus.Active })
         {
+            StaysAtHome = true,
             Arrival = static shown => IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { WasLastLevelPeakLevel: true } && PeakLeagueManager.Instance is { CurrentStatus: LeagueStatus.Active }
                 ? shown.Get<PeakLeagueButton>()?.CoPlayEntryEvent()
                 : null,
