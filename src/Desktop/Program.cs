@@ -6,6 +6,7 @@ using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
 using Plumora.Game.Services;
+using Plumora.Platform;
 
 // Let go of last: the world saves once more when it ends.
 using var folderLock = new FolderLock();

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Plumora.Engine;
 
 /// <summary>A picture or letter as it lies in a texture: where a point of it, in its own units, is found there.</summary>
-internal sealed class AtlasImage
+internal class AtlasImage
 {
     /// <summary>Stands for every picture while there is no window.</summary>
     public static readonly AtlasImage None = new() { Scale = 1, PerUnit = new Vector2(0.001f) };
@@ -28,15 +28,6 @@ internal sealed class AtlasImage
 
     /// <summary>Nothing is seen through it.</summary>
     public bool IsOpaque { get; init; }
-
-    /// <summary>The texture that holds it, as far as one can be let go.</summary>
-    public AtlasPage? Holder { get; init; }
-
-    /// <summary>The frame in which it was last drawn.</summary>
-    public int LastFrame { get; set; }
-
-    /// <summary>Its texture has been let go, or a copy elsewhere has taken its place.</summary>
-    public bool IsGone { get; set; }
 
     public const ushort AnyPage = ushort.MaxValue;
 

@@ -1,6 +1,6 @@
 using Microsoft.Xna.Framework.Audio;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>A long loop, handed to the sound card piece by piece, so that it can begin anywhere and is kept only once.</summary>
 internal sealed class SoundStream

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework.Graphics;
 using Xna = Microsoft.Xna.Framework;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>Sends a world's draw list to the graphics card.</summary>
 internal sealed class Renderer : IDisposable

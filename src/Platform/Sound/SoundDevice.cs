@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Microsoft.Xna.Framework.Audio;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>
 /// The machine's sound card. Threads of their own open it and make the samples, the most wanted first, so that no frame waits.

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>
 /// Memory for a large texture, which another thread fetches from the system: that takes longer than a frame. Without a graphics card a

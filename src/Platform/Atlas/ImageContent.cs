@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>What has to be known of an image's pixels to draw no more of it than is seen.</summary>
 internal readonly record struct ImageContent(bool IsOpaque, (Vector2 Min, Vector2 Max)[]? Islands)

@@ -1,7 +1,7 @@
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>
 /// Draws pictures as they are, without a tint: a third of the work for a processor. The framework's compiler doesn't run everywhere,

@@ -2,7 +2,7 @@ using System.Numerics;
 using SkiaSharp;
 using Svg.Skia;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>Draws pictures and letters into plain pixels. Every image has a pixel of air around it, so that edges stay soft.</summary>
 internal sealed class ImagePainter : IDisposable

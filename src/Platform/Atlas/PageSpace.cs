@@ -1,4 +1,4 @@
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>
 /// Finds room for images of all sizes on a page, a pixel apart: a drawing may reach into the air around it, and what lies right beside it

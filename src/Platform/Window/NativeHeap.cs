@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>
 /// Textures and drawings lie outside the managed memory. Linux keeps what they leave behind in pieces between what is still used, up

@@ -1,6 +1,6 @@
 using Microsoft.Xna.Framework.Graphics;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>A texture that holds parts of what the window shows, the lowest row first.</summary>
 internal sealed unsafe class WindowCopy(GraphicsDevice device) : IDisposable

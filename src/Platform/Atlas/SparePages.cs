@@ -1,6 +1,6 @@
 using Microsoft.Xna.Framework.Graphics;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>Empty pages for pictures that are still to come: those that others have left, and one that is made before it is needed.</summary>
 internal sealed class SparePages(GraphicsDevice device, bool isInMemory)

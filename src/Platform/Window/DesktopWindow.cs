@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
 using Vector2 = System.Numerics.Vector2;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>
 /// The native window of a world: it steps the world sixty times a second, feeds it pointer and keys, and draws it. While it

@@ -1,6 +1,6 @@
 using System.Drawing;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>Where the window stood when it was closed, or before it was maximized, kept in the device's settings.</summary>
 public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)

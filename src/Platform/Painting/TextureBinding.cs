@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework.Graphics;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>
 /// For work on a texture that the framework has no way for. It believes that what it bound last is still bound, so that comes back afterwards.

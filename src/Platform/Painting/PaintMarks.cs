@@ -1,4 +1,4 @@
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>
 /// Without a graphics card, the driver's threads tell by a small block of memory that they have painted a part. The driver may free

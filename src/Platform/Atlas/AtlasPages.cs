@@ -1,6 +1,6 @@
 using Microsoft.Xna.Framework.Graphics;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>All textures that images lie on. Those whose images haven't been drawn for a while are let go.</summary>
 internal sealed class AtlasPages(GraphicsDevice device, bool isInMemory) : IDisposable

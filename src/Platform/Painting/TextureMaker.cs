@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework.Graphics;
 
-namespace Plumora.Engine;
+namespace Plumora.Platform;
 
 /// <summary>
 /// Makes textures whose bytes lie in memory as the window's do, blue first. Without a graphics card, upright pictures are then
