@@ -21,8 +21,8 @@ public sealed class AccountPages : IWebPages
         .Where(static type => type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(Call<>))
         .ToDictionary(static type => type.Name);
 
-    public void Open(IEndpointRouteBuilder door, GameServer server) =>
-        door.MapPost(WebAccountServer.Path + "{name}", (string name, HttpContext visit) => Answer(name, visit, server)).AllowAnonymous();
+    public void Open(IEndpointRouteBuilder routes, GameServer server) =>
+        routes.MapPost(WebAccountServer.Path + "{name}", (string name, HttpContext visit) => Answer(name, visit, server)).AllowAnonymous();
 
     private static async Task<IResult> Answer(string name, HttpContext visit, GameServer server)
     {

@@ -11,12 +11,12 @@ internal sealed class PlayerPages : IWebPages
 {
     private const string Versions = "/api/v{version:int}";
 
-    public void Open(IEndpointRouteBuilder door, GameServer server)
+    public void Open(IEndpointRouteBuilder routes, GameServer server)
     {
         var desk = new PlayerDesk(server.Settings);
         // The game sends a request without a body as GET, whatever it is.
         foreach (var call in desk.Calls)
-            door.MapMethods(Versions + call.Path, [HttpMethods.Get, HttpMethods.Post], new PlayerPage(server, desk, call).Answer);
-        door.MapPost(Versions + RequestBringBack.Path, new PlayerPage(server, desk, null).Answer);
+            routes.MapMethods(Versions + call.Path, [HttpMethods.Get, HttpMethods.Post], new PlayerPage(server, desk, call).Answer);
+        routes.MapPost(Versions + RequestBringBack.Path, new PlayerPage(server, desk, null).Answer);
     }
 }

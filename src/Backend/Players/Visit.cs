@@ -6,7 +6,7 @@ using srv;
 
 namespace Plumora.Backend.Players;
 
-/// <summary>A player at the server's door, for the time of one transaction.</summary>
+/// <summary>A player whose request is being served, for the time of one transaction.</summary>
 public sealed class Visit
 {
     /// <summary>Far more things than there are. Each operation looks through all of them, and others wait meanwhile.</summary>

@@ -16,7 +16,7 @@ public sealed class PicturePages : IWebPages
 
     private readonly ConcurrentDictionary<(string Id, int Size), byte[]> m_portraits = [];
 
-    public void Open(IEndpointRouteBuilder door, GameServer server) => door.MapGet("/{version}/{id}/picture", async visit =>
+    public void Open(IEndpointRouteBuilder routes, GameServer server) => routes.MapGet("/{version}/{id}/picture", async visit =>
     {
         if (SocialAccount.All.FirstOrDefault(account => account.Id == visit.Request.RouteValues["id"] as string) is not { } account)
         {

@@ -19,13 +19,13 @@ public sealed class PrivacyPages : IWebPages
 
     private PageWriter m_writer = null!;
 
-    public void Open(IEndpointRouteBuilder door, GameServer server)
+    public void Open(IEndpointRouteBuilder routes, GameServer server)
     {
         m_writer = new PageWriter(server.Settings.Content);
         foreach (string name in (string[])["terms", "licence"])
-            door.MapGet(Folder + name + ".html", visit => Show(visit, name)).AllowAnonymous();
-        door.MapGet(Folder + "index.html", visit => Welcome(visit, server)).AllowAnonymous();
-        door.MapPost(Folder + "erasure", visit => Press(visit, server)).AllowAnonymous();
+            routes.MapGet(Folder + name + ".html", visit => Show(visit, name)).AllowAnonymous();
+        routes.MapGet(Folder + "index.html", visit => Welcome(visit, server)).AllowAnonymous();
+        routes.MapPost(Folder + "erasure", visit => Press(visit, server)).AllowAnonymous();
     }
 
     private async Task Welcome(HttpContext visit, GameServer server)

@@ -11,7 +11,7 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Backend.Web;
 
-/// <summary>The game's server: a door on this machine alone, and behind it everything that <see cref="IWebPages"/> answer.</summary>
+/// <summary>The game's server. It listens on this machine alone, and each <see cref="IWebPages"/> answers some addresses.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     /// <summary>In bytes; they can ask as often as they like.</summary>
@@ -23,7 +23,7 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     private const int LongestFromPlayers = 8 * 1024 * 1024;
 
-    private readonly WebApplication m_door;
+    private readonly WebApplication m_application;
 
     public GameServer(ServerSettings settings)
     {
@@ -39,11 +39,11 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, OwnLifetime>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(settings.Address));
-        m_door = builder.Build();
-        m_door.UseRouting();
-        m_door.Use(CheckToken);
+        m_application = builder.Build();
+        m_application.UseRouting();
+        m_application.Use(CheckToken);
         foreach (var pages in Features.MakeAll<IWebPages>())
-            pages.Open(m_door, this);
+            pages.Open(m_application, this);
     }
 
     public ServerSettings Settings { get; }
@@ -62,13 +62,13 @@ public sealed class GameServer : IAsyncDisposable
 
     public async Task Start()
     {
-        await m_door.StartAsync().ConfigureAwait(false);
-        Address = m_door.Urls.First();
+        await m_application.StartAsync().ConfigureAwait(false);
+        Address = m_application.Urls.First();
     }
 
     public async ValueTask DisposeAsync()
     {
-        await m_door.DisposeAsync().ConfigureAwait(false);
+        await m_application.DisposeAsync().ConfigureAwait(false);
         Database.Dispose();
     }
 

@@ -8,5 +8,5 @@ namespace Plumora.Backend.Web;
 /// </summary>
 public interface IWebPages
 {
-    void Open(IEndpointRouteBuilder door, GameServer server);
+    void Open(IEndpointRouteBuilder routes, GameServer server);
 }

@@ -5,7 +5,7 @@ using Plumora.Game.Framework;
 namespace Plumora.Game.Services;
 
 /// <summary>
-/// The game's one door to the player services: who plays here, what they agreed to, adverts, purchases and remote files.
+/// The game's only way to the player services: who plays here, what they agreed to, adverts, purchases and remote files.
 /// Without a network the game plays on, and every question here has an answer.
 /// </summary>
 public sealed partial class HatchServices : Component

@@ -4,7 +4,7 @@ using Plumora.Engine;
 namespace Plumora.Game.Framework;
 
 /// <summary>
-/// The single door between the game and its sounds, made on first use. Without a sound system a silent one stands in, and
+/// The game's only way to its sounds, made on first use. Without a sound system a silent one stands in, and
 /// every post is dropped.
 /// </summary>
 public sealed partial class AudioWrapper : Component

@@ -3,7 +3,7 @@ using Plumora.Engine;
 
 namespace Lumet;
 
-/// <summary>Opens the server's door for a while.</summary>
+/// <summary>Lets its holder ask the server for a while.</summary>
 [method: JsonConstructor]
 public sealed class AccessToken(string token, long expiresAt)
 {

@@ -51,7 +51,7 @@ public sealed record ReadWallet : Call<Dictionary<string, uint>>;
 /// <summary>The same purchase counts once, however often it is told. Answers the wallet.</summary>
 public sealed record RecordPurchase(string PurchaseId, string ProductName) : Call<Dictionary<string, uint>>;
 
-/// <summary>Who has signed in, and what they open the door with until then.</summary>
+/// <summary>Who has signed in, and the tokens with which they ask from then on.</summary>
 public sealed record SignedIn(
     string PlayerId, string CustomerId, string RefreshToken, AccessToken AccessToken, Dictionary<NetworkProvider, string> Networks);
 
