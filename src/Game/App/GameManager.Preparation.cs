@@ -191,6 +191,13 @@ public sealed partial class GameManager
 
     public Board.Level? FindLevel(string? name, bool isSafetyNetEnabled) => Levels.GetLevelByName(name, name, isSafetyNetEnabled);
 
+    /// <summary>
+    /// Events that go through the saga's levels choose them when they begin. Where a newer version has taken one out since, a level of the
+    /// quests stands in, always the same.
+    /// </summary>
+    public Board.Level? FindChosenLevel(string name, bool isSafetyNetEnabled) =>
+        FindLevel(name, isSafetyNetEnabled) ?? (name.Length > 0 ? Levels.GetLevelByName(Levels.GetStandIn(name), null, isSafetyNetEnabled) : null);
+
     /// <summary>None when the level has no boss; empty for a boss without a place of its own.</summary>
     public string? BossBackground(Board.Level? level) =>
         level?.data.bossName is { Length: > 0 } boss ? GetBossRoom(boss)?.m_ingameDecoName ?? "" : null;

@@ -58,6 +58,9 @@ public sealed partial class LevelCatalogue
 
     public string GetHardQuestLevelName(int index) => NameAt(Pool("questHard"), index);
 
+    /// <summary>The level of the quests that is played in the place of one that is gone.</summary>
+    public string GetStandIn(string goneLevelName) => GetQuestLevelName(goneLevelName.Sum(static letter => letter) % Math.Max(Pool("quest").Length, 1));
+
     /// <summary>Levels that events draw from: "quest", "questHard", "peak", "dive" and "raid".</summary>
     public string[] Pool(string name) => m_pools.GetValueOrDefault(name, []);
 

@@ -5,7 +5,27 @@ public class SagaTests
 {
     private static readonly string s_folder = Path.Combine(AppContext.BaseDirectory, "levels");
 
-    private static string[] Saga => System.Text.Json.JsonSerializer.Deserialize<string[]>(File.ReadAllText(Path.Combine(s_folder, LevelStore.SagaFile)))!;
+    private const string FeederRows = "rows that fall in first";
+
+    private static readonly string[] s_coloured = ["MatchableInGoo", "MatchableInIce", "DryMatchable", "ColoredLava", "GemblockMarble"];
+
+    private static readonly string[] s_cells = Enum.GetNames<GridTile.Type>();
+
+    /// <summary>Without those that never lie on a board.</summary>
+    private static readonly string[] s_pieces =
+    [
+        .. Enum.GetNames<TileObject.Type>().Except([nameof(TileObject.Type.Empty), nameof(TileObject.Type.StaticRandom), nameof(TileObject.Type.Hammer)])
+            .Select(LeaveOutColour).Distinct(),
+    ];
+
+    /// <summary>Goals that a level has or hasn't, like "killAllEnemies".</summary>
+    private static readonly System.Reflection.FieldInfo[] s_goalRules =
+    [
+        .. typeof(LevelParams).GetFields()
+            .Where(static rule => rule.FieldType == typeof(bool) && Array.Exists(["kill", "destroy", "spread", "rescue"], rule.Name.StartsWith)),
+    ];
+
+    private static string[] Saga => ReadList<string[]>(LevelStore.SagaFile);
 
     public static TheoryData<string> Levels => [.. Saga, .. In("kinds"), .. In("events")];
 
@@ -144,21 +164,21 @@ public class SagaTests
     }
 
     [Fact]
-    public void EveryKindOfPieceHasALevel()
-    {
-        HashSet<string> shown = [];
-        foreach (string file in Directory.GetFiles(Path.Combine(s_folder, "kinds"), "*.json"))
-        {
-            var data = LevelStore.Read(file).data;
-            shown.UnionWith(data.tileObjectTypes);
-            shown.UnionWith(data.tileTypes);
-        }
+    public void EveryKindOfPieceHasALevel() => Assert.Empty(s_pieces.Concat(s_cells).Except(In("kinds").Select(Read).SelectMany(GetKinds)));
 
-        // One colour of a kind stands for the others.
-        string[] colours = ["MatchableInGoo", "MatchableInIce", "DryMatchable", "ColoredLava", "GemblockMarble"];
-        string[] abstractTypes = [nameof(TileObject.Type.Empty), nameof(TileObject.Type.StaticRandom), nameof(TileObject.Type.Hammer)];
-        var kinds = Enum.GetNames<TileObject.Type>().Except(abstractTypes).Where(name => !Array.Exists(colours, name.StartsWith)).Concat(colours.Select(static colour => $"{colour}1"));
-        Assert.Empty(kinds.Concat(Enum.GetNames<GridTile.Type>()).Except(shown));
+    /// <summary>
+    /// What lies only in the small level of its kind is lost on players: each piece, cell and goal has a level of the saga or of an event.
+    /// </summary>
+    [Fact]
+    public void PlayersMeetAllThatWasBuilt()
+    {
+        // Each basket brings a fish.
+        var built = s_pieces.Except(["Fish"]).Concat(s_cells).Append(FeederRows)
+            .Concat(s_goalRules.Select(static rule => $"goal {rule.Name}")).Concat(In("kinds").Select(Read).SelectMany(GetGoals));
+        var ofEvents = ReadList<Dictionary<string, string[]>>("pools.json").Values.SelectMany(static pool => pool).Select(static name => $"events/{name}");
+        var met = Saga.Concat(ofEvents).Select(Read).SelectMany(static level => GetKinds(level).Concat(GetGoals(level)));
+        string missing = string.Join(", ", built.Except(met));
+        Assert.True(missing.Length == 0, $"No player ever meets: {missing}");
     }
 
     [Fact]
@@ -170,8 +190,27 @@ public class SagaTests
         }
     }
 
+    private static T ReadList<T>(string name) => System.Text.Json.JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(s_folder, name)))!;
+
     private static IEnumerable<string> In(string folder) =>
         Directory.GetFiles(Path.Combine(s_folder, folder), "*.json").Select(file => $"{folder}/{Path.GetFileNameWithoutExtension(file)}");
+
+    private static IEnumerable<string> GetKinds(Level level)
+    {
+        var rules = level.levelParams;
+        var coming = rules.tileObjectWeights.Concat(rules.spawnerWeights.SelectMany(static spawner => spawner.tileObjectWeights ?? []));
+        return level.data.tileObjectTypes.Concat(coming.Select(static weight => $"{weight.tileObjectType}")).Select(LeaveOutColour)
+            .Concat(level.data.tileTypes).Concat(level.data.gridFeederHeight > 0 ? [FeederRows] : []);
+    }
+
+    private static IEnumerable<string> GetGoals(Level level) =>
+        s_goalRules.Where(rule => rule.GetValue(level.levelParams) is true).Select(static rule => rule.Name)
+            .Concat((level.levelParams.objectives ?? []).Select(static goal =>
+                goal.tileObjectGroupType != LevelObjective.ObjectiveGroupType.Empty ? $"all {goal.tileObjectGroupType}" : LeaveOutColour($"{goal.tileObjectType}")))
+            .Select(static goal => $"goal {goal}");
+
+    /// <summary>One colour of a kind stands for the others.</summary>
+    private static string LeaveOutColour(string piece) => Array.Find(s_coloured, piece.StartsWith) ?? piece;
 
     private static Level Read(string name) => LevelStore.Read(Path.Combine(s_folder, $"{name}.json"));
 

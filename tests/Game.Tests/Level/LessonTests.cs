@@ -1,6 +1,8 @@
 using System.Numerics;
 using Plumora.Board;
+using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
 
@@ -151,6 +153,10 @@ public class LessonTests
     [InlineData(38, 4)]
     [InlineData(39, 2)]
     [InlineData(40, 0)]
+    [InlineData(44, 0)]
+    [InlineData(47, 0)]
+    [InlineData(57, 0)]
+    [InlineData(91, 0)]
     public void Nobody_gets_stuck_in_a_lesson(int number, int shownMoves)
     {
         var fool = new Random(number);
@@ -187,6 +193,21 @@ public class LessonTests
         Assert.True(stage.Level.m_tutorial is null or { IsOver: true } || !stage.Level.IsPlayerMoveState, "The lesson isn't over");
         Assert.DoesNotContain(stage.Warnings, static line => line.Contains("Match3Tutorial"));
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Each_lesson_has_a_level_in_which_players_get_it()
+    {
+        // What a falling Hulvar does is told where he is new, and the other one comes with the bird machine.
+        Type[] known = [typeof(Match3Tutorial_35_intro_ingame_bomb), typeof(Match3Tutorial_GlintGenerator)];
+        using var stage = new GameStage().Start();
+        var levels = GameManager.Instance!.Levels;
+        var given = Enumerable.Range(0, levels.LocalLevelsCount).Select(levels.GetSagaLevelName)
+            .SelectMany(static level => Features.Of<IHasLevelTutorials>().Select(feature => feature.FindTutorial(level))).OfType<Template>()
+            .Select(static lesson => lesson.Make().Get<Match3Tutorial>()!.GetType());
+        var built = typeof(Match3Tutorial).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Match3Tutorial)) && !type.IsAbstract);
+        string missing = string.Join(", ", built.Except(known).Except(given).Select(static type => type.Name));
+        Assert.True(missing.Length == 0, $"No player ever gets: {missing}");
     }
 
     private static void Meddle(GameStage stage, Random fool)

@@ -100,6 +100,19 @@ public sealed class DiveTests : IDisposable
         Assert.Equal(0, GameProgress.Instance.GetLastHatchlingLevelAttempts());
     }
 
+    [Fact]
+    public void A_level_that_a_newer_version_has_taken_out_leaves_another_in_its_place()
+    {
+        var known = Make();
+        known.levelNames[1] = "x_c_gone";
+        Tell(known);
+        Play();
+        string played = GameManager.Instance!.CurrentLevelName;
+        Assert.Contains(played, GameManager.Instance.Levels.Pool("quest"));
+        Play();
+        Assert.Equal(played, GameManager.Instance.CurrentLevelName);
+    }
+
     private static void Play()
     {
         GameManager.Instance!.PrepareDiveLevelToStart(isSafetyNetEnabled: false);

@@ -71,10 +71,18 @@ public sealed partial class LessonsFeature
         ["c_rolls"] = Lesson<Match3Tutorial_GrassRoll>(
             "m39", Move("1,7 > 2,7", "2,5 2,6 2,7 1,7 1,6"), Move("0,4 > 1,4", "0,4 1,3 1,4 1,5 1,6")),
         ["c_summit"] = Lesson<Match3Tutorial_Level40>("m40", Light("4,8 3,7 4,7 5,7 2,6 3,6 4,6 5,6 6,6")),
+        ["c_bellyflop"] = Lesson<Match3Tutorial_ClearPyrra>("m44", Light("1,4 7,4 4,8")),
+        ["c_limpets"] = Lesson<Match3Tutorial_Metal_Intro>("m47", Light("2,2 6,2 2,3 6,3 2,5 6,5 2,6 6,6")),
+        ["c_fourwinds"] = Lesson<Match3Tutorial_ClearVexel>("m57", static lesson => LetSpeak(lesson, "vexel"), Light("5,2 2,3 6,5 3,6")),
+        ["c_shootingstar"] = Lesson<Match3Tutorial_ClearThudra>("m91", static lesson => LetSpeak(lesson, "thudra"), Light("4,8")),
     };
 
     /// <summary>The large bird at the lower edge would sit on the shown move.</summary>
     private static void UseTop(Match3Tutorial lesson) => lesson.m_useTopLayout = true;
+
+    /// <summary>Pyrra speaks wherever nobody else is named.</summary>
+    private static void LetSpeak(Match3Tutorial lesson, string bird) =>
+        (lesson.m_characterOverride, lesson.m_characterSprite) = (true, Pictures.Get("lessons/speaker_" + bird));
 
     /// <summary>
     /// The finger shows this move, and no other cells can be touched. More cells may follow, for a piece that can be dragged anywhere.

@@ -20,7 +20,7 @@ public sealed partial class GameManager
         CurrentGamePlayMode = GamePlayMode.Dive;
         m_currentDiveLevelIndex = dive.progress;
         if (dive.levelNames.Length > 0 && dive.GetLevelName() is { Length: > 0 } name)
-            m_currentLevelHatchlingDive = FindLevel(name, isSafetyNetEnabled);
+            m_currentLevelHatchlingDive = FindChosenLevel(name, isSafetyNetEnabled);
         if (m_rooms is { Length: > 0 } rooms)
         {
             var room = rooms[Math.Min(DiveRoom, rooms.Length - 1)];

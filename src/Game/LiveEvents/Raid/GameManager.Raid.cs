@@ -30,7 +30,7 @@ public sealed partial class GameManager
             AnalyticRaidRepeatLevelIndex = m_currentRaidLevelIndex;
         else
             AnalyticRaidLevelIndex = m_currentRaidLevelIndex;
-        m_currentLevelRaid = FindLevel(raid.GetCurrentLevelName(), isSafetyNetEnabled);
+        m_currentLevelRaid = FindChosenLevel(raid.GetCurrentLevelName(), isSafetyNetEnabled);
         SetGameThemeData("base", BossBackground(m_currentLevelRaid) ?? m_raidRoom.m_ingameDecoName, DefaultUi);
     }
 }
