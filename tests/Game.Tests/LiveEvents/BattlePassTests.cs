@@ -78,6 +78,24 @@ public sealed class BattlePassTests : IDisposable
         Assert.False(Logic.MidSeasonBoostAvailable);
     }
 
+    /// <summary>Whoever is without a network at its end, too, sees it as it was until the next one comes.</summary>
+    [Fact]
+    public void The_look_comes_and_goes_with_the_pass()
+    {
+        AssertLook("Island Pass", "battlepass/token");
+        m_info.isThemed = true;
+        m_stage.Tell(m_info);
+        AssertLook("Lantern Pass", "battlepass/token_themed");
+        m_info.endTime = m_info.startTime + 1;
+        AssertLook("Lantern Pass", "battlepass/token_themed");
+        m_stage.Tell(m_stage.MakeEvent(QuestConfig.MiniEventType.BattlePass));
+        AssertLook("Island Pass", "battlepass/token");
+        GameConfig.MasterConfig.ThemeBattlePass_isEnabled = true;
+        AssertLook("Lantern Pass", "battlepass/token_themed");
+
+        static void AssertLook(string title, string token) => Assert.Equal((title, token), (GameData.BattlePassTitle, GameData.Instance!.BattlePassTokenSprite));
+    }
+
     [Fact]
     public void Every_won_level_is_told_to_the_server()
     {
