@@ -3,6 +3,7 @@ using Plumora.Backend.Web;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -97,8 +98,29 @@ public sealed class RewardsTests : IDisposable
         (status, _) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.LeagueWelcomeToken, min = 5, max = 5 });
         Assert.DoesNotContain(status.Inventory, static item => item is { itemType: ItemTypes.LeagueWelcomeToken, count: > 0 });
         Assert.Equal("keys 5", status.specialOfferId);
-        (status, _) = OpenChest(new GiftConfig.GiftBucketReward { type = ItemTypes.PreGameBoosterPyrraVexelTemp, min = 30, max = 30 });
-        Assert.Equal(status.timestamp + (30 * 60_000), Assert.Single(status.unlimitedItems).end);
+    }
+
+    /// <summary>Their time runs from the opening of the chest.</summary>
+    [Theory]
+    [InlineData(ItemTypes.PreGameBoosterPyrraVexelTemp, ItemTypes.PreGameBoosterPyrraAndVexel)]
+    [InlineData(ItemTypes.PreGameBoosterPyrraThudraTemp, ItemTypes.PreGameBoosterThudra)]
+    [InlineData(ItemTypes.PreGameBoosterPyrraVexelThudraTemp, ItemTypes.PreGameBoosterPyrraVexelThudra)]
+    public void Birds_for_a_while_come_to_who_knows_them_and_others_get_some_to_keep(ItemTypes type, ItemTypes kept)
+    {
+        var line = new GiftConfig.GiftBucketReward { type = type, min = 30, max = 30 };
+        int before = m_game.Tell().Inventory.First(item => item.itemType == kept).count;
+        var (status, gift) = OpenChest(line);
+        Assert.Equal((kept, 1, before + 1), (gift.type, gift.count, status.Inventory.First(item => item.itemType == kept).count));
+        Assert.DoesNotContain(status.unlimitedItems, static window => window.end > 0);
+
+        var payload = m_game.Payload();
+        payload.islandTutorialProgress = (long)TutorialBase.Progress.D6Completed;
+        m_game.Tell(payload);
+        long begun = OpenChest(line).Status.timestamp;
+        (status, gift) = OpenChest(line);
+        var window = Assert.Single(status.unlimitedItems, static window => window.end > 0);
+        Assert.Equal((type, 30, type), (gift.type, gift.count, window.itemType));
+        Assert.Equal(begun + (60 * 60_000), window.end);
     }
 
     private string Open(GiftConfig.GiftBucketReward line) => OpenChest(line).Gift is var gift ? $"{gift.type} {gift.stringId} {gift.count}" : "";

@@ -95,6 +95,7 @@ internal sealed class BattlePassHost : EventHost<BattlePassHost.Kept>
         info.premiumProductId = config.premiumProductId ?? "";
         info.outOfMovesPremiumProductId = config.outOfMovesPremiumProductId ?? "";
         info.scoringRule = config.scoringRule;
+        info.isThemed = visit.Settings.Calendar.IsEvenRound(DateTime.UnixEpoch.AddMilliseconds(info.startTime));
         info.milestoneRewards =
         [
             .. steps.Select(step => new BattlePassMilestoneRewardInfo

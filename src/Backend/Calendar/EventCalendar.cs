@@ -57,6 +57,9 @@ public sealed class EventCalendar
     /// <summary>What comes twice a round differs there.</summary>
     public bool IsSecondHalf(DateTime now) => (now - RoundOf(now)).TotalDays * 2 >= roundDays;
 
+    /// <summary>What comes once a round differs from one to the next.</summary>
+    public bool IsEvenRound(DateTime now) => (RoundOf(now) - Origin).Days / roundDays % 2 == 0;
+
     private DateTime Origin => firstMonday.ToDateTime(new TimeOnly(hour, 0), DateTimeKind.Utc);
 
     private DateTime RoundOf(DateTime now) => Origin.AddDays(roundDays * Math.Floor((now - Origin).TotalDays / roundDays));

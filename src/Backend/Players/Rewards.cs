@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Plumora.Game.Economy;
 using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -43,6 +44,9 @@ public sealed class Rewards(Visit visit)
             stringId = line.stringId,
             count = line.max > line.min ? visit.Chance.Next(line.min, line.max + 1) : line.min,
         };
+        // Their time would run out before the player has met such birds.
+        if (IsUnlimitedBooster(gift.type) && (visit.File.islandTutorialProgress & (long)TutorialBase.Progress.D6Completed) == 0)
+            (gift.type, gift.count) = (KeptKindOf(gift.type), 1);
         return gift.type == ItemTypes.Outfit && gift.stringId.Length == 0 ? DrawOutfit(gift, line) : gift;
     }
 
@@ -188,6 +192,13 @@ public sealed class Rewards(Visit visit)
         gift.type == ItemTypes.Outfit && visit.Player.First(ItemTypes.Outfit, gift.stringId) != null
             ? Replace(gift, GachaGiftItem.ReplacementReason.DuplicateOutfit)
             : gift;
+
+    private static ItemTypes KeptKindOf(ItemTypes unlimitedBooster) => unlimitedBooster switch
+    {
+        ItemTypes.PreGameBoosterPyrraVexelTemp => ItemTypes.PreGameBoosterPyrraAndVexel,
+        ItemTypes.PreGameBoosterPyrraThudraTemp => ItemTypes.PreGameBoosterThudra,
+        _ => ItemTypes.PreGameBoosterPyrraVexelThudra,
+    };
 
     private GachaGiftItem DrawOutfit(GachaGiftItem gift, GiftConfig.GiftBucketReward line)
     {

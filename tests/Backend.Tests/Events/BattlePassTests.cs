@@ -3,6 +3,7 @@ using Plumora.Backend.Calendar;
 using Plumora.Backend.Players;
 using Plumora.Backend.Web;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -27,6 +28,7 @@ public sealed class BattlePassTests : OwnServer
         Assert.Empty(m_game.Tell().events);
         var payload = m_game.Payload();
         payload.lastLevelIndex = 5;
+        payload.islandTutorialProgress = (long)TutorialBase.Progress.D6Completed;
         m_game.Tell(payload);
     }
 
@@ -96,6 +98,19 @@ public sealed class BattlePassTests : OwnServer
         Assert.False(Tell().premiumUnlocked);
         Wait(days: -30);
         Assert.True(Tell().premiumUnlocked);
+    }
+
+    [Fact]
+    public void Every_second_season_is_the_lantern_pass_from_beginning_to_end()
+    {
+        bool isFirst = Tell().isThemed;
+        foreach (bool isOther in new[] { false, true, false })
+        {
+            Assert.Equal(isFirst != isOther, Tell().isThemed);
+            Wait(days: 26);
+            Assert.Equal(isFirst != isOther, Tell().isThemed);
+            Wait(days: 2);
+        }
     }
 
     [Fact]

@@ -78,6 +78,31 @@ public sealed class BattlePassTests : IDisposable
         Assert.False(Logic.MidSeasonBoostAvailable);
     }
 
+    /// <summary>Whoever is without a network at its end sees it as it was until the next one comes, perhaps while the player is at home.</summary>
+    [Fact]
+    public void The_look_comes_and_goes_with_the_pass()
+    {
+        var button = BattlePassButton.Template.Copy<BattlePassButton>(m_stage.Popups.PopupRoot);
+        AssertLook("Island Pass", "battlepass/token");
+        (m_info.isThemed, m_info.startTime) = (true, m_info.startTime + 1);
+        m_stage.Tell(m_info);
+        AssertLook("Lantern Pass", "battlepass/token_themed");
+        long end = m_info.endTime;
+        m_info.endTime = m_info.startTime + 1;
+        AssertLook("Lantern Pass", "battlepass/token_themed");
+        (m_info.isThemed, m_info.startTime, m_info.endTime) = (false, m_info.startTime + 1, end);
+        m_stage.Tell(m_info);
+        AssertLook("Island Pass", "battlepass/token");
+        GameConfig.MasterConfig.ThemeBattlePass_isEnabled = true;
+        Assert.Equal("Lantern Pass", GameData.BattlePassTitle);
+
+        void AssertLook(string title, string token)
+        {
+            m_stage.World.StepSeconds(0.1f);
+            Assert.Equal((title, token, token), (GameData.BattlePassTitle, GameData.Instance!.BattlePassTokenSprite, button.Object.FindDeep("Icon")!.Get<Picture>()!.Sprite!.Name));
+        }
+    }
+
     [Fact]
     public void Every_won_level_is_told_to_the_server()
     {

@@ -182,6 +182,9 @@ public sealed class GameConfigTests : IDisposable
             data.GetInventoryItemNameTextId(ItemTypes.LevelBoundInventoryItem, LevelBoundInventoryItem.LevelBoundItemTypes.BoosterAll)));
         var coinValue = data.m_itemValues.Single(static value => value.item?.type == ItemTypes.BirdCoin);
         Assert.Equal((float)coinValue.gemValue / coinValue.item!.min * 7, data.GetItemGemValue(new GachaGiftItem { type = ItemTypes.BirdCoin, count = 7 }), 5);
+        Assert.Equal(10, data.GetItemGemValue(new GachaGiftItem { type = ItemTypes.PreGameBoosterPyrraVexelTemp, count = 15 }), 5);
+        var dreams = QuestConfig.Read(BuiltInConfig.Current).eventConfig!.towerConfigs!.SelectMany(static dream => dream.floors!).SelectMany(static floor => floor.rewards!);
+        Assert.All(dreams, line => Assert.Contains(data.m_itemValues, value => value.item?.type == line.type));
         Assert.Equal(1, data.GetLeagueRankData(-1).id);
 
         // Every text that the tables name is in the text table, and every goal has its picture.

@@ -12,7 +12,6 @@ public sealed partial class GachaRewardItem
     private Label m_gachaItemTextLabel = null!;
     private Label m_gachaItemTextCounter = null!;
     private Label m_gachaItemTextDescr = null!;
-    private SceneObject m_tempBoosterIcon = null!;
     private SceneObject m_glowRare = null!;
     private SceneObject m_glowEpic = null!;
     private SceneObject m_glowLegendary = null!;
@@ -36,7 +35,6 @@ public sealed partial class GachaRewardItem
         graphics.AddPicture("Halo", "ui/glow", Color.FromHex("FFE9A8").WithAlpha(0.55f)).Sized(iconSize * 1.5f, iconSize * 1.5f);
         item.m_gachaItemIcon = graphics.AddPicture("Icon").Fill();
         item.m_gachaItemIcon.PreserveAspect = true;
-        item.m_tempBoosterIcon = graphics.AddPicture("Timed", "icons/clock").Anchor(1, 1).At(-30, -30).Sized(100, 100).Object;
 
         item.TrophyRoot = made.AddBox("Trophy").Sized(iconSize, iconSize).At(0, IconHeight).Hidden();
         item.TrophyImage = item.TrophyRoot.AddPicture("Icon").Fill();

@@ -85,11 +85,8 @@ public sealed partial class GachaRewardItem : Component, IRewardItem
         m_glowLegendary.SetActive(rarity == 3);
     }
 
-    public void ShowTempBoosterIcon(bool show)
-    {
-        m_tempBoosterIcon.SetActive(show);
-        m_glowTempBooster.SetActive(show);
-    }
+    /// <summary>The birds' own picture has a clock.</summary>
+    public void ShowTempBoosterIcon(bool show) => m_glowTempBooster.SetActive(show);
 
     protected override void OnCreate()
     {

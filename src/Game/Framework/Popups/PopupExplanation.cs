@@ -12,7 +12,7 @@ public abstract class PopupExplanation : PopupBase
     /// <summary>The player has read it.</summary>
     protected virtual void OnRead() => OnCloseButtonPressed();
 
-    protected void Dress(string titleId, params ReadOnlySpan<(string Picture, string TextId)> lines)
+    protected void Dress(string titleId, params ReadOnlySpan<(string? Picture, string TextId)> lines)
     {
         this.ComesFromBelow();
         var made = Object.DressPopup(960, 22, top: 150);

@@ -66,9 +66,7 @@ public sealed class BattlePassButton : EventButton
 
     protected override void OnFirstRun()
     {
-        m_tokenImage.Sprite = Pictures.Get(GameData.Instance?.BattlePassTokenSprite);
-        m_background.Sprite = Pictures.Get(GameData.Instance?.BattlePassButtonBgSprite);
-        Gain.SetIcon(m_tokenImage.Sprite);
+        WearSeason();
         EventManager.ConnectFor(this, Events.BattlePassClaimed, UpdateBadge);
         if (!IsComingHomeFromWin || BattlePassLogic.Running is not { } logic || !Last.IsOf(logic))
         {
@@ -86,8 +84,17 @@ public sealed class BattlePassButton : EventButton
     protected override void Tick()
     {
         base.Tick();
-        if (!m_animProgress && BattlePassLogic.Running is { } logic && !Last.IsOf(logic))
-            UpdateBadge();
+        if (m_animProgress || BattlePassLogic.Running is not { } logic || Last.IsOf(logic))
+            return;
+        WearSeason();
+        UpdateBadge();
+    }
+
+    private void WearSeason()
+    {
+        m_tokenImage.Sprite = Pictures.Get(GameData.Instance?.BattlePassTokenSprite);
+        m_background.Sprite = Pictures.Get(GameData.Instance?.BattlePassButtonBgSprite);
+        Gain.SetIcon(m_tokenImage.Sprite);
     }
 
     /// <summary>

@@ -20,6 +20,8 @@ public sealed partial class BattlePassLogic : EventLogic
 
     public override bool IsDroppedByStatus => true;
 
+    public bool IsThemed => Info.isThemed;
+
     public bool PremiumUnlocked => Info.premiumUnlocked;
 
     /// <summary>Stamps on the step that is being filled.</summary>

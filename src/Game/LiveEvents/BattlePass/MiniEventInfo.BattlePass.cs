@@ -19,4 +19,7 @@ public partial class MiniEventInfo
     public int SBP_midSeasonTokenDoublerDuration;
     public bool SBP_claimedFreeTokenDoubler;
     public long SBP_tokenDoublerEndTime;
+
+    /// <summary>It is the Lantern Pass.</summary>
+    public bool isThemed;
 }

@@ -17,8 +17,8 @@ public sealed class PopupBPTokenDoublerFTUE : PopupBase
         var stage = made.AddPicture("Stage", "ui/panel_inner").Sized(740, 400).Object;
         stage.Add<Clip>();
         stage.AddPicture("Rays", "ui/rays", Color.FromHex("FFE3A0")).Sized(860, 860).Object.Add(new Spin { DegreesPerSecond = -12 });
-        stage.AddPicture("First", "battlepass/token").At(-96, 16).Sized(230, 230).Breathing(0.05f, 0.8f);
-        stage.AddPicture("Second", "battlepass/token").At(96, -22).Sized(260, 260).Breathing(0.06f, 0.7f);
+        stage.AddPicture("First", GameData.Instance?.BattlePassTokenSprite).At(-96, 16).Sized(230, 230).Breathing(0.05f, 0.8f);
+        stage.AddPicture("Second", GameData.Instance?.BattlePassTokenSprite).At(96, -22).Sized(260, 260).Breathing(0.06f, 0.7f);
         made.AddText("Text", "TID_BP_DOUBLER_INFO", 48, Kit.Brown).Sized(740, 130).BestFit = true;
         made.AddTextButton("OK", "TID_BUTTON_OK", popup.OnClickGotIt, width: 440).Breathing();
         made.AddTitle("TID_BP_DOUBLER", 680);

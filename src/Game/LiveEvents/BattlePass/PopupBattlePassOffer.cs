@@ -30,8 +30,8 @@ public sealed class PopupBattlePassOffer : PopupBase
         stage.Add<Clip>();
         stage.AddPicture("Rays", "ui/rays", Color.FromHex("8FDDE0")).Sized(900, 900).Object.Add(new Spin { DegreesPerSecond = -10 });
         popup.m_animDecor = stage.AddCharacter("battlepass", "basic", "animation").At(0, -24).Scaled(1.25f);
-        stage.AddPicture("Free gift", "battlepass/chest").At(-290, -110).Sized(150, 134).Breathing(0.04f, 0.9f);
-        stage.AddPicture("Second gift", "battlepass/chest").At(290, -110).Sized(190, 170).Breathing(0.06f, 0.8f);
+        stage.AddPicture("Free gift", GameData.Instance?.BattlePassChestSprite).At(-290, -110).Sized(150, 134).Breathing(0.04f, 0.9f);
+        stage.AddPicture("Second gift", GameData.Instance?.BattlePassChestSprite).At(290, -110).Sized(190, 170).Breathing(0.06f, 0.8f);
         popup.m_descriptionText = made.AddLabel("Text", "", 46, Kit.Brown).Sized(800, 130);
         popup.m_descriptionText.BestFit = true;
         popup.m_midSeasonBoostContainer = made.AddPicture("Boost", "gifts/card_today").Sized(800, 170).Object;

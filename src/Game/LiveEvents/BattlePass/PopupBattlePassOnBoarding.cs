@@ -1,5 +1,6 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -9,7 +10,10 @@ public sealed class PopupBattlePassOnBoarding : PopupExplanation
     private const float BeforeDoubler = 0.25f;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupBattlePassOnBoarding>(static popup => popup.Dress(
-        "TID_BATTLEPASS_TITLE", ("battlepass/token", "TID_BP_INFO_STAMPS"), ("battlepass/chest", "TID_BP_INFO_GIFTS"), ("battlepass/icon", "TID_BP_INFO_PREMIUM")));
+        GameData.BattlePassTitleId,
+        (GameData.Instance?.BattlePassTokenSprite, "TID_BP_INFO_STAMPS"),
+        (GameData.Instance?.BattlePassChestSprite, "TID_BP_INFO_GIFTS"),
+        (GameData.Instance?.BattlePassIconSprite, "TID_BP_INFO_PREMIUM")));
 
     public void OnClickGotIt()
     {
