@@ -71,6 +71,7 @@ public sealed partial class LessonsFeature
         ["c_rolls"] = Lesson<Match3Tutorial_GrassRoll>(
             "m39", Move("1,7 > 2,7", "2,5 2,6 2,7 1,7 1,6"), Move("0,4 > 1,4", "0,4 1,3 1,4 1,5 1,6")),
         ["c_summit"] = Lesson<Match3Tutorial_Level40>("m40", Light("4,8 3,7 4,7 5,7 2,6 3,6 4,6 5,6 6,6")),
+        ["c_hoppers"] = Lesson<Match3Tutorial_spawner_tile>("m53", Light("3,8 5,8 1,7 7,7 0,5 8,5")),
     };
 
     /// <summary>The large bird at the lower edge would sit on the shown move.</summary>
