@@ -151,6 +151,7 @@ public class LessonTests
     [InlineData(38, 4)]
     [InlineData(39, 2)]
     [InlineData(40, 0)]
+    [InlineData(53, 0)]
     public void Nobody_gets_stuck_in_a_lesson(int number, int shownMoves)
     {
         var fool = new Random(number);
