@@ -155,6 +155,7 @@ public class LessonTests
     [InlineData(40, 0)]
     [InlineData(44, 0)]
     [InlineData(47, 0)]
+    [InlineData(53, 0)]
     [InlineData(57, 0)]
     [InlineData(91, 0)]
     public void Nobody_gets_stuck_in_a_lesson(int number, int shownMoves)

@@ -10,7 +10,7 @@ public sealed partial class Match3GameData
     private void AddLava()
     {
         m_otherTemplates.Add(new(TileObject.Type.Lava, Glowing("pieces/lava", "lava_lands", "lava_spread")));
-        m_otherTemplates.Add(new(TileObject.Type.LavaGoo, Glowing("pieces/lava_goo", "goo_lands", "goo_hit")));
+        m_otherTemplates.Add(new(TileObject.Type.LavaGoo, Glowing("pieces/lava_goo", "goo_bursts", "goo_hit", 0.25f)));
         for (int i = 0; i < MatchableNames.Length; i++)
             m_coloredLavaTemplates.Add(new(TileObject.Type.ColoredLava1 + i, GemBlock(i + 1)));
     }
@@ -22,12 +22,12 @@ public sealed partial class Match3GameData
         m_otherTemplates.Add(new(TileObject.Type.FishBasketChained, Fish));
     }
 
-    private static Template Glowing(string picture, string burst, string hitSound) => new(picture, made =>
+    private static Template Glowing(string picture, string burst, string hitSound, float glowing = 0.45f) => new(picture, made =>
     {
         var view = Block(made, [Pictures.Get(picture)!]);
         var glow = view.m_sprite!.Object.AddSprite("Glow", picture);
         glow.Blend = BlendMode.Additive;
-        glow.Object.Add(new Pulse { LeastOpacity = 0, MostOpacity = 0.45f, Seconds = 1.7f, Under = view.m_sprite });
+        glow.Object.Add(new Pulse { LeastOpacity = 0, MostOpacity = glowing, Seconds = 1.7f, Under = view.m_sprite });
         view.m_flyingLevelGoal = BoardGoal.Template(picture);
         Finish(view, "chips_stone", burst, hitSound, "explosion");
     });

@@ -73,6 +73,7 @@ public sealed partial class LessonsFeature
         ["c_summit"] = Lesson<Match3Tutorial_Level40>("m40", Light("4,8 3,7 4,7 5,7 2,6 3,6 4,6 5,6 6,6")),
         ["c_bellyflop"] = Lesson<Match3Tutorial_ClearPyrra>("m44", Light("1,4 7,4 4,8")),
         ["c_limpets"] = Lesson<Match3Tutorial_Metal_Intro>("m47", Light("2,2 6,2 2,3 6,3 2,5 6,5 2,6 6,6")),
+        ["c_hoppers"] = Lesson<Match3Tutorial_spawner_tile>("m53", Light("3,8 5,8 1,7 7,7 0,5 8,5")),
         ["c_fourwinds"] = Lesson<Match3Tutorial_ClearVexel>("m57", static lesson => LetSpeak(lesson, "vexel"), Light("5,2 2,3 6,5 3,6")),
         ["c_shootingstar"] = Lesson<Match3Tutorial_ClearThudra>("m91", static lesson => LetSpeak(lesson, "thudra"), Light("4,8")),
     };
