@@ -8,7 +8,8 @@ namespace Plumora.Backend.Players;
 
 /// <summary>
 /// Serves one request of a player: what their game has done since the last time, then what it asks for, then all that is known of
-/// them. Everything happens in one transaction, in whatever order requests arrive and however often.
+/// them. Everything happens in one transaction, in whatever order requests arrive and however often; only where thousands of operations
+/// come at once, the first of them have transactions of their own.
 /// </summary>
 internal sealed class PlayerDesk(ServerSettings settings)
 {
