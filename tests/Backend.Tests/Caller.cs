@@ -19,7 +19,7 @@ internal sealed class Caller : IDisposable
     {
         m_server = server;
         m_account = account ?? server.Database.Change(server.Accounts.Register);
-        m_web = new HttpClient { BaseAddress = new Uri(server.Address) };
+        m_web = new HttpClient { BaseAddress = new Uri(server.Address), Timeout = Timeout.InfiniteTimeSpan };
     }
 
     public string Id => m_account.PlayerId;

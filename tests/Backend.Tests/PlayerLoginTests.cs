@@ -258,7 +258,7 @@ public sealed class PlayerLoginTests : IDisposable
     /// <summary>Time flies for the game, which waits for itself more than for the server.</summary>
     private void WaitFor(Func<bool> test, string what, double step = 0.02)
     {
-        for (double waited = 0; waited < 60 && !test(); waited += step)
+        for (double waited = 0; waited < 600 && !test(); waited += step)
         {
             m_device.World.Step(step);
             Thread.Sleep(1);

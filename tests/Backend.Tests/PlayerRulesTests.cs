@@ -42,7 +42,7 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.Equal(own.Select(Name), status.Inventory.Select(Name));
         Assert.Equal(own.Select(static item => item.GetType()), status.Inventory.Select(static item => item.GetType()));
         Assert.Equal((0, -1, 0L, 0, NowMs), (status.lastLevelIndex, status.snLevelIndex, status.islandTutorialProgress, status.playerVersion, status.timestamp));
-        Assert.Equal((-1, -1, -1), (status.DLMC_LastSetLevelPassRate, status.RS_CurrentSagaLevelReliefThreshold, status.RS_CurrentEventLevelReliefThreshold));
+        Assert.Equal((-1, 4, 4), (status.DLMC_LastSetLevelPassRate, status.RS_CurrentSagaLevelReliefThreshold, status.RS_CurrentEventLevelReliefThreshold));
 
         using var text = JsonDocument.Parse(JsonSerializer.Serialize(status, Records.Plain));
         foreach (var member in typeof(PlayerStatusResponse).GetFields().Where(static member => member.FieldType.IsArray || member.FieldType.Name == "List`1"))

@@ -21,9 +21,13 @@ internal sealed class ServerProcess : IDisposable
 
     private void KillAndRestart()
     {
-        Dispose();
-        m_process = Run(Address["http://".Length..]);
-        m_process.StandardOutput.ReadLine();
+        // Somebody else may have taken the address meanwhile, and needs it for a while.
+        do
+        {
+            Dispose();
+            m_process = Run(Address["http://".Length..]);
+        }
+        while (m_process.StandardOutput.ReadLine() == null);
     }
 
     public void Dispose()
@@ -33,12 +37,18 @@ internal sealed class ServerProcess : IDisposable
         m_process.Dispose();
     }
 
-    private Process Run(string address) => Process.Start(new ProcessStartInfo("dotnet")
+    private Process Run(string address)
     {
-        ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Plumora.Backend.dll"), "--folder", m_folder, "--address", address },
-        RedirectStandardOutput = true,
-        RedirectStandardError = true,
-    })!;
+        var process = Process.Start(new ProcessStartInfo("dotnet")
+        {
+            ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Plumora.Backend.dll"), "--folder", m_folder, "--address", address },
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        // What it logs has to go somewhere: with a full pipe it would stand still.
+        process.BeginErrorReadLine();
+        return process;
+    }
 
     private sealed class Killer : IDisposable
     {

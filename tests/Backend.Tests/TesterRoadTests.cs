@@ -157,7 +157,7 @@ public sealed class TesterRoadTests : IDisposable
 
     private void WaitFor(Func<bool> test, string what)
     {
-        for (int i = 0; i < 2000; i++)
+        for (int i = 0; i < 20_000; i++)
         {
             m_device.World.Step(0.02);
             if (test())

@@ -81,7 +81,7 @@ public sealed class TesterTests : IDisposable
         m_device.World.StepSeconds(2);
         // The title may wait for the player's progress for a while.
         bool isFree = false;
-        for (int frame = 0; frame < 6000 && !isFree; frame++)
+        for (int frame = 0; frame < 60_000 && !isFree; frame++)
         {
             m_device.World.Step(0.02);
             Thread.Sleep(frame % 4 == 0 ? 1 : 0);

@@ -8,7 +8,8 @@ namespace Plumora.Backend.Players;
 
 /// <summary>
 /// Serves one request of a player: what their game has done since the last time, then what it asks for, then all that is known of
-/// them. Everything happens in one transaction, in whatever order requests arrive and however often.
+/// them. Everything happens in one transaction, in whatever order requests arrive and however often; only where thousands of operations
+/// come at once, the first of them have transactions of their own.
 /// </summary>
 internal sealed class PlayerDesk(ServerSettings settings)
 {
@@ -25,19 +26,29 @@ internal sealed class PlayerDesk(ServerSettings settings)
         }
     }
 
+    /// <summary>
+    /// Applies the first of many operations, before the request is served with the others. Answers their ids. What ends with the visit waits until
+    /// all of them have counted.
+    /// </summary>
+    public HashSet<string> ApplyFirst(Transaction transaction, string playerId, RequestPlayerStatus.RequestData data, int count)
+    {
+        var visit = Begin(transaction, playerId, data.statusNumber);
+        var known = Apply(visit, data, data.inventoryHistory.Take(count));
+        // They belong to the status that is still to come.
+        visit.File.statusNumber--;
+        Players.Store(visit);
+        return known;
+    }
+
     /// <summary>Without a call only the operations are applied.</summary>
-    public ResponseBase Serve(Transaction transaction, string playerId, RequestPlayerStatus.RequestData? data, CallBook.Entry? call, Call? asked, string wish)
+    /// <param name="begun">The operations that were applied before.</param>
+    public ResponseBase Serve(
+        Transaction transaction, string playerId, RequestPlayerStatus.RequestData? data, HashSet<string> begun, CallBook.Entry? call, Call? asked, string wish)
     {
         var visit = Begin(transaction, playerId, data?.statusNumber ?? 0);
-        HashSet<string> known = [];
+        HashSet<string> known = [.. begun];
         if (data != null)
-        {
-            // Only what brings a status counts: a number that grew unseen could catch up with a game that knows more than is stored here.
-            visit.File.statusNumber++;
-            bool isNews = new ProgressReport(visit, data).TakeOver();
-            visit.Refresh();
-            known = new OperationLog(visit).Apply(data, isNews);
-        }
+            known.UnionWith(Apply(visit, data, data.inventoryHistory));
 
         foreach (var host in m_hosts)
             host.Close(visit);
@@ -71,11 +82,20 @@ internal sealed class PlayerDesk(ServerSettings settings)
         bool isNews = new ProgressReport(visit, data).TakeOver();
         visit.Refresh();
         if (!isBehind)
-            return End(visit, new PlayerStatusResponse(), new OperationLog(visit).Apply(data, isNews), data);
+            return End(visit, new PlayerStatusResponse(), new OperationLog(visit).Apply(data.inventoryHistory, isNews), data);
         foreach (var host in m_hosts)
             host.BringBack(visit, data.known);
         visit.Refresh();
         return End(visit, new PlayerStatusResponse(), new OperationLog(visit).CatchUp(data), data);
+    }
+
+    private static HashSet<string> Apply(Visit visit, RequestPlayerStatus.RequestData data, IEnumerable<Inventory.OperationBase> operations)
+    {
+        // Only what brings a status counts: a number that grew unseen could catch up with a game that knows more than is stored here.
+        visit.File.statusNumber++;
+        bool isNews = new ProgressReport(visit, data).TakeOver();
+        visit.Refresh();
+        return new OperationLog(visit).Apply(operations, isNews);
     }
 
     private Visit Begin(Transaction transaction, string playerId, long namedStatus)

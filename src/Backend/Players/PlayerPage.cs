@@ -10,6 +10,9 @@ namespace Plumora.Backend.Players;
 /// <summary>Reads one kind of request and writes its answer. Without a call the game brings its player back.</summary>
 internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.Entry? call)
 {
+    /// <summary>As many operations take some hundredths of a second. Whoever has more lets others have their turn in between.</summary>
+    private const int MostAtOnce = 1000;
+
     public async Task Answer(HttpContext visitor)
     {
         ResponseBase answer;
@@ -55,14 +58,23 @@ internal sealed class PlayerPage(GameServer server, PlayerDesk desk, CallBook.En
         var payload = ReadOwn<RequestPlayerStatus.RequestData>(visitor, body, root);
         string wish = payload == null ? "" : Payload.Describe(
             visitor.Request.Path, visitor.Request.Query.Select(static part => KeyValuePair.Create(part.Key, part.Value.ToString())), root);
+        HashSet<string> begun = [];
+        while (payload?.inventoryHistory is { Count: > MostAtOnce } operations)
+        {
+            // What a level has brought comes right behind it, and nothing of another device may come between them.
+            int count = operations.FindLastIndex(MostAtOnce, static operation => operation is Inventory.OperationLevel) is > 0 and var level ? level : MostAtOnce;
+            begun.UnionWith(await Change(transaction => desk.ApplyFirst(transaction, player, payload, count)).ConfigureAwait(false));
+            operations.RemoveRange(0, count);
+        }
+
         try
         {
-            return await Change(transaction => desk.Serve(transaction, player, payload, call, new Call(visitor.Request, root), wish)).ConfigureAwait(false);
+            return await Change(transaction => desk.Serve(transaction, player, payload, begun, call, new Call(visitor.Request, root), wish)).ConfigureAwait(false);
         }
         catch (RefusedCallException refused) when (payload != null && refused.Status != RequestBringBack.StatusIsLost)
         {
             // The call never happened; what the player had done before it did.
-            await Change(transaction => desk.Serve(transaction, player, payload, null, null, "")).ConfigureAwait(false);
+            await Change(transaction => desk.Serve(transaction, player, payload, begun, null, null, "")).ConfigureAwait(false);
             throw;
         }
     }

@@ -1,3 +1,4 @@
+using Plumora.Game.Level;
 using Plumora.Game.Player;
 using srv;
 
@@ -36,8 +37,8 @@ internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData?
         status.itemBundles = visit.Player.Bundles;
         status.purchasedShopProducts = [.. file.purchasedShopProducts];
         status.DLMC_LastSetLevelPassRate = file.levelPassRate;
-        status.RS_CurrentSagaLevelReliefThreshold = file.sagaReliefThreshold;
-        status.RS_CurrentEventLevelReliefThreshold = file.eventReliefThreshold;
+        status.RS_CurrentSagaLevelReliefThreshold = KnownOrUsual(file.sagaReliefThreshold);
+        status.RS_CurrentEventLevelReliefThreshold = KnownOrUsual(file.eventReliefThreshold);
         status.UA_TotalWinCount = file.wins;
         status.UA_TotalLoseCount = file.losses;
         status.UA_TotalPurchaseCount = file.purchases;
@@ -45,6 +46,9 @@ internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData?
         foreach (var host in visit.Hosts)
             host.Tell(visit, status);
     }
+
+    /// <summary>The game reports one after the first try at a level. Who was stuck before it did so is helped all the same.</summary>
+    private static int KnownOrUsual(int threshold) => threshold == -1 ? ReliefSystemManager.FallbackThreshold : threshold;
 
     /// <summary>An answer can get lost, so each is told until the game names a status that is as new. The game adds them up, so no longer.</summary>
     private ProductRewards[] TellRewards()

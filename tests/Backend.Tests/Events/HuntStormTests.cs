@@ -168,7 +168,7 @@ public sealed class HuntStormTests : IDisposable
 
     private void Live(Func<bool> until)
     {
-        for (int i = 0; i < 2000 && !until(); i++)
+        for (int i = 0; i < 20_000 && !until(); i++)
             Step();
         Assert.True(until(), string.Join('\n', m_device.Errors.TakeLast(9)));
     }

@@ -1,6 +1,9 @@
 using System.Net;
+using Plumora.Backend.Boards;
+using Plumora.Backend.Rivals;
 using Plumora.Backend.Web;
 using Plumora.Game;
+using Plumora.Game.Framework;
 using Plumora.Game.Player;
 using srv;
 using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
@@ -46,6 +49,15 @@ public sealed class LeagueTests : IDisposable
         Assert.Superset(Names(board), Names(full));
         Assert.Equal(full.players.OrderByDescending(static row => row.score).Select(static row => row.score), full.players.Select(static row => row.score));
         Assert.Equal(Look(game).players.Select(static row => (row.nameRandomSeed, row.score)), full.players.Select(static row => (row.nameRandomSeed, row.score)));
+    }
+
+    /// <summary>Players do, too.</summary>
+    [Fact]
+    public void Neighbours_win_a_hard_level_among_ten_and_have_its_birds_twice()
+    {
+        var league = Features.MakeAll<BoardKind>().Single(static kind => kind.Name == "league");
+        var wins = Enumerable.Repeat(new PlayedLevel(m_clock.Now, true), 10);
+        Assert.InRange(Enumerable.Range(0, 2000).Average(who => league.Count(wins, new Draws((ulong)who))), 1900, 1950);
     }
 
     [Fact]

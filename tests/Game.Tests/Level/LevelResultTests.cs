@@ -96,22 +96,28 @@ public sealed class LevelResultTests
         Assert.Contains("\"Collected\":3", stage.Prefs.GetString("NotedWin"));
     }
 
-    [Fact]
-    public void A_win_is_kept_with_the_league_points_of_the_bird_that_made_it()
+    /// <summary>In a hard level they count twice, and the popup before it says so.</summary>
+    [Theory]
+    [InlineData(LevelDifficultyGroups.Average, 10)]
+    [InlineData(LevelDifficultyGroups.Extreme, 20)]
+    [InlineData(LevelDifficultyGroups.Nightmare, 20)]
+    public void A_win_is_kept_with_the_league_points_of_the_bird_that_made_it(LevelDifficultyGroups difficulty, int feathers)
     {
         using var stage = new GameStage().Start();
         stage.BeginLeague();
-        stage.StartLevel(GameStage.CreateLevel("2 3 2 3\n1 1 Hero1 4\n3 4 2 3", static level =>
+        stage.StartLevel(GameStage.CreateLevel("2 3 2 3\n1 1 Hero1 4\n3 4 2 3", level =>
         {
             level.levelParams.turns = 10;
+            level.levelParams.difficultyGroup = difficulty;
             level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 2 }];
         }));
+        Assert.Equal(feathers > 10, new CompetitionsFeature().Token != null);
         Assert.True(stage.WaitForInput());
         stage.Swipe(2, 1, -1, 0);
         stage.World.Step();
-        Assert.Contains("\"campaignTokens\":10,", stage.Prefs.GetString("NotedWin"));
+        Assert.Contains($"\"campaignTokens\":{feathers},", stage.Prefs.GetString("NotedWin"));
         Assert.True(stage.World.StepUntil(() => stage.Level.StateName == "WinningSequence", 1800));
-        Assert.Contains("\"campaignTokens\":10,", stage.Prefs.GetString("NotedWin"));
+        Assert.Contains($"\"campaignTokens\":{feathers},", stage.Prefs.GetString("NotedWin"));
     }
 
     [Theory]

@@ -12,7 +12,8 @@ public sealed class ReliefSystemManager : SceneSingleton<ReliefSystemManager, Si
     public const string KEY_SAGA_RELIEF_THRESHOLD = "RS_CurrentSagaLevelReliefThreshold";
     public const string KEY_EVENT_RELIEF_THRESHOLD = "RS_CurrentEventLevelReliefThreshold";
 
-    private const int FallbackThreshold = 4;
+    /// <summary>Where nothing else is known.</summary>
+    public const int FallbackThreshold = 4;
 
     public enum ReliefGameMode
     {
