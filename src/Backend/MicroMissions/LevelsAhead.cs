@@ -1,3 +1,4 @@
+using Plumora.Backend.Leagues;
 using Plumora.Backend.Players;
 using Plumora.Board;
 using Plumora.Game.App;
@@ -14,10 +15,9 @@ internal sealed class LevelsAhead
 {
     private const int Count = 5;
 
-    /// <summary>Whoever has won the saga plays these.</summary>
-    private const string AfterSaga = "peak";
-
     private readonly Level[] m_saga;
+
+    /// <summary>Of the league that comes after the saga, for whoever is close to its end.</summary>
     private readonly Level[] m_after;
 
     public LevelsAhead(Visit visit)
@@ -25,7 +25,7 @@ internal sealed class LevelsAhead
         var levels = visit.Settings.Levels;
         int first = visit.File.lastLevelIndex + 1;
         m_saga = Read(Enumerable.Range(first, Count).Where(index => index < levels.LocalLevelsCount).Select(levels.GetSagaLevelName));
-        m_after = Read(levels.Pool(AfterSaga).Take(Count - m_saga.Length));
+        m_after = Read(levels.Pool(PeakHost.Levels).Take(Count - m_saga.Length));
 
         static Level[] Read(IEnumerable<string> names) => [.. names.Select(LevelCatalogue.GetBuiltInLevel).OfType<Level>()];
     }
