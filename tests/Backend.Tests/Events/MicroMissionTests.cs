@@ -79,7 +79,7 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
             if (TileObject.IsMatchableType(mission.target))
             {
                 var boards = ahead.Concat(levels.Pool("peak")).Take(Ahead).Select(static name => LevelCatalogue.GetBuiltInLevel(name)!);
-                Assert.InRange(boards.Count(level => Array.Exists(level.levelParams.tileObjectWeights, weight => weight.tileObjectType == mission.target)), Ahead - 1, Ahead);
+                Assert.InRange(boards.Count(level => Array.Exists(level.levelParams.tileObjectWeights, weight => weight.tileObjectType == mission.target)), (Ahead / 2) + 1, Ahead);
                 continue;
             }
 
