@@ -18,11 +18,11 @@ internal sealed class TeamKind : BoardKind
     /// <summary>Nobody brings more shells out of a level than three. Most bring them all.</summary>
     private const double ShareWithThree = 0.75;
 
-    /// <summary>For each shape all places where it can lie, each cell a bit.</summary>
-    private static readonly int[][] s_shapes =
+    /// <summary>As players get them one after the other; the last one repeats. For each shape all places where it can lie, each cell a bit.</summary>
+    private static readonly int[][][] s_cards =
     [
-        .. ((QuestConfig.BingoPattern[])[QuestConfig.BingoPattern.HLine3, QuestConfig.BingoPattern.Box2, QuestConfig.BingoPattern.CrossX, QuestConfig.BingoPattern.Frame, QuestConfig.BingoPattern.Full])
-            .Select(FindPlaces),
+        MakeCard(QuestConfig.BingoPattern.HLine3, QuestConfig.BingoPattern.Box2, QuestConfig.BingoPattern.CrossX, QuestConfig.BingoPattern.Frame, QuestConfig.BingoPattern.Full),
+        MakeCard(QuestConfig.BingoPattern.HLine2, QuestConfig.BingoPattern.FSlash3, QuestConfig.BingoPattern.VLine5, QuestConfig.BingoPattern.CrossX, QuestConfig.BingoPattern.Full),
     ];
 
     public override string Name => Kind;
@@ -41,20 +41,20 @@ internal sealed class TeamKind : BoardKind
     {
         var found = new List<DateTime>();
         int[] cells = [.. Enumerable.Range(0, Cells)];
-        int shells = FirstShells, count = 0, opened = 0, won = 0;
+        int shells = FirstShells, card = 0, count = 0, opened = 0, won = 0;
         foreach (var level in levels.Where(static level => level.IsWon))
         {
             shells += chance.NextShare() < ShareWithThree ? 3 : 2;
             for (; shells > 0; shells--)
             {
                 if (count == Cells)
-                    (count, opened, won) = (0, 0, 0);
+                    (card, count, opened, won) = (Math.Min(card + 1, s_cards.Length - 1), 0, 0, 0);
                 int drawn = count + chance.Next(Cells - count);
                 (cells[count], cells[drawn]) = (cells[drawn], cells[count]);
                 opened |= 1 << cells[count++];
-                for (int shape = 0; shape < s_shapes.Length; shape++)
+                for (int shape = 0; shape < s_cards[card].Length; shape++)
                 {
-                    if ((won & 1 << shape) != 0 || !IsComplete(s_shapes[shape], opened))
+                    if ((won & 1 << shape) != 0 || !IsComplete(s_cards[card][shape], opened))
                         continue;
                     won |= 1 << shape;
                     found.Add(level.Time);
@@ -75,6 +75,8 @@ internal sealed class TeamKind : BoardKind
 
         return false;
     }
+
+    private static int[][] MakeCard(params QuestConfig.BingoPattern[] card) => [.. card.Select(FindPlaces)];
 
     private static int[] FindPlaces(QuestConfig.BingoPattern pattern)
     {

@@ -10,7 +10,8 @@ namespace Plumora.Backend.Leagues;
 /// </summary>
 internal sealed class PeakHost : FeatureHost
 {
-    private const string Levels = "peak";
+    /// <summary>The pool that they come from.</summary>
+    public const string Levels = "peak";
 
     private static readonly PeakKind s_kind = new();
 

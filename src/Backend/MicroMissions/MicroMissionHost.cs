@@ -11,7 +11,6 @@ namespace Plumora.Backend.MicroMissions;
 /// <summary>Thinks of one small mission after the other, counts what won levels bring for it, and pays.</summary>
 internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
 {
-    private const int LevelsOfShore = 10;
     private const long MsPerMinute = 60_000;
 
     public override bool CountsAlone => true;
@@ -87,11 +86,12 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
     {
         if (visit.Settings.Events.eventConfig?.microMissionConfigs is not [var config, ..] || config.missionList?.ElementAtOrDefault(index) is not { } mission)
             return null;
+        var wanted = mission.target == TileObject.Type.MatchableRandom ? Choose(visit, config, index) : mission;
         return new MicroMissionInfo
         {
-            target = mission.target == TileObject.Type.MatchableRandom ? ChooseColor(visit, config, index) : mission.target,
-            specialTarget = mission.specialTarget,
-            value = mission.value,
+            target = wanted.target,
+            specialTarget = wanted.specialTarget,
+            value = wanted.value,
             rewards = mission.rewards ?? [],
             index = index,
             startTime = visit.NowMs - 1,
@@ -99,14 +99,14 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
         };
     }
 
-    /// <summary>One that lies on all boards of this shore and of the next, which the player may soon reach.</summary>
-    private static TileObject.Type ChooseColor(Visit visit, QuestConfig.MicroMissionConfig config, int index)
+    /// <summary>Something that the player meets soon, or else a colour of their next boards.</summary>
+    private static QuestConfig.MicroMission Choose(Visit visit, QuestConfig.MicroMissionConfig config, int index)
     {
-        var shores = config.colors ?? [];
-        var here = shores.ElementAtOrDefault(Math.Min(visit.File.lastLevelIndex / LevelsOfShore, shores.Length - 1)) ?? [TileObject.Type.Matchable1];
-        var next = shores.ElementAtOrDefault(Math.Min((visit.File.lastLevelIndex / LevelsOfShore) + 1, shores.Length - 1)) ?? here;
-        TileObject.Type[] both = [.. here.Intersect(next)];
-        return both.Length > 0 ? both[index % both.Length] : here[index % here.Length];
+        var ahead = new LevelsAhead(visit);
+        if (config.things?.Where(ahead.HasEnoughFor).ToArray() is { Length: > 0 } things)
+            return things[visit.Chance.Next(things.Length)];
+        var colors = ahead.FindColors();
+        return new QuestConfig.MicroMission { target = colors[index % colors.Length], value = config.missionList![index].value };
     }
 
     private static void Boost(Visit visit, MiniEventInfo info, int factor, int minutes)

@@ -36,6 +36,12 @@ public sealed class LevelArchives(string name)
     {
         if (LevelCatalogue.GetLevelDataFromZip(Path, entry) is { } copied)
             return copied;
+        return ReadOriginal(entry);
+    }
+
+    /// <summary>As it was built, for whoever has no saved files.</summary>
+    public string? ReadOriginal(string entry)
+    {
         try
         {
             return LevelCatalogue.Unzip(m_original.Value, entry);

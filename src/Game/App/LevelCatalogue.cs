@@ -69,6 +69,9 @@ public sealed partial class LevelCatalogue
         IsBuiltInDataOnly ? null : m_levelsConfig.downloadedLevels?.ElementAtOrDefault(index),
         isSafetyNetEnabled);
 
+    /// <summary>For the server, which has no player's folder.</summary>
+    public static Board.Level? GetBuiltInLevel(string name) => Parse(LevelArchives.Levels.ReadOriginal(name), name);
+
     /// <summary>A level that can't be read is as good as a missing one, and the next place is asked.</summary>
     public Board.Level? GetLevelByName(string? localAssetName, string? downloadedAssetName, bool isSafetyNetEnabled)
     {

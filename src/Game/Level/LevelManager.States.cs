@@ -7,8 +7,8 @@ namespace Plumora.Game.Level;
 /// <summary>Whose turn it is: the player's, the rules' and their playback, or the end's.</summary>
 public sealed partial class LevelManager
 {
-    /// <summary>What flies to the strip above the board arrives after the board has come to rest.</summary>
-    private const float SecondsForLastGoal = 1.5f;
+    /// <summary>What flies to the strip above the board arrives after the board has come to rest; a fish out of the pond takes two seconds.</summary>
+    private const float SecondsForLastGoal = 2.5f;
 
     private readonly FSM m_fsm = new();
     private FSM.State m_startState = null!;

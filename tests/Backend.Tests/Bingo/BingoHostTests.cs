@@ -119,6 +119,14 @@ public sealed class BingoHostTests : IDisposable
         Assert.Equal(13, Shells(m_game.Tell(Win(3), Add(2))));
     }
 
+    [Fact]
+    public void Every_shape_lies_on_some_card_and_on_none_twice()
+    {
+        Pattern[][] cards = [.. new ServerSettings().Events.eventConfig!.bingoConfigs!.SelectMany(static bingo => bingo.rewards2!).Select(static card => card.rewards!.Select(static reward => reward.pattern).ToArray())];
+        Assert.Equal(Enum.GetValues<Pattern>(), cards.SelectMany(static card => card).Distinct().Order());
+        Assert.All(cards, static card => Assert.Distinct(card));
+    }
+
     private PlayerStatusResponse Reset() => m_game.Merge(m_game.Ask<PlayerStatusResponse>("/event/bingo/reset", m_game.Payload()));
 
     private static Inventory.OperationAddItem Add(int shells) => new(ItemTypes.BingoToken, "", shells);

@@ -20,23 +20,27 @@ public sealed class GeneratorTests() : OwnServer(static clock => new ServerSetti
         Assert.Equal(GlintGeneratorAffectedArea.HatchlingDive, Switch("Dive,GlintGenerator")!.affectedArea);
 
     [Fact]
-    public void By_the_calendar_it_comes_and_goes_with_the_dive()
+    public void By_the_calendar_it_comes_with_each_dive_and_once_with_a_campaign()
     {
         m_game.Tell();
         var payload = m_game.Payload();
         payload.lastLevelIndex = 30;
         m_game.Tell(payload);
-        int days = 0;
+        var days = new Dictionary<GlintGeneratorAffectedArea, int>();
         for (int day = 0; day < m_server.Settings.Calendar.roundDays; day++)
         {
             m_clock.Now = m_clock.Now.AddDays(1);
             m_game.SignInAgain();
             var status = m_game.Tell();
-            Assert.Equal(status.hatchlingDive != null, Find(status) is { affectedArea: GlintGeneratorAffectedArea.HatchlingDive });
-            days += status.hatchlingDive != null ? 1 : 0;
+            var machine = Find(status);
+            Assert.Equal(status.hatchlingDive != null, machine is { affectedArea: GlintGeneratorAffectedArea.HatchlingDive });
+            if (machine == null)
+                continue;
+            Assert.True(status.hatchlingDive != null || status.campaignData != null, "There is no level for it.");
+            days[machine.affectedArea] = days.GetValueOrDefault(machine.affectedArea) + 1;
         }
 
-        Assert.Equal(3, days);
+        Assert.Equal([(GlintGeneratorAffectedArea.SeasonalEvent, 3), (GlintGeneratorAffectedArea.HatchlingDive, 3)], days.OrderBy(static pair => pair.Key).Select(static pair => (pair.Key, pair.Value)));
     }
 
     private MiniEventInfo? Switch(string names) =>

@@ -2,6 +2,8 @@ using System.Net;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Board;
+using Plumora.Game.App;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
 
@@ -54,13 +56,57 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         Assert.InRange(Tell().currentMission!.startTime, 0, new DateTimeOffset(m_clock.Now).ToUnixTimeMilliseconds() - 1);
     }
 
+    /// <summary>At every place of the saga, and after it. The next level may be in play already, for the mission before.</summary>
     [Fact]
-    public void Colors_that_may_be_asked_for_lie_on_the_boards()
+    public void Nobody_is_asked_for_what_their_levels_dont_have()
     {
-        var settings = new ServerSettings();
-        var config = settings.Events.eventConfig!.microMissionConfigs![0];
-        Assert.All(config.colors!, static shore => Assert.All(shore, static color => Assert.InRange(color, TileObject.Type.Matchable1, TileObject.Type.Matchable8)));
-        Assert.Equal(13, config.colors!.Length);
+        const int Ahead = 5;
+        var events = new ServerSettings().Events;
+        var config = events.eventConfig!.microMissionConfigs![0];
+        config.missionList = [config.missionList!.First(static mission => mission.target == TileObject.Type.MatchableRandom)];
+        var server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = m_server.Settings.Calendar, Events = events, Chance = new Random(1) });
+        var levels = server.Settings.Levels;
+        string[] saga = [.. Enumerable.Range(0, levels.LocalLevelsCount).Select(levels.GetSagaLevelName)];
+        var goals = saga.ToDictionary(static name => name, FindGoals);
+        var met = new HashSet<(MicroMissionSpecialTarget, TileObject.Type)>();
+        for (int wins = 0; wins <= saga.Length; wins++)
+        {
+            using var game = new Caller(server);
+            var payload = game.Payload();
+            payload.lastLevelIndex = wins;
+            var mission = Assert.Single(game.Tell(payload).events).currentMission!;
+            string[] ahead = [.. saga.Skip(wins + 1).Take(Ahead)];
+            if (TileObject.IsMatchableType(mission.target))
+            {
+                var boards = ahead.Concat(levels.Pool("peak")).Take(Ahead).Select(static name => LevelCatalogue.GetBuiltInLevel(name)!);
+                Assert.InRange(boards.Count(level => Array.Exists(level.levelParams.tileObjectWeights, weight => weight.tileObjectType == mission.target)), (Ahead / 2) + 1, Ahead);
+                continue;
+            }
+
+            met.Add((mission.specialTarget, mission.target));
+            Assert.InRange(ahead.SelectMany(name => goals[name]).Where(goal => IsMeant(goal, mission)).Sum(static goal => goal.GetRequiredCount()), mission.value, int.MaxValue);
+        }
+
+        Assert.Equal(config.things!.Select(static thing => (thing.specialTarget, thing.target)).Order(), met.Order());
+        ServerStage.Stop(server);
+
+        static List<ILevelObjective> FindGoals(string name)
+        {
+            var level = LevelCatalogue.GetBuiltInLevel(name)!;
+            using CrumbixGameLogic rules = new(level, level.data.width, level.data.height - level.data.gridFeederHeight, 1);
+            rules.Construct();
+            rules.FinishTurn();
+            return ((CrumbixLevelWinCondition)rules.LevelWinCondition!).GetObjectives();
+        }
+
+        static bool IsMeant(ILevelObjective goal, MicroMissionInfo mission) => mission.specialTarget switch
+        {
+            MicroMissionSpecialTarget.Grass => goal.GetRequiredGridTileType() == GridTile.Type.Grass,
+            MicroMissionSpecialTarget.AnyPigs => TileObject.IsEnemyType(goal.GetRequiredTileObjectType()),
+            MicroMissionSpecialTarget.AnyMarbles => TileObject.IsMovableBlocker(goal.GetRequiredTileObjectType()),
+            MicroMissionSpecialTarget.AnyGoos => goal.IsGooRequired || goal.GetRequiredTileObjectType() == TileObject.Type.Static11,
+            _ => goal.GetRequiredTileObjectType() == mission.target,
+        };
     }
 
     private MiniEventInfo Count(int mission, int count) => Assert.Single(m_game.TellOfWins(new Inventory.OperationUpdateMicroMissionProgress(mission, count)).events);

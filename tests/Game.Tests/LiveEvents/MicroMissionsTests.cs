@@ -1,5 +1,7 @@
+using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.BoardView;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -31,6 +33,36 @@ public sealed class MicroMissionsTests
         Assert.Equal((false, true), (MicroMissionLogic.Running.IsFinishedCurrentMission, MicroMissionLogic.Running.IsFinished));
         stage.TellAgain();
         Assert.True(MicroMissionLogic.Running.IsFinishedCurrentMission);
+    }
+
+    /// <summary>The server relies on it when it chooses a mission. What counts last may still be in the air, or in the pond, when the board rests.</summary>
+    [Theory]
+    [InlineData(MicroMissionSpecialTarget.AnyPigs, TileObject.Type.Empty)]
+    [InlineData(MicroMissionSpecialTarget.AnyMarbles, TileObject.Type.Empty)]
+    [InlineData(MicroMissionSpecialTarget.AnyGoos, TileObject.Type.Empty)]
+    [InlineData(MicroMissionSpecialTarget.Grass, TileObject.Type.Empty)]
+    [InlineData(MicroMissionSpecialTarget.Empty, TileObject.Type.Fish)]
+    [InlineData(MicroMissionSpecialTarget.Empty, TileObject.Type.StaticFlower)]
+    public void A_won_level_brings_for_a_mission_what_its_own_goals_ask_for(MicroMissionSpecialTarget special, TileObject.Type target)
+    {
+        using var stage = new GameStage().Start();
+        var info = stage.MakeEvent(QuestConfig.MiniEventType.MicroMission);
+        info.currentMission = new MicroMissionInfo { specialTarget = special, target = target, value = 1000, startTime = info.startTime, endTime = info.endTime };
+        stage.Tell(info);
+        var levels = GameManager.Instance!.Levels;
+        var level = Enumerable.Range(0, levels.LocalLevelsCount).Select(index => LevelCatalogue.GetBuiltInLevel(levels.GetSagaLevelName(index))!)
+            .First(level => LevelObjectives.Create(level).Exists(goal => IsMeant(goal.tileObjectType, goal.isGooRequired, goal.tileType)));
+        (level.levelParams.turns, level.levelParams.initialSeedList, level.assetName) = (200, [3], "test");
+        stage.StartLevel(level);
+        stage.WaitForInput();
+        var input = stage.Level.Get<GridInput>()!;
+        (input.useAutoPlay, input.autoMoveDelay) = (true, 0);
+        Assert.True(stage.World.StepUntil(() => stage.Level.m_winningSequence.HasStarted && GameManager.Instance.LevelNotes["missionCount"] != null, 60 * 900));
+        int wanted = stage.Level.LevelWinCondition!.GetObjectives().Where(goal => IsMeant(goal.GetRequiredTileObjectType(), goal.IsGooRequired, goal.GetRequiredGridTileType())).Sum(static goal => goal.GetRequiredCount());
+        Assert.InRange((int)GameManager.Instance.LevelNotes["missionCount"]!, Math.Max(wanted, 1), 1000);
+
+        bool IsMeant(TileObject.Type piece, bool isInGoo, GridTile.Type ground) =>
+            special == MicroMissionSpecialTarget.Grass ? GridTile.IsGrass(ground) : MicroMissionLogic.IsWanted(target, special, piece, isInGoo);
     }
 
     /// <summary>The dive's map plays no arrival after a level of the island.</summary>

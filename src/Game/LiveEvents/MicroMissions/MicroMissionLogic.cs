@@ -1,3 +1,4 @@
+using Plumora.Board;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
@@ -17,7 +18,7 @@ public sealed partial class MicroMissionLogic : EventLogic
         type = QuestConfig.MiniEventType.MicroMission,
         currentMission = new MicroMissionInfo
         {
-            target = Board.TileObject.Type.Matchable4,
+            target = TileObject.Type.Matchable4,
             value = 60,
             progress = 22,
             startTime = 1,
@@ -54,6 +55,17 @@ public sealed partial class MicroMissionLogic : EventLogic
     public override long GetEndTime(MiniEventInfo info) => info.currentMission?.endTime ?? 0;
 
     public override void OnCountdownEnd() => MiniEventManager.Instance?.RequestNewMicroEvent();
+
+    /// <summary>Whether a piece counts that leaves the board.</summary>
+    public static bool IsWanted(TileObject.Type target, MicroMissionSpecialTarget specialTarget, TileObject.Type piece, bool isInGoo) => specialTarget switch
+    {
+        MicroMissionSpecialTarget.Empty => TileObject.IsDuck(target) ? piece == TileObject.Type.Fish
+            : piece == target && (TileObject.IsMatchableType(target) || TileObject.IsEnemyType(target) || target == TileObject.Type.StaticFlower),
+        MicroMissionSpecialTarget.AnyPigs => TileObject.IsEnemyType(piece),
+        MicroMissionSpecialTarget.AnyMarbles => TileObject.IsMovableBlocker(piece),
+        MicroMissionSpecialTarget.AnyGoos => piece == TileObject.Type.Static11 || TileObject.IsMatchableType(piece) && isInGoo,
+        _ => false,
+    };
 
     public MicroMissionInfo? GetCurrentMicroMissionInfo() => Info.currentMission;
 

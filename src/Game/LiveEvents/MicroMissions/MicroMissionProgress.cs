@@ -83,21 +83,8 @@ public sealed class MicroMissionProgress : Component
         _ => false,
     };
 
-    private bool IsWanted(TileObjectViewDestroyedEvent gone)
-    {
-        if (CurrentMission is not { } mission)
-            return false;
-        var (type, target) = (gone.tileObjectType, mission.target);
-        return mission.specialTarget switch
-        {
-            MicroMissionSpecialTarget.Empty => TileObject.IsDuck(target) ? type == TileObject.Type.Fish
-                : type == target && (TileObject.IsMatchableType(target) || TileObject.IsEnemyType(target) || target == TileObject.Type.StaticFlower),
-            MicroMissionSpecialTarget.AnyPigs => TileObject.IsEnemyType(type),
-            MicroMissionSpecialTarget.AnyMarbles => TileObject.IsMovableBlocker(type),
-            MicroMissionSpecialTarget.AnyGoos => type == TileObject.Type.Static11 || TileObject.IsMatchableType(type) && gone.wasInGoo,
-            _ => false,
-        };
-    }
+    private bool IsWanted(TileObjectViewDestroyedEvent gone) =>
+        CurrentMission is { } mission && MicroMissionLogic.IsWanted(mission.target, mission.specialTarget, gone.tileObjectType, gone.wasInGoo);
 
     private sealed class Playing
     {

@@ -16,8 +16,8 @@ public sealed partial class QuestConfig
         public string? id;
         public MicroMission[]? missionList;
 
-        /// <summary>The colours that lie on every board of ten levels each. One that may be chosen stands as a random piece in its mission.</summary>
-        public TileObject.Type[][]? colors;
+        /// <summary>Of these one takes the place of a random colour, if the player's next levels have enough of it.</summary>
+        public MicroMission[]? things;
         public bool isSocial;
         public SocialMissionType socialMissionType;
         public int socialLevelCompletionValue, socialExtremeNightmareLevelCompletionValue;
