@@ -91,7 +91,11 @@ public sealed partial class TileObjectView
     }
 
     /// <summary>Called by the clip of what falls into a pit.</summary>
-    public void SplashInPit() => Spawn(m_waveParticlesTemplate);
+    public void SplashInPit()
+    {
+        PostSound("water_splash");
+        Spawn(m_waveParticlesTemplate);
+    }
 
     public void CreateColorRemoverHitEffect() => Spawn(m_colorRemoverLaserHitEffect);
 
