@@ -23,7 +23,8 @@ public static class BirdAim
         }
     }
 
-    private static bool IsWanted(CrumbixGameLogic engine, IntVec2 cell) =>
+    /// <summary>Whether a goal still asks for what lies on top there.</summary>
+    public static bool IsWanted(CrumbixGameLogic engine, IntVec2 cell) =>
         engine.Grid.GetTopTileObject(cell) is { } piece
         && ((CrumbixLevelWinCondition)engine.LevelWinCondition!).GetObjectives().Exists(goal => !goal.IsCompleted && goal.IsTileObjectObjective(piece));
 }

@@ -19,6 +19,11 @@ public partial class CrumbixGameLogic
         return TrySwitchTopObjects(x1, y1, x2, y2) || TryRemoveTopObject(x1, y1, x2, y2);
     }
 
+    /// <summary>Whether the cell is a pit that would swallow the piece.</summary>
+    public bool CanDropIntoPit(TileObject tileObject, int x, int y) =>
+        GridTile.IsPit(m_grid.GetTileType(x, y)) && tileObject is { IsHero: false, CanMove: true }
+        && m_grid.IsValidTargetForSwitching(x, y, tileObject.Z, tileObject, allowPitTarget: true, allowEmptyTarget: true, allowWaterTarget: true);
+
     /// <summary>What the swap would match at the first and at the second cell; empty when it isn't allowed.</summary>
     public List<Match?> GetMatchAfterMove(int x, int y, int dx, int dy)
     {

@@ -5,7 +5,7 @@ namespace Plumora.Board;
 /// <summary>
 /// Plays like a hurried person: any bird on the board flies first, otherwise the suggested move is made. A level that
 /// always starts alike is played in many ways instead of from many seeds: now and then another move catches the eye.
-/// A beginner lets the birds sit.
+/// What a goal wants gone is pushed into a pit beside it. A beginner lets the birds sit and the pits be.
 /// </summary>
 public static class HeadlessPlayer
 {
@@ -18,7 +18,7 @@ public static class HeadlessPlayer
         while (engine.IsIdle)
         {
             start = Stopwatch.GetTimestamp();
-            if ((isBeginner || !LaunchBird(engine)) && !FollowWhim(engine, whim) && !FollowSuggestion(engine))
+            if ((isBeginner || !(LaunchBird(engine) || DropIntoPit(engine))) && !FollowWhim(engine, whim) && !FollowSuggestion(engine))
             {
                 throw new InvalidOperationException($"No move is left with seed {seed}, yet the level goes on.\n{BoardText.Print(engine.Grid)}");
             }
@@ -116,6 +116,29 @@ public static class HeadlessPlayer
             {
                 var direction = BirdAim.GetBestFlight(engine, bird);
                 return engine.TrySwitchObjects(bird.TileX, bird.TileY, bird.TileX + direction.x, bird.TileY + direction.y);
+            }
+        }
+
+        return false;
+    }
+
+    private static bool DropIntoPit(CrumbixGameLogic engine)
+    {
+        foreach (var tileObject in engine.Grid.GetTileObjects())
+        {
+            if (tileObject is not { IsMatchable: false, IsHero: false, IsDisposed: false } || !BirdAim.IsWanted(engine, new IntVec2(tileObject.TileX, tileObject.TileY)))
+            {
+                continue;
+            }
+
+            foreach (var step in (ReadOnlySpan<IntVec2>)[IntVec2.Up, IntVec2.Right, IntVec2.Down, IntVec2.Left])
+            {
+                int x = tileObject.TileX + step.x;
+                int y = tileObject.TileY + step.y;
+                if (engine.CanDropIntoPit(tileObject, x, y) && engine.TrySwitchObjects(tileObject.TileX, tileObject.TileY, x, y))
+                {
+                    return true;
+                }
             }
         }
 

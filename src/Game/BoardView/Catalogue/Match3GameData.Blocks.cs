@@ -80,7 +80,7 @@ public sealed partial class Match3GameData
     {
         var view = Block(made, [Pictures.Get("pieces/container_back")!]);
         var sprite = view.m_sprite!.Object;
-        var content = sprite.AddSprite("Content", null, default, 0.6f);
+        var content = sprite.AddSprite("Content", null, new Vector2(0, 0.03f), 0.68f);
         sprite.AddSprite("Front", "pieces/container_front");
         made.Add(new ContainerContent { m_content = content });
         Finish(view, "chips_wood", "shatter_wood", "block_hit", "block_break");

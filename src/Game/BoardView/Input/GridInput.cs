@@ -252,9 +252,9 @@ public sealed partial class GridInput : StateBehaviour
         m_replaced = GetReplacedTileObjectView(piece);
         m_replaced?.EndHop();
         m_replacedTargetPos = m_grid.GetTilePosition(m_selectedTile.x, m_selectedTile.y, piece.Z);
-        if (!CanSwap(piece))
-            return;
         var target = new IntVec2(piece.TileX, piece.TileY) + m_selectedDir;
+        if (!CanSwap(piece) && Engine?.CanDropIntoPit(piece, target.x, target.y) != true)
+            return;
         m_selectedTargetPos = m_grid.GetTilePosition(target.x, target.y, piece.Z);
         if (!GameConfig.MoveHighlighter)
             return;

@@ -90,6 +90,13 @@ public sealed partial class TileObjectView
             splash.Transform.LocalAngles = LyingFlat;
     }
 
+    /// <summary>Called by the clip of what falls into a pit.</summary>
+    public void SplashInPit()
+    {
+        PostSound("water_splash");
+        Spawn(m_waveParticlesTemplate);
+    }
+
     public void CreateColorRemoverHitEffect() => Spawn(m_colorRemoverLaserHitEffect);
 
     public void SetColorRemoverExplode() => Spawn(m_colorRemoverExplodeEffect);

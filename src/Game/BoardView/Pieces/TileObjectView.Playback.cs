@@ -177,6 +177,8 @@ public sealed partial class TileObjectView
                 onInGridAnimationFinished?.Invoke();
                 FinishAfterDisposeTime();
                 return;
+            case TileObject.DisposeReasons.Damage when IsInPit(piece) && SinkIntoPit(piece):
+                return;
         }
 
         if (OnDisappear != null)
@@ -303,6 +305,24 @@ public sealed partial class TileObjectView
     {
         if (IsInIce)
             OnIceDamaged();
+    }
+
+    private static bool IsInPit(TileObject piece) =>
+        !piece.IsHero && LevelManager.Instance?.Grid is { } grid && GridTile.IsPit(grid.GetTileType(piece.TileX, piece.TileY));
+
+    /// <summary>Below the hole lies water. False for what leaves in a way of its own, such as a fish.</summary>
+    private bool SinkIntoPit(TileObject piece)
+    {
+        if (piece.IsEnemy)
+        {
+            OnDrown(m_onInGridDestroyAnimationFinished, m_onDestroyAnimationFinished);
+            return true;
+        }
+
+        if (!IsAnimatedWithAnimator)
+            return false;
+        Animator!.SetTrigger("Sink");
+        return true;
     }
 
     private void PlayDisposeSounds(TileObject piece)

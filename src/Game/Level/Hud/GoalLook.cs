@@ -58,6 +58,7 @@ public sealed record GoalLook(string Picture, string? Beside = null, string? Bel
         TileObject.Type.Grandhog => Data.ObjectiveGrandhogIcon,
         TileObject.Type.VacuumPig => Data.ObjectiveVacuumPigIcon,
         TileObject.Type.TruffleHog => Data.ObjectiveTruffleHogIcon,
+        TileObject.Type.Static9 => "pieces/container",
         _ when TileObject.IsHeroType(type) => Data.GetObjectiveHeroIcon(type),
         _ when TileObject.IsMatchableInIceType(type) => Data.ObjectiveIceIcon,
         _ when TileObject.IsMatchableType(type) => Data.GetObjectiveMatchableIcon(type),
