@@ -88,7 +88,7 @@ internal sealed class PictureShelf
     internal static string? Attribute(string text, string name)
     {
         int start = text.IndexOf("<svg", StringComparison.Ordinal), end = StartOfDrawing(text);
-        for (int at = start; at >= 0 && at < end && (at = text.IndexOf(name, at, end - at, StringComparison.Ordinal)) >= 0; at += name.Length)
+        for (int at = Math.Max(0, start); at < end && (at = text.IndexOf(name, at, end - at, StringComparison.Ordinal)) >= 0; at += name.Length)
         {
             int quote = at + name.Length + 1;
             if (char.IsWhiteSpace(text[at - 1]) && text[quote - 1] == '=')
