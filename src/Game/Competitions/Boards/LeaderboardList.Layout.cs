@@ -7,6 +7,9 @@ public sealed partial class LeaderboardList
 {
     private const float Margin = 12;
 
+    /// <summary>Of the panel below all rows. Around a row that stays at the edge, whoever lies there would look out.</summary>
+    private static readonly Color s_ground = Color.FromHex("F6DFB8");
+
     private float m_ownHeight;
     private RecyclingList m_list = null!;
     private Template m_rowTemplate = null!;
@@ -30,6 +33,8 @@ public sealed partial class LeaderboardList
         made.m_flying = made.AddPinned(above, "Own on its way", 1);
         made.m_top.ShowShadow(isTop: false);
         made.m_bottom.ShowShadow(isTop: true);
+        foreach (var pinned in (LeagueEntryView[])[made.m_top, made.m_bottom])
+            pinned.Object.AddPicture("Ground", null, s_ground).Fill().Object.SiblingIndex = 0;
         return made;
     }
 

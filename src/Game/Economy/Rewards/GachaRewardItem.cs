@@ -37,6 +37,12 @@ public sealed partial class GachaRewardItem : Component, IRewardItem
         set => m_gachaItemTextLabel.Rect.AnchoredPosition = value;
     }
 
+    /// <summary>A longer name is written in two lines.</summary>
+    public float TextWidth
+    {
+        set => m_gachaItemTextLabel.Rect.Size = m_gachaItemTextLabel.Rect.Size with { X = value };
+    }
+
     public Vector3 GachaItemGraphicsScale
     {
         get => GraphicsRoot.Transform.LocalScale;

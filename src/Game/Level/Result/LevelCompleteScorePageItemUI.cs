@@ -11,8 +11,8 @@ public class LevelCompleteScorePageItemUI : Component
     public const float Height = 190;
 
     private Label m_labelText = null!;
-    private SceneObject m_items = null!;
 
+    protected SceneObject Items { get; private set; } = null!;
     protected Label? TextCoin { get; private set; }
     protected Label? TextFeather { get; private set; }
 
@@ -23,7 +23,7 @@ public class LevelCompleteScorePageItemUI : Component
         m_labelText = Object.AddText("Text", textId, 44, Kit.Brown).Span(0, 1, 1, 1, 20, -72, 20, 10);
         m_labelText.BestFit = true;
         m_labelText.Wrap = false;
-        m_items = Object.AddRow("Items", 40).Span(0, 0, 1, 1, 20, 8, 20, 74).Object;
+        Items = Object.AddRow("Items", 40).Span(0, 0, 1, 1, 20, 8, 20, 74).Object;
         if (hasCoin)
             TextCoin = AddItem("icons/coin");
         if (hasFeather)
@@ -50,7 +50,7 @@ public class LevelCompleteScorePageItemUI : Component
 
     protected Label AddItem(string? picture)
     {
-        var item = m_items.AddBox(picture ?? "Tokens").Sized(220, 104);
+        var item = Items.AddBox(picture ?? "Tokens").Sized(220, 104);
         item.AddPicture("Icon", picture).Anchor(0, 0.5f).Sized(100, 100).At(54, 0);
         var label = item.AddLabel("Number", "0", 62, Kit.Cream).Fill(104, 8, 0, 8).Outlined(Kit.Brown, 8);
         label.BestFit = true;
