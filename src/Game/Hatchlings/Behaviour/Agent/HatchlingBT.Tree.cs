@@ -179,6 +179,5 @@ public sealed partial class HatchlingBT
         board.Set("IsUserClickDeco", false);
         board.Set("SayRoomAvailable", now);
         board.Set("ForceJumpOff", false);
-        SetOutfitJumpTargets(board);
     }
 }
