@@ -194,6 +194,38 @@ public sealed class AlbumTests : IDisposable
         Assert.False(m_stage.Popups.IsAnyPopupOpen);
     }
 
+    /// <summary>Whatever is pressed on the way. A season's guest is at home only while that lasts.</summary>
+    [Fact]
+    public void The_large_card_leads_to_where_a_hatchling_lives()
+    {
+        m_stage.GoHome(levelsWon: 24, room: 1);
+        m_stage.SettleAtHome();
+        Own(Pip, Hat);
+        m_stage.Listen(Events.TriggerIslandOffers);
+        Album.Open(Pip, null);
+        m_stage.World.StepSeconds(1.5);
+        m_stage.Tap(Cards[0].Rect);
+        m_stage.World.StepSeconds(1);
+        var button = Choice.Object.FindDeep("Home")!.Rect;
+        for (int frame = 0; frame < 60 * 10; frame++)
+        {
+            if (frame < 90 && frame % 10 == 0 && button.Object.IsAlive)
+                m_stage.Tap(button);
+            if (frame < 90 && frame % 10 == 5)
+                m_stage.PressBack();
+            m_stage.World.Step();
+            Assert.True(m_stage.Sent.Count == 0 || m_stage.World.Scenes.Active.Name == "ch1", "An offer came on the way");
+        }
+
+        Assert.Equal(("ch1", "ch1", false), (GameManager.Instance!.CurrentRoomId, m_stage.World.Scenes.Active.Name, m_stage.Popups.IsGlobalInputBlocked));
+        Assert.Contains(SimManager.Instance!.Agents, static agent => agent.HatchlingId == Pip);
+        Assert.Empty(m_stage.Errors);
+
+        Assert.False(HatchlingFlows.CanViewInNest(AtCampaign.Nori));
+        m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "RA-");
+        Assert.True(HatchlingFlows.CanViewInNest(AtCampaign.Nori));
+    }
+
     [Fact]
     public void Time_that_a_newcomer_brings_begins_wherever_it_is_dressed_first()
     {

@@ -28,6 +28,23 @@ public sealed class GuestTests : IDisposable
     }
 
     [Fact]
+    public void The_guest_of_a_season_has_something_to_say_to_whoever_taps_it_unless_a_hatchling_speaks()
+    {
+        var guest = m_stage.AddToy<SantaClausPyrra>("season guest", new Vector3(0, 0, -6));
+        guest.OnTapped();
+        m_stage.World.StepSeconds(0.5);
+        string first = Assert.Single(Said);
+        guest.OnTapped();
+        Assert.Equal(first, Assert.Single(Said));
+        m_stage.World.StepSeconds(5);
+        var room = SimManager.Instance!;
+        Assert.True(room.LockResource(guest.Object, room.ExtSpeechResource, 1));
+        guest.OnTapped();
+        Assert.Empty(Said);
+        Assert.Contains(guest.m_figure.CurrentName, guest.m_randomAnimationsNames);
+    }
+
+    [Fact]
     public void The_guest_of_a_season_says_two_things_when_its_chapter_ends()
     {
         var guest = m_stage.AddToy<SantaClausPyrra>("season guest", new Vector3(0, 0, -6));

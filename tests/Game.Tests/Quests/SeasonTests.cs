@@ -179,7 +179,7 @@ public sealed class SeasonTests : IDisposable
         m_stage.SettleAtHome();
         Action[] ways =
         [
-            static () => IslandMenus.Instance!.GoToSeasonRoom(AtCampaign.Season), static () => IslandMenus.Instance!.LeaveSeasonRoom(),
+            static () => IslandMenus.Instance!.GoToRoom(AtCampaign.Season), static () => IslandMenus.Instance!.LeaveSeasonRoom(),
             static () => Game.GoToIsland(AtCampaign.Season), static () => Game.GoToIsland("ch1"),
         ];
         for (int way = 0; way < 3 * ways.Length; way++)

@@ -147,10 +147,10 @@ public sealed partial class PopupHatchlingCollection : PopupBase
     protected override void OnEnterClosed()
     {
         base.OnEnterClosed();
-        IsGoingToRoom = false;
-        if (HasBeenOpen && !IsInvitingHatchling)
+        // An offer would lie over the way into another room.
+        if (HasBeenOpen && !IsInvitingHatchling && !IsGoingToRoom)
             EventManager.SendSimpleEvent(Events.TriggerIslandOffers);
-        IsInvitingHatchling = false;
+        IsInvitingHatchling = IsGoingToRoom = false;
     }
 
     /// <summary>Where the first outfit is at home that the player hasn't looked at.</summary>

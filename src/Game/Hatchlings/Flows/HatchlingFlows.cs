@@ -5,6 +5,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Quests;
 
 namespace Plumora.Game.Hatchlings;
 
@@ -68,6 +69,10 @@ public sealed partial class HatchlingFlows : Component
 
     public void ViewHatchlingInNest(string hatchlingId) => StartRoutine(CoViewHatchlingInNest(hatchlingId));
 
+    /// <summary>The room of a season is open only while that lasts.</summary>
+    public static bool CanViewInNest(string hatchlingId) => Instance != null && !IsSomebodyMovingIn && GameConfig.FindRoomIdForHatchling(hatchlingId) is { Length: > 0 } room
+        && (!RoomData.IsSeasonalRoomId(room) || GameManager.Instance!.CurrentSeasonRoomId == room && QuestManager.Instance!.IsCurrentCampaignRunning);
+
     protected override void OnCreate()
     {
         var registered = World.Slot<Registered>();
@@ -105,6 +110,15 @@ public sealed partial class HatchlingFlows : Component
         yield return popup.UntilClosed();
     }
 
+    /// <summary>The large card, if one lies there, and then the page below it, which isn't to be seen empty.</summary>
+    private static IEnumerator CloseAlbum()
+    {
+        if (Popups.IsPopupOpen<PopupHatchlingCollection>())
+            Popups.GetPopup<PopupHatchlingCollection>()!.CloseDetailView();
+        yield return CloseAndWait<PopupHatchlingOutfitChoice>();
+        yield return CloseAndWait<PopupHatchlingCollection>();
+    }
+
     private IEnumerator CoOutfitHatchling(HatchlingBT hatchling)
     {
         Menus.EnterCutsceneMode();
@@ -139,8 +153,7 @@ public sealed partial class HatchlingFlows : Component
     private static IEnumerator CoOpenGachaScreenFromOutfitView()
     {
         using var touches = new InputHold();
-        yield return CloseAndWait<PopupHatchlingOutfitChoice>();
-        yield return CloseAndWait<PopupHatchlingCollection>();
+        yield return CloseAlbum();
         GameAnalytics.ShopOpened("outfit_choice", "gacha");
         var chests = Popups.GetPopup<PopupGachaUnboxing>();
         chests?.Open();
@@ -150,11 +163,14 @@ public sealed partial class HatchlingFlows : Component
 
     private static IEnumerator CoViewHatchlingInNest(string hatchlingId)
     {
-        yield return CloseAndWait<PopupHatchlingOutfitChoice>();
-        yield return CloseAndWait<PopupHatchlingCollection>();
-        int room = GameConfig.CalculateHatchlingRoomIndex(hatchlingId);
-        if (room >= 0 && room != GameManager.Instance!.RoomIndex)
-            Menus.GoToSelectedRoom(room, IslandMenus.TransitionStyle.Circle);
+        using var touches = new InputHold();
+        string room = GameConfig.FindRoomIdForHatchling(hatchlingId);
+        bool isElsewhere = room != GameManager.Instance!.CurrentRoomId || IsIslandStatic;
+        if (Popups.IsPopupOpen<PopupHatchlingCollection>())
+            Popups.GetPopup<PopupHatchlingCollection>()!.IsGoingToRoom = isElsewhere;
+        yield return CloseAlbum();
+        if (isElsewhere && !Menus.Transitioning)
+            Menus.GoToRoom(room);
     }
 
     private sealed class Registered

@@ -14,6 +14,7 @@ public partial class PopupHatchlingOutfitChoice
     private CollectionScreenHatchling m_collectionHatchling = null!;
     private SceneObject m_outfitContainer = null!;
     private Button m_closeButton = null!;
+    private Button m_homeButton = null!;
     private SceneObject m_highlightSelector = null!;
     private UIFlyingObject m_flyingToken = null!;
     private Picture m_background = null!;
@@ -36,6 +37,8 @@ public partial class PopupHatchlingOutfitChoice
         m_frameDeco.AddPicture("Right tape", "album/tape_coral").Anchor(1, 0).At(-70, 66).Scaled(1.2f).Transform.LocalAngle = 38;
 
         m_collectionHatchling = CollectionScreenHatchling.MakeStage(made);
+        m_homeButton = m_collectionHatchling.Object.AddButton("Home", "ui/button_round", OnHomeButtonPressed).Anchor(0, 0.5f).At(96, -20).Sized(112, 118);
+        m_homeButton.Content!.Object.AddPicture("Icon", "icons/home").Sized(66, 66).At(0, 4);
         m_puff = made.AddBox("Puff").Anchor(0.5f, 1).At(0, -300).Add(new ParticleEffect { PlaysAtOnce = false, IsKept = true }).Load("reward_puff");
 
         m_highlightSelector = made.AddPicture("Chosen", "album/selector").Sized(358, 472).Breathing(0.012f, 0.8f).Hidden().Object;

@@ -101,6 +101,15 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
 
     public override void OnCloseButtonPressed() => OnBackButtonPress();
 
+    /// <summary>From the album to where it lives.</summary>
+    public void OnHomeButtonPressed()
+    {
+        if (ActionInProgress || Album is { ActionInProgress: true } || !HatchlingFlows.CanViewInNest(Hatchling))
+            return;
+        Sounds.ButtonPress();
+        HatchlingFlows.Instance!.ViewHatchlingInNest(Hatchling);
+    }
+
     public override void DebugOpen()
     {
         OutfitsExhibit.Give();
@@ -144,6 +153,7 @@ public partial class PopupHatchlingOutfitChoice : PopupBase
         m_model.hatchlingInfo = IslandData.Instance!.GetHatchlingInfo(hatchlingId)!;
         m_model.freeOutfitChoice = m_model.mode == Mode.FirstTimeUnlock || HatchlingFlows.IsNeverDressed(hatchlingId);
         m_background.Color = GameManager.Instance?.m_rooms.ElementAtOrDefault(GameConfig.CalculateHatchlingRoomIndex(hatchlingId))?.m_areaColor ?? Color.White;
+        m_homeButton.Object.SetActive(m_model.mode == Mode.DetailViewOverlay && HatchlingFlows.CanViewInNest(hatchlingId));
         ShowInvitation();
     }
 

@@ -112,6 +112,8 @@ public sealed partial class Piano : Component
     protected override void OnDisabled()
     {
         BreakOff();
+        // Its last leap ends here and now, not in somebody else's song.
+        Object.StopTweens();
         LetGo();
     }
 

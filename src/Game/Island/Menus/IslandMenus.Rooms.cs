@@ -51,6 +51,13 @@ public sealed partial class IslandMenus
 
     public void GoToSelectedRoom(string roomId, TransitionStyle style) => GoToSelectedRoom(Game.FindRoomIndexForName(roomId), style);
 
+    /// <summary>Also from the place of the peak league, which stands in front of its room.</summary>
+    public void GoToRoom(string roomId)
+    {
+        IsIslandStatic = false;
+        GoToSelectedRoom(roomId, TransitionStyle.Circle);
+    }
+
     public void ReloadRoom(TransitionStyle style) => GoToSelectedRoom(Game.RoomIndex, style);
 
     public void PreviousRoom()

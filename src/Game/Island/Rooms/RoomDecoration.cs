@@ -24,6 +24,9 @@ public sealed class RoomDecoration : RoomThing
     /// <summary>Where hatchlings stand to use it, in x and z beside its own place. The first one is where they do.</summary>
     public float[][] Activity { get; set; } = [];
 
+    /// <summary>How wide the place is on which whoever walks by brushes against it.</summary>
+    public float Stirs { get; set; }
+
     public bool Used { get; set; }
 
     /// <summary>What a hatchling does that uses it.</summary>

@@ -49,12 +49,22 @@ public static partial class RoomScene
         if (plan.Takes[0] > 0)
             made.Add(new WalkObstacle { Size = new Vector2(plan.Takes[0], plan.Takes[^1]), IsRound = plan.Takes.Length < 2 });
         decoration.animator = made.Add<Animator>().Load(plan.Animator);
+        if (plan.Stirs > 0)
+            AddStir(made, decoration.animator, plan.Stirs);
         made.Add(new GameEventHandler
         {
             m_runOnGameEvent = new() { m_expectedType = GameEventTypes.DecoClicked, m_checkTarget = true, m_expectedTarget = made },
             m_runCode = new() { isEnabled = true, codeToRun = decoration.MoveToUseState + DecorationAnswers.Add(made, plan.Answers) },
             m_audioEvent = plan.Sound,
         });
+    }
+
+    /// <summary>On an object of its own, where neither a finger nor whoever looks for a seat finds it.</summary>
+    private static void AddStir(SceneObject made, Animator animator, float width)
+    {
+        var place = new SceneObject("Stir", made);
+        place.Add(new SphereCollider { Radius = width / 2, IsTrigger = true });
+        place.Add(new DecoAnimatorController { m_animator = animator, m_triggerName = "Stir" });
     }
 
     private static Collider MakeSolid(float[] size) => size.Length == 1

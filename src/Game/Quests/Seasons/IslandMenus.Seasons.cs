@@ -14,13 +14,6 @@ public sealed partial class IslandMenus
     /// <summary>The screen is covered, or something still comes by itself.</summary>
     public bool IsArriving => Transitioning || m_arrival.IsArriving;
 
-    /// <summary>Also from the place of the peak league, which stands in front of its room.</summary>
-    public void GoToSeasonRoom(string roomId)
-    {
-        IsIslandStatic = false;
-        GoToSelectedRoom(roomId, TransitionStyle.Circle);
-    }
-
     /// <summary>Nothing else leads out of it.</summary>
     public void LeaveSeasonRoom()
     {

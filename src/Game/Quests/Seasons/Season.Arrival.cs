@@ -38,7 +38,7 @@ public sealed partial class Season
             yield break;
         if (game.CurrentRoomId != campaign.roomId && game.FindRoomIndexForName(campaign.roomId) >= 0 && IslandMenus.Instance is { } menus)
         {
-            menus.GoToSeasonRoom(campaign.roomId);
+            menus.GoToRoom(campaign.roomId);
             while (menus is { IsAlive: true, IsArriving: true } || PopupManager.Instance is { IsAnyPopupOpen: true } or { IsAnyPopupOpening: true })
             {
                 // A tap on the chest was faster.

@@ -83,9 +83,6 @@ public sealed partial class HatchlingBT : IContactListener, ITappedInRoom
         if (!m_isOutfitPopupOpen && selection.popupOpened)
         {
             m_isOutfitPopupOpen = true;
-            // Before its first frame it has no tree, and finds its places when it gets one.
-            if (m_tree != null)
-                SetOutfitJumpTargets(m_tree.Blackboard);
             // Nobody is kept waiting in front of an empty place until the story of the room has been told. In the air it lands first.
             if (IsTellingOfRoom && !IsAnimated)
                 m_tree?.Root.Abort();
@@ -106,8 +103,8 @@ public sealed partial class HatchlingBT : IContactListener, ITappedInRoom
     public void OnContactBegin(in Contact contact)
     {
         var ball = contact.Object.GetAbove<SimBall>();
-        // In a show or in somebody's hands it wouldn't feel it before the ball is long gone.
-        m_isHitByBall = ball != null && contact.Impulse > HardHit && !IsExternalAnimation;
+        // In a show, in somebody's hands or called away it wouldn't feel it before the ball is long gone.
+        m_isHitByBall = ball != null && contact.Impulse > HardHit && !IsExternalAnimation && !IsCalled;
         if (m_isHitByBall)
             m_playBallSubtree.SetBallTarget(ball);
     }

@@ -125,8 +125,7 @@ public sealed partial class HatchlingBT
     private WalkToAction Walk(string name, float briskness = -1, float stoppingDist = -1) =>
         new(name, "WalkToTarget", m_animWalk, briskness * Acceleration, stoppingDist);
 
-    /// <summary>Who is called away in the middle of a word leaves that hanging in the air: it is read before the next one speaks.</summary>
-    private bool MaySpeak() => SimManager.Instance is { } room && World.Time.Time >= room.QuietFrom && room.LockResource(Object, room.ExtSpeechResource, 1);
+    private bool MaySpeak() => SimManager.Instance is { } room && room.MaySpeak(Object);
 
     /// <summary>Nobody listens to a story behind a popup.</summary>
     private static bool IsHeard =>
@@ -179,6 +178,5 @@ public sealed partial class HatchlingBT
         board.Set("IsUserClickDeco", false);
         board.Set("SayRoomAvailable", now);
         board.Set("ForceJumpOff", false);
-        SetOutfitJumpTargets(board);
     }
 }

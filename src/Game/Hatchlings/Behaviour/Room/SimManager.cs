@@ -90,6 +90,12 @@ public sealed partial class SimManager : SceneSingleton<SimManager, SingletonPol
         return null;
     }
 
+    /// <summary>
+    /// Who is called away in the middle of a word leaves that hanging in the air: it is read before the next one speaks. Whoever may speak
+    /// gives <see cref="ExtSpeechResource"/> back afterwards.
+    /// </summary>
+    internal bool MaySpeak(SceneObject speaker) => World.Time.Time >= QuietFrom && LockResource(speaker, ExtSpeechResource, 1);
+
     /// <summary>Nobody has said it for a while. Whoever asks says it now.</summary>
     internal bool IsForgotten(SimSpeechItem line)
     {

@@ -10,7 +10,7 @@ public sealed class DecoAnimatorController : Component, IContactListener
     public string m_triggerName = "";
     public string m_audioEvent = "";
 
-    /// <summary>For as long as the hatchling stays.</summary>
+    /// <summary>For as long as the hatchling stays, and so it moves. Without one it moves once for each visit.</summary>
     public string m_onStayAudioEvent = "";
 
     public void TriggerEffect()
@@ -27,7 +27,7 @@ public sealed class DecoAnimatorController : Component, IContactListener
 
     public void OnContactStay(in Contact contact)
     {
-        if (!contact.IsTrigger || contact.Object.Tag != RoomTags.Hatchling)
+        if (m_onStayAudioEvent.Length == 0 || !contact.IsTrigger || contact.Object.Tag != RoomTags.Hatchling)
             return;
         m_animator.SetTrigger(m_triggerName);
         if (!AudioWrapper.Instance.isEventActive(m_onStayAudioEvent, Object))

@@ -5,7 +5,7 @@ using Plumora.Game.Hatchlings;
 
 namespace Plumora.Game.Island;
 
-/// <summary>A season's guest: a trick for each tap, and a few words when the season's last chapter has ended.</summary>
+/// <summary>A season's guest: a trick and a few words for each tap, and some more when the season's last chapter has ended.</summary>
 public sealed class SantaClausPyrra : Component, ITappedInRoom
 {
     private const float DURATION_OF_SPEECH = 2.5f;
@@ -30,7 +30,13 @@ public sealed class SantaClausPyrra : Component, ITappedInRoom
 
     private static SpeechBubbleData? Speech => SimManager.Instance?.SpeechData;
 
-    public void OnTapped() => PlayRandomAnimation(forcePlay: false);
+    public void OnTapped()
+    {
+        if (m_isAnimationPlaying)
+            return;
+        PlayRandomAnimation(forcePlay: false);
+        StartRoutine(CoSpeakWhenQuiet());
+    }
 
     public void PlayRandomAnimation(bool forcePlay)
     {
@@ -120,6 +126,22 @@ public sealed class SantaClausPyrra : Component, ITappedInRoom
     protected override void OnEnabled() => Listen(true);
 
     protected override void OnDisabled() => Listen(false);
+
+    /// <summary>While a hatchling speaks, the trick has to do.</summary>
+    private IEnumerator CoSpeakWhenQuiet()
+    {
+        if (SimManager.Instance is not { } room || !room.MaySpeak(Object))
+            yield break;
+        try
+        {
+            PlayRandomSpeech();
+            yield return Wait.Seconds(DURATION_OF_SPEECH);
+        }
+        finally
+        {
+            room.UnlockResource(Object, room.ExtSpeechResource);
+        }
+    }
 
     private void Listen(bool isListening)
     {
