@@ -14,7 +14,7 @@ public sealed class DressingTests : IDisposable
     [Fact]
     public void Who_is_tapped_while_it_tells_of_the_room_comes_at_once_and_begins_again_afterwards()
     {
-        var room = Enter("ch2");
+        var room = Enter("ch3");
         var teller = room.Agents[0];
         teller.ShowRoomIntro();
         m_stage.World.StepSeconds(1);
@@ -114,7 +114,9 @@ public sealed class DressingTests : IDisposable
     }
 
     [Theory]
+    [InlineData("ch2", 576, 1024)]
     [InlineData("ch5", 576, 1024)]
+    [InlineData("sn4", 450, 1000)]
     [InlineData("sn4", 1600, 900)]
     public void Those_who_lined_up_come_back_to_places_of_their_own_above_the_green_button(string roomId, int width, int height)
     {
@@ -123,6 +125,8 @@ public sealed class DressingTests : IDisposable
         room.Agents[0].OnClick();
         var others = room.Agents.Skip(1).ToArray();
         Assert.True(m_stage.World.StepUntil(() => others.All(agent => agent.Transform.Position == room.GetOutfittingPosition(agent)), 60 * 20));
+        // Neither on the keys of a piano nor in a shell.
+        Assert.NotNull(WalkMap.Current.Nearest(room.Agents[0].Transform.Position, 0.1f));
         m_stage.Get<PopupHatchlingOutfitChoice>().Close();
         Assert.True(m_stage.World.StepUntil(
             () => others.All(static agent => !agent.IsAnimated && WalkMap.Current.Nearest(agent.Transform.Position, 0.3f) != null), 60 * 10));
