@@ -21,5 +21,6 @@ public sealed class HatchlingSpeechBubbleEvent : CutsceneAction
         if (speaker.Config is { } config)
             said = said.Replace("<name>", config.DisplayName, StringComparison.Ordinal);
         menus.ShowSpeechBubble(said, icon, speaker.SpeechOffset, actor, Duration).SetIcon2(icon2);
+        SimManager.Instance?.QuietFrom = World.Time.Time + Duration;
     }
 }
