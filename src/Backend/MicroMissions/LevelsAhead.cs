@@ -23,8 +23,7 @@ internal sealed class LevelsAhead
     public LevelsAhead(Visit visit)
     {
         var levels = visit.Settings.Levels;
-        int first = visit.File.lastLevelIndex + 1;
-        m_saga = Read(Enumerable.Range(first, Count).Where(index => index < levels.LocalLevelsCount).Select(levels.GetSagaLevelName));
+        m_saga = Read(Enumerable.Range(0, levels.LocalLevelsCount).Skip(visit.File.lastLevelIndex + 1).Take(Count).Select(levels.GetSagaLevelName));
         m_after = Read(levels.Pool(PeakHost.Levels).Take(Count - m_saga.Length));
 
         static Level[] Read(IEnumerable<string> names) => [.. names.Select(LevelCatalogue.GetBuiltInLevel).OfType<Level>()];

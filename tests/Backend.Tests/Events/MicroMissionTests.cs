@@ -56,7 +56,7 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         Assert.InRange(Tell().currentMission!.startTime, 0, new DateTimeOffset(m_clock.Now).ToUnixTimeMilliseconds() - 1);
     }
 
-    /// <summary>At every place of the saga, and after it. The next level may be in play already, for the mission before.</summary>
+    /// <summary>At every place of the saga, after it, and where only a forged message can be. The next level may be in play already, for the mission before.</summary>
     [Fact]
     public void Nobody_is_asked_for_what_their_levels_dont_have()
     {
@@ -69,7 +69,7 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         string[] saga = [.. Enumerable.Range(0, levels.LocalLevelsCount).Select(levels.GetSagaLevelName)];
         var goals = saga.ToDictionary(static name => name, FindGoals);
         var met = new HashSet<(MicroMissionSpecialTarget, TileObject.Type)>();
-        for (int wins = 0; wins <= saga.Length; wins++)
+        foreach (int wins in Enumerable.Range(0, saga.Length + 1).Append(int.MaxValue - 1))
         {
             using var game = new Caller(server);
             var payload = game.Payload();
