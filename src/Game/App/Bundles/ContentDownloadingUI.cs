@@ -181,7 +181,12 @@ public sealed partial class ContentDownloadingUI : Component
         while (PopupManager.Instance is { Transition.IsActive: true })
             yield return null;
         while (Game.RoomIndex > 0 && Game.NeedDownloadContentForScene(Game.CurrentRoomData.sceneName))
+        {
             Game.RoomIndex--;
+            // Whoever was to move in there would lead straight back here.
+            Game.LastUnlockedHatchling = "";
+        }
+
         Game.GoToIsland(fromLevel: false, fromQuestIsland: false);
     }
 }
