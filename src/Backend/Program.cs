@@ -25,7 +25,17 @@ await using var server = new GameServer(new ServerSettings
     ClientId = Environment.GetEnvironmentVariable("PLUMORA_CLIENT") ?? "",
     ClientSecret = Environment.GetEnvironmentVariable("PLUMORA_SECRET") ?? "",
 });
-await server.Start();
+try
+{
+    await server.Start();
+}
+catch (IOException fault)
+{
+    // Most often another server listens there.
+    Console.Error.WriteLine(fault.Message);
+    return 1;
+}
+
 Console.WriteLine(server.Address);
 var end = new TaskCompletionSource();
 Console.CancelKeyPress += (_, stop) =>
