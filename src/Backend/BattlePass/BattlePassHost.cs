@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Plumora.Backend.Events;
 using Plumora.Backend.Players;
 using Plumora.Game.Economy;
@@ -141,7 +142,10 @@ internal sealed class BattlePassHost : EventHost<BattlePassHost.Kept>
             owed.AddRange(info.repeatRewards?.rewards ?? []);
         if (info.premiumUnlocked)
             kept.paidSeason = info.startTime;
-        visit.Rewards.LeaveOwed("battlepass-" + info.startTime, BundleSource.BattlePass, owed);
+        string left = "battlepass-" + info.startTime;
+        visit.Rewards.LeaveOwed(left, BundleSource.BattlePass, owed);
+        if (info.isThemed)
+            visit.Player.Bundles.Find(bundle => bundle.id == left)?.sourceData[nameof(info.isThemed)] = JsonSerializer.SerializeToElement(true);
     }
 
     private static QuestConfig.BattlePassConfig? ConfigOf(Visit visit) => visit.Settings.Events.eventConfig?.battlePassConfigs?.FirstOrDefault();

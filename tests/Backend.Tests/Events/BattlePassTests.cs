@@ -110,6 +110,8 @@ public sealed class BattlePassTests : OwnServer
             Wait(days: 26);
             Assert.Equal(isFirst != isOther, Tell().isThemed);
             Wait(days: 2);
+            // What it leaves behind has its name, too.
+            Assert.Equal(isFirst != isOther, m_game.Tell().itemBundles[^1].sourceData.ContainsKey(nameof(MiniEventInfo.isThemed)));
         }
     }
 

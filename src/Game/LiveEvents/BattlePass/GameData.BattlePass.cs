@@ -31,12 +31,14 @@ public sealed partial class GameData
     public string? BattlePassShopBannerSprite => Themed(m_battlePassShopBannerSprites);
     public string? BattlePassButtonBgSprite => Themed(m_battlePassButtonBgSprites);
 
-    public static string BattlePassTitleId => GameConfig.ThemeBattlePass_IsEnabled ? "TID_BP_TITLE_HALLOWEEN" : "TID_BATTLEPASS_TITLE";
+    public static string BattlePassTitleId => GetBattlePassTitleId(GameConfig.ThemeBattlePass_IsEnabled);
 
     public static string BattlePassTitle => Localizer.Localize(BattlePassTitleId);
 
     public static string BattlePassTokenName =>
         StringUtils.Format(Localizer.Localize("TID_BP_TOKEN"), BattlePassTitle);
+
+    public static string GetBattlePassTitleId(bool isThemed) => isThemed ? "TID_BP_TITLE_HALLOWEEN" : "TID_BATTLEPASS_TITLE";
 
     public Color GetBattlePassProfileNameColor(bool isPremium) =>
         isPremium ? m_battlePassPremiumProfileNameColor : m_battlePassNormalProfileNameColor;

@@ -21,7 +21,7 @@ public sealed class PopupBattlePassOnBoarding : PopupExplanation
             return;
         Sounds.ButtonPress();
         Close();
-        if (MiniEventManager.Instance?.BattlePassLogic is { IsFreeTokenDoublerWaiting: true })
+        if (BattlePassLogic.Running is { IsFreeTokenDoublerWaiting: true })
             PopupManager.Instance!.Object.Delay(BeforeDoubler, static () => PopupManager.Instance!.GetPopup<PopupBPTokenDoublerFTUE>()?.Open());
     }
 

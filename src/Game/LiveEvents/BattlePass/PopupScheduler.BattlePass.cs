@@ -4,14 +4,19 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using srv;
 
 namespace Plumora.Game.Island;
 
 public sealed partial class PopupScheduler
 {
-    /// <summary>What the last season's pass still held.</summary>
+    /// <summary>What the last season's pass still held. It has the name that it had; the next one may run already.</summary>
     [ArrivalStep(105)]
-    public IEnumerator BattlePassEnd() => ClaimLeftOver(BundleSource.BattlePass, "TID_BATTLEPASS_TITLE", "battlepass_after_ended");
+    public IEnumerator BattlePassEnd()
+    {
+        bool wasThemed = Inventory.Instance!.GetFirstUnclaimedBundleOfType(BundleSource.BattlePass)?.sourceData.ContainsKey(nameof(MiniEventInfo.isThemed)) == true;
+        return ClaimLeftOver(BundleSource.BattlePass, GameData.GetBattlePassTitleId(wasThemed), "battlepass_after_ended");
+    }
 
     /// <summary>The premium pass, once in a season, and once more when a doubler comes with it. Newcomers come to know the game first.</summary>
     [ArrivalStep(400)]
