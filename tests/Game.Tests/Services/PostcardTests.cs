@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Plumora.Game.App;
 using Plumora.Game.Island;
 using Plumora.Game.Level;
@@ -40,6 +41,18 @@ public sealed class PostcardTests : IDisposable
         Assert.True(m_device.World.StepUntil(() => step.Current is true));
         Assert.Null(m_device.Popups.PopupRoot.FindDeep("Card"));
         Assert.False(PopupScheduler.ShowCrossPromoOnNextMetaOpen);
+    }
+
+    [Fact]
+    public void One_from_the_island_goes_with_a_tap_anywhere_in_a_wide_window()
+    {
+        m_device.World.Screen.Resize(1600, 900);
+        Assert.True(Hatch.Services!.ShowAds(HatchServices.PlacementPortfolioPromo));
+        m_device.World.StepSeconds(0.6);
+        Assert.NotNull(m_device.Popups.PopupRoot.FindDeep("Card"));
+        // The pointer counts from the edge of the game area, which ends at 675.
+        m_device.TapScreen(new Vector2(1000, 600));
+        Assert.True(m_device.World.StepUntil(() => m_device.Popups.PopupRoot.FindDeep("Card") == null));
     }
 
     /// <summary>It would lie on the buttons, and a paused level couldn't be left.</summary>

@@ -27,7 +27,9 @@ public static class Postcard
         if (isAlone)
         {
             page.AddPicture("Veil", null, Kit.Veil.WithAlpha(0.55f)).Blocking().Object.Add<CoverWindow>();
-            page.AddButton("Away", null, () => Hatch.Services?.HideAds(placement)).Fill().Get<Picture>()!.Color = Color.White.WithAlpha(0);
+            var away = page.AddButton("Away", null, () => Hatch.Services?.HideAds(placement));
+            away.Get<Picture>()!.Color = Color.White.WithAlpha(0);
+            away.Object.Add<CoverWindow>();
         }
 
         var card = page.AddButton("Card", null, () => Hatch.Services?.HideAds(placement)).Sized(Width, Height).Anchor(0.5f, isAlone ? 0.5f : 1).Pivot(0.5f, isAlone ? 0.5f : 1);

@@ -87,16 +87,16 @@ public sealed partial class PopupSeasonInfo
         m_side2Hatchling = AddHatchling(m_stage, 292, 10, 218);
         m_currentSeasonalHatchling = AddHatchling(m_stage, 0, -6, 310);
         AddNextHatchling(column);
-        var style = AddStyle(column, Style.Season, hasChest: true);
         m_currentHatchlingNameTitle = AddTitle(column, "TID_OFF_SEASON_TITLE");
+        var style = AddStyle(column, Style.Season, hasChest: true);
         style.m_promo = PanelSeasonPromo.AddTo(style.m_scrollRect.Content.Object);
     }
 
     private void AddHatchlingOffSeason(SceneObject column)
     {
         m_fillerHatchling = AddHatchling(AddStage(column, "seasons/stage_island"), 0, -6, 320);
-        AddStyle(column, Style.HatchlingOffSeason, hasChest: false);
         m_fillerHatchlingNameTitle = AddTitle(column, "");
+        AddStyle(column, Style.HatchlingOffSeason, hasChest: false);
     }
 
     private static Picture AddStage(SceneObject column, string picture) =>
@@ -105,6 +105,7 @@ public sealed partial class PopupSeasonInfo
     private static SkeletonHatchlingGraphic AddHatchling(Picture stage, float x, float up, float size) =>
         stage.Object.AddBox("Hatchling").Anchor(0.5f, 0).Pivot(0.5f, 0).At(x, Ground + up).Sized(size, size).Add<SkeletonHatchlingGraphic>();
 
+    /// <summary>Comes before the cross, which the ribbon of a long name would cover.</summary>
     private static Label AddTitle(SceneObject column, string textId)
     {
         var title = column.AddTitle(textId, 760);
