@@ -46,9 +46,22 @@ world.Web.Transport = new HttpTransport();
 HomeServer? server = null;
 using var window = new DesktopWindow(world, "Plumora", Start, FirstScreen.WindowSize, Prepare);
 window.FrameDone += TellStart;
+bool isAskedToEnd = false;
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 bool hasRun = window.TryRun(ExplainNoGraphics);
 server?.Dispose();
 return hasRun ? 0 : 1;
+
+// From a terminal, or when the system shuts down, the game ends as it does with its window: a level that has just begun costs nothing.
+// Asked once more it ends at once, whatever it is doing.
+void End(PosixSignalContext signal)
+{
+    if (isAskedToEnd)
+        return;
+    signal.Cancel = isAskedToEnd = true;
+    world.Post(world.RequestEnd);
+}
 
 void TellStart(double ownSeconds, double wholeSeconds)
 {
