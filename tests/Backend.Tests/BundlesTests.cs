@@ -64,12 +64,7 @@ public sealed class BundlesTests : IDisposable
         VornSDK.Server = new NoAccountServer();
         GoTo(Room);
         WaitForScene(GameManager.DownloadContentSceneName);
-        WaitFor(() => m_device.Get<PopupGenericError>().IsOpened);
-        m_device.Settle();
-        m_device.PressBack();
-        WaitFor(() => m_device.Popups is { IsAnyPopupOpen: false, Transition.IsActive: false });
-        m_device.PressBack();
-        WaitForScene("ch2");
+        TurnBack();
         // Nobody asks until the player goes there once more.
         Assert.False(Game.NeedDownloadContentForLevelIndex(GameProgress.Instance!.LastLevelIndex));
         VornSDK.Server = server;
@@ -107,12 +102,7 @@ public sealed class BundlesTests : IDisposable
             return;
         }
 
-        WaitFor(() => m_device.Get<PopupGenericError>().IsOpened);
-        m_device.Settle();
-        m_device.PressBack();
-        WaitFor(() => m_device.Popups is { IsAnyPopupOpen: false, Transition.IsActive: false });
-        m_device.PressBack();
-        WaitForScene("ch2");
+        TurnBack();
         VornSDK.Server = server;
         m_device.World.StepSeconds(20);
         Assert.Equal(("ch2", ""), (m_device.World.Scenes.Active.Name, Game.LastUnlockedHatchling));
@@ -200,6 +190,17 @@ public sealed class BundlesTests : IDisposable
         m_device.World.Step(0.03);
         return test();
     }, what);
+
+    /// <summary>From the screen that couldn't fetch a room.</summary>
+    private void TurnBack()
+    {
+        WaitFor(() => m_device.Get<PopupGenericError>().IsOpened);
+        m_device.Settle();
+        m_device.PressBack();
+        WaitFor(() => m_device.Popups is { IsAnyPopupOpen: false, Transition.IsActive: false });
+        m_device.PressBack();
+        WaitForScene("ch2");
+    }
 
     private void WaitForScene(string name) => WaitFor(() => m_device.World.Scenes.Active.Name == name, name);
 }

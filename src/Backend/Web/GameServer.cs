@@ -11,7 +11,7 @@ using Plumora.Game.Framework;
 
 namespace Plumora.Backend.Web;
 
-/// <summary>The game's server. It listens on this machine alone, and each <see cref="IWebPages"/> answers some addresses.</summary>
+/// <summary>The game's server. It listens at one port, and each <see cref="IWebPages"/> answers some paths there.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     /// <summary>In bytes; they can ask as often as they like.</summary>
