@@ -85,6 +85,7 @@ public sealed class SoundDevice : ISoundOutput
         private readonly Lazy<bool> m_opening;
         private readonly LinkedList<AudioClip> m_urgent = new(), m_others = new();
         private readonly HashSet<AudioClip> m_known = [];
+        private readonly Lock m_handing = new();
         private bool m_isClosed;
 
         public Workshop(World world, Lazy<bool> opening)
@@ -109,8 +110,10 @@ public sealed class SoundDevice : ISoundOutput
             }
         }
 
+        /// <summary>A sound that came later would open the card once more, and the program would end in the middle of that.</summary>
         public void Close()
         {
+            lock (m_handing)
             lock (m_known)
             {
                 m_isClosed = true;
@@ -161,9 +164,18 @@ public sealed class SoundDevice : ISoundOutput
         {
             try
             {
-                var ears = clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono;
-                clip.Surface = clip.Recipe is { IsLoop: true, IsStereo: true } ? new LongSound(clip, FolderOf(m_world))
-                    : new SoundEffect(clip.Render(), AudioClip.SampleRate, ears);
+                if (clip.Recipe is { IsLoop: true, IsStereo: true })
+                {
+                    clip.Surface = new LongSound(clip, FolderOf(m_world));
+                    return;
+                }
+
+                byte[] samples = clip.Render();
+                lock (m_handing)
+                {
+                    if (!m_isClosed)
+                        clip.Surface = new SoundEffect(samples, AudioClip.SampleRate, clip.Recipe.IsStereo ? AudioChannels.Stereo : AudioChannels.Mono);
+                }
             }
             catch (Exception fault)
             {
