@@ -192,6 +192,9 @@ public sealed class SoundSystem : Component
         m_lastTime = Time;
     }
 
+    /// <summary>The window takes the sound card with it: nobody may be at work there by then.</summary>
+    protected internal override void OnApplicationQuit() => Output?.Dispose();
+
     protected internal override void OnDestroyed()
     {
         foreach (var voice in m_voices)

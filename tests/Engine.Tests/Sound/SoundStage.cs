@@ -54,6 +54,7 @@ internal sealed class SoundStage : IDisposable
         public readonly List<string> Made = [];
 
         public IEnumerable<Heard> Sounding => All.Where(heard => !heard.IsStopped);
+        public bool IsClosed { get; private set; }
 
         public void Prepare(AudioClip clip, bool isUrgent = false) => Made.Add(clip.Name);
 
@@ -63,9 +64,7 @@ internal sealed class SoundStage : IDisposable
             return All[^1];
         }
 
-        public void Dispose()
-        {
-        }
+        public void Dispose() => IsClosed = true;
     }
 
     internal sealed class Heard : ISoundVoice

@@ -209,6 +209,13 @@ public sealed class SoundSystemTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_at_the_sound_card_when_the_window_goes()
+    {
+        m_stage.World.Quit();
+        Assert.True(m_stage.Ear.IsClosed);
+    }
+
+    [Fact]
     public void A_minimised_window_is_quiet()
     {
         Sounds.Play("hum");
