@@ -22,20 +22,14 @@ public sealed class DiskFiles(string root) : IDataFiles
 
     public void Write(string path, ReadOnlySpan<byte> bytes)
     {
-        using var file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None);
+        using var file = PrivateFile.Open(path, FileMode.Create, FileAccess.Write, FileShare.None);
         file.Write(bytes);
         file.Flush(flushToDisk: true);
     }
 
-    public Stream Append(string path)
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Append, Access = FileAccess.Write, Share = FileShare.ReadWrite | FileShare.Delete, BufferSize = 0 };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        return new FileStream(path, options);
-    }
+    public Stream Append(string path) => PrivateFile.Open(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
 
-    public void Replace(string path, ReadOnlySpan<byte> bytes) => WholeFile.Write(path, bytes, isPrivate: true);
+    public void Replace(string path, ReadOnlySpan<byte> bytes) => WholeFile.Write(path, bytes);
 
     public DateTime ChangedAt(string path) => File.GetLastWriteTimeUtc(path);
 

@@ -17,7 +17,8 @@ public sealed class FolderLock : IDisposable
         {
             Directory.CreateDirectory(folder);
             string path = Path.Combine(folder, "lock");
-            m_file = PatientFile.Read(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            m_file = PatientFile.Read(() => PrivateFile.Open(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            PrivateFile.TakeFromOthers(m_file);
         }
         catch (IOException fault) when (fault.HResult is TakenOnWindows or TakenOnLinux or TakenOnMac)
         {

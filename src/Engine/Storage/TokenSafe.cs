@@ -55,7 +55,7 @@ public sealed class TokenSafe
             return;
         try
         {
-            WholeFile.Write(m_path, Seal(JsonSerializer.SerializeToUtf8Bytes(m_tokens), Key()), isPrivate: true);
+            WholeFile.Write(m_path, Seal(JsonSerializer.SerializeToUtf8Bytes(m_tokens), Key()));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -68,7 +68,7 @@ public sealed class TokenSafe
         if (File.Exists(m_keyPath) && Read(m_keyPath) is { Length: KeySize } stored)
             return stored;
         byte[] key = RandomNumberGenerator.GetBytes(KeySize);
-        WholeFile.Write(m_keyPath!, key, isPrivate: true);
+        WholeFile.Write(m_keyPath!, key);
         return key;
     }
 

@@ -3,22 +3,15 @@ namespace Plumora.Engine;
 /// <summary>Replaces a file whole or not at all: written aside, then renamed.</summary>
 internal static class WholeFile
 {
-    /// <summary>A private file can be read by the user who owns it, and by no other.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrivate = false)
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string aside = path + ".new";
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
-        if (isPrivate && !OperatingSystem.IsWindows())
-        {
-            // The rights are given to a new file only; on Windows the user's own folder gives them.
-            File.Delete(aside);
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        }
-
+        // What a power cut left there may be open to others.
+        File.Delete(aside);
         try
         {
-            using (var file = new FileStream(aside, options))
+            using (var file = PrivateFile.Open(aside, FileMode.Create, FileAccess.Write, FileShare.None))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);

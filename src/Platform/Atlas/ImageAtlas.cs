@@ -363,7 +363,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
     {
         try
         {
-            return sprite.Source == null ? null : ImagePainter.Read(sprite.Source);
+            return sprite.Source == null ? null : DrawingReader.Read(sprite.Source);
         }
         catch (Exception fault)
         {

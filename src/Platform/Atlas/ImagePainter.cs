@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Plumora.Platform;
 
@@ -31,14 +30,6 @@ internal sealed class ImagePainter : IDisposable
         m_bitmap.Dispose();
     }
 
-    /// <summary>The recorded drawing of an SVG text, or none when it can't be read.</summary>
-    public static SKPicture? Read(string svg)
-    {
-        // The record outlives its reader, which would dispose it.
-        var reader = new SKSvg();
-        return reader.FromSvg(svg);
-    }
-
     /// <summary>Gets the reader's code ready while the window is still being opened.</summary>
     public static void WarmUp()
     {
@@ -51,7 +42,7 @@ internal sealed class ImagePainter : IDisposable
             <circle cx="2" cy="2" r="1" fill="none"/><ellipse cx="2" cy="2" rx="1" ry="2"/></svg>
             """;
         using var painter = new ImagePainter();
-        if (Read(Small) is { } drawing)
+        if (DrawingReader.Read(Small) is { } drawing)
             painter.Paint(drawing, new Vector2(8), Vector2.One, isGrey: false);
     }
 

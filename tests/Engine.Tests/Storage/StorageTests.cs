@@ -77,6 +77,25 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void No_other_user_of_the_machine_can_open_or_hold_what_is_saved()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        // An older game left it.
+        string held = Path.Combine(m_folder, "lock");
+        File.WriteAllText(held, "");
+        File.SetUnixFileMode(held, Owner | UnixFileMode.GroupRead | UnixFileMode.OtherRead);
+        using var holder = new FolderLock();
+        Assert.True(holder.Take(m_folder));
+        new DiskFiles(m_folder).Write(m_folder + "/saved", "new"u8);
+        var settings = new DeviceSettings(m_folder + "/settings.json");
+        settings.SetInt("level", 7);
+        Assert.True(settings.Save());
+        Assert.Equal([Owner, Owner, Owner], Directory.GetFiles(m_folder).Select(File.GetUnixFileMode));
+    }
+
+    [Fact]
     public void A_file_is_replaced_whole_or_not_at_all()
     {
         var files = new DiskFiles(m_folder);

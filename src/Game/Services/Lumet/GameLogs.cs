@@ -31,6 +31,8 @@ public sealed class GameLogs(Session session) : LumetService(session)
     /// <summary>Opens the folder of a log, or that of all for 0. Answers whether there is one.</summary>
     public static bool Show(long id = 0) => FolderWindow.Open(id > 0 ? $"{Folder}/{id}" : Folder);
 
+    public static void ForgetAll() => ServicesFile.Discard(Folder);
+
     private static Reply<long> Keep(IDataFiles files, string folder, long id, string description, IReadOnlyList<Item> items)
     {
         while (files.FolderExists($"{folder}/{id}"))

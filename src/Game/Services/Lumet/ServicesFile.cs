@@ -62,6 +62,22 @@ public static class ServicesFile
         }
     }
 
+    /// <summary>Deletes a file or a whole folder. One that somebody else holds open stays.</summary>
+    public static void Discard(string path)
+    {
+        try
+        {
+            if (Files.FolderExists(path))
+                Files.DeleteFolder(path);
+            else if (Files.Exists(path))
+                Files.Delete(path);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("ServicesFile :: a leftover stays for now: " + fault.Message);
+        }
+    }
+
     private sealed class UnreadFiles
     {
         public readonly HashSet<string> Names = [];

@@ -101,6 +101,9 @@ public sealed partial class HatchServices
             .Where(world.Settings.Has).Select(key => (key, world.Settings.GetText(key)))];
         world.Settings.Clear();
         services.DisconnectFB();
+        // Whoever is still known after a power cut is erased once more.
+        if (!keepUserId)
+            ForgetRuns();
         UserPrefs.Instance?.DeleteAll();
         UserPrefs.Instance?.Save();
         GameProgress.Instance?.SetLastLevelIndex(0);
@@ -116,6 +119,13 @@ public sealed partial class HatchServices
             world.Settings.SetText("LastUserId", UserPrefs.CurrentUserId);
         world.Settings.Save();
         services.ReLogin();
+    }
+
+    private static void ForgetRuns()
+    {
+        EventLog.Current.Forget();
+        GameLogs.ForgetAll();
+        GameLog.Current.Forget(World.Current.Data);
     }
 
     /// <summary>The player was erased while the game runs. What they still win would be gone at the next start.</summary>

@@ -1,3 +1,4 @@
+using Lumet;
 using Plumora.Engine;
 
 namespace Plumora.Game.Services;
@@ -73,6 +74,17 @@ public sealed class GameLog
         }
 
         m_file = new GrowingFile(files, path, MaxBytes);
+    }
+
+    /// <summary>Its lines name whoever played, who was erased; it begins anew.</summary>
+    public void Forget(IDataFiles files)
+    {
+        lock (m_lock)
+            m_entries.Clear();
+        m_file?.Dispose();
+        ServicesFile.Discard($"{files.Root}/{PreviousFileName}");
+        ServicesFile.Discard($"{files.Root}/{FileName}");
+        Begin(files);
     }
 
     public void Add(LogSeverity severity, string message) => Add(
