@@ -79,6 +79,7 @@ public sealed class Sale(Billing.Product product, string reason)
             Log.Error("Purchase succeeded, but PlayerStatus failed: " + error);
             ShowError("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION", "TID_PURCHASE_OK_STATUS_FAILED_TITLE", OnUnansweredRead);
             OnUnanswered?.Invoke();
+            GameClient.Instance!.FetchPurchases(reason);
         }
     }, checkWallet: true, reason);
 
