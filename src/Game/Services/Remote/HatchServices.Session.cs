@@ -29,7 +29,7 @@ public sealed partial class HatchServices
     /// <summary>The till is open, or it is certain that it stays closed.</summary>
     public event Action? onPaymentReady;
 
-    /// <summary>A purchase of an earlier run has come through.</summary>
+    /// <summary>A purchase that had to wait has come through.</summary>
     public event Action<Billing.PurchaseInfo>? onPaymentDuringInit;
 
     public PaymentStatus CurrentPaymentStatus { get; private set; }
