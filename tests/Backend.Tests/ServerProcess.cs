@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Plumora.Backend.Accounts;
 
 namespace Plumora.Backend;
 
@@ -44,6 +45,7 @@ internal sealed class ServerProcess : IDisposable
             ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Plumora.Backend.dll"), "--folder", m_folder, "--address", address },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
+            Environment = { ["PLUMORA_CLIENT"] = "test", ["PLUMORA_SECRET"] = ServicesDevice.Secret },
         })!;
         // What it logs has to go somewhere: with a full pipe it would stand still.
         process.BeginErrorReadLine();
