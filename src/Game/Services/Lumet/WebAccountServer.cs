@@ -12,6 +12,8 @@ public sealed class WebAccountServer(World world, string address) : IAccountServ
     /// <summary>How calls and replies are written, on both sides.</summary>
     public static JsonSerializerOptions Form => ServicesFile.Form;
 
+    public string Address => address;
+
     public Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "")
     {
         byte[] body = JsonSerializer.SerializeToUtf8Bytes(call, call.GetType(), Form);
