@@ -195,6 +195,22 @@ public sealed class PlayerLoginTests : IDisposable
         Assert.Equal(GameRequestError.NoError, m_device.Sync());
     }
 
+    /// <summary>The server lets them in each time, but its answer comes too late.</summary>
+    [Fact]
+    public void What_a_guest_wins_before_the_server_answers_in_time_stays()
+    {
+        var way = new KnownWay(m_server) { LosesReplies = true };
+        m_device.StartAt(m_server.Address, way, way);
+        m_device.World.StepSeconds(1);
+        m_device.Progress.SetLastLevelIndex(4);
+        m_device.World.StepSeconds(40);
+        Assert.False(Services.IsLoggedIn);
+        way.LosesReplies = false;
+        FinishLogin();
+        Assert.Equal(GameRequestError.NoError, m_device.Sync());
+        Assert.Equal(4, m_device.Progress.LastLevelIndex);
+    }
+
     /// <summary>Everything that this device had saved is lost. The server still knows the player, who isn't a beginner.</summary>
     [Fact]
     public void Who_has_lost_all_saves_goes_on_at_home()
