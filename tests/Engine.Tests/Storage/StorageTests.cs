@@ -115,6 +115,7 @@ public sealed class StorageTests : IDisposable
         Assert.ThrowsAny<IOException>(() => files.Replace(files.Root + "/taken", "fourth"u8));
         Assert.Empty(files.Files(files.Root));
     }
+
     /// <summary>Elsewhere than on Windows only the first of them has to wait.</summary>
     [Fact]
     public void A_save_waits_for_a_virus_scanner_to_let_go_of_the_file()
