@@ -128,6 +128,8 @@ public sealed class AccountTests
         Assert.Equal(HttpStatusCode.Unauthorized, ServicesDevice.Browse(address).Status);
 
         Assert.DoesNotMatch("TID_|%[A-Z]", page);
+        // A child who taps whatever is there must not erase the family's island: the button for it is shown by another.
+        Assert.Matches("(?s)^((?!value=\"now\").)*<details>.*<summary>.*</summary>.*<button [^>]*value=\"now\".*</details>((?!value=\"now\").)*$", page);
         Press("later");
         Assert.Equal("ok", Erasure(device));
         var dialogs = (SetDialogs)VornSDK.Dialogs;
