@@ -43,7 +43,15 @@ public static class Log
             return;
         }
 
-        Console.Error.WriteLine($"{severity}: {message}");
+        try
+        {
+            Console.Error.WriteLine($"{severity}: {message}");
+        }
+        catch (IOException)
+        {
+            // The terminal that it was started from has been closed since.
+        }
+
         Heard?.Invoke(severity, message);
     }
 }

@@ -8,7 +8,12 @@ using Plumora.Game.Framework;
 using Plumora.Game.Services;
 using Plumora.Platform;
 
-// Let go of last: the world saves once more when it ends.
+// Let go of last: the world saves once more when it ends, which no second signal and no other window may disturb.
+DesktopWindow? runningWindow = null;
+bool isAskedToEnd = false;
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 using var folderLock = new FolderLock();
 using var world = new World();
 LaunchOptions.Set(args);
@@ -46,21 +51,20 @@ world.Web.Transport = new HttpTransport();
 HomeServer? server = null;
 using var window = new DesktopWindow(world, "Plumora", Start, FirstScreen.WindowSize, Prepare);
 window.FrameDone += TellStart;
-bool isAskedToEnd = false;
-using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+runningWindow = window;
 bool hasRun = window.TryRun(ExplainNoGraphics);
 server?.Dispose();
 return hasRun ? 0 : 1;
 
 // From a terminal, or when the system shuts down, the game ends as it does with its window: a level that has just begun costs nothing.
-// Asked once more it ends at once, whatever it is doing.
+// Interrupted once more it ends at once, whatever it is doing. The other signals may come twice by themselves: "dotnet run" passes on
+// what both were told.
 void End(PosixSignalContext signal)
 {
-    if (isAskedToEnd)
-        return;
-    signal.Cancel = isAskedToEnd = true;
-    world.Post(world.RequestEnd);
+    signal.Cancel = runningWindow != null && !(isAskedToEnd && signal.Signal == PosixSignal.SIGINT);
+    isAskedToEnd = true;
+    // Not by way of the world: while the game is minimised, that stands still.
+    runningWindow?.Exit();
 }
 
 void TellStart(double ownSeconds, double wholeSeconds)
@@ -75,6 +79,7 @@ void TellStart(double ownSeconds, double wholeSeconds)
 
 string ExplainNoGraphics()
 {
+    runningWindow = null;
     const string Id = "TID_NO_GRAPHICS";
     // On Linux the system's plain boxes have letters for the west of Europe only; English is better than none.
     if (!OperatingSystem.IsLinux() || Localizer.Localize(Id).All(static letter => letter <= 'ÿ'))

@@ -70,6 +70,24 @@ public sealed class PurchasesTests : IDisposable
         Assert.Equal((gems + 120, false), (m_device.Inventory.GetHardCoins(), m_device.Get<PopupGenericError>().IsOpened));
     }
 
+    /// <summary>The network goes while somebody pays, or right after it. Whoever heard that nothing was bought would pay again.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_was_paid_for_as_the_network_went_comes_once_when_it_is_back(bool isWhilePaying)
+    {
+        int gems = m_device.Inventory.GetHardCoins();
+        (m_way.LosesReplies, m_way.IsCut) = (isWhilePaying, true);
+        BuyInShop("gems_handful");
+        var message = m_device.Get<PopupGenericError>();
+        Wait(() => message.IsOpened);
+        Assert.Equal(Localizer.Localize("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION"), m_device.Text(message, "Message"));
+        m_device.World.StepSeconds(30);
+        Assert.Equal(gems, m_device.Inventory.GetHardCoins());
+        (m_way.LosesReplies, m_way.IsCut) = (false, false);
+        Wait(() => m_device.Inventory.GetHardCoins() > gems);
+        m_device.World.StepSeconds(60);
+        Assert.Equal(gems + 120, m_device.Inventory.GetHardCoins());
+    }
+
     [Fact]
     public void Gems_for_who_has_no_moves_left_are_a_purchase_like_any_other_and_the_choice_stays()
     {

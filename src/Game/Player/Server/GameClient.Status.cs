@@ -91,7 +91,25 @@ public sealed partial class GameClient
             return;
         services.onAfterLogin += () => StartRoutine(OnHatchLoginAction());
         services.onPaymentReady += () => StartRoutine(SyncWallet(1, "OnPaymentReady"));
-        services.onPaymentDuringInit += _ => StartRoutine(SyncWallet(5, "OnPaymentDuringInit"));
+        services.onPaymentDuringInit += _ => FetchPurchases("OnPaymentDuringInit");
+    }
+
+    /// <summary>What somebody has paid for and still waits for lies at the server until that answers. Another login asks for it anyway.</summary>
+    public void FetchPurchases(string reason) => StartRoutine(CoFetchPurchases(reason));
+
+    private IEnumerator CoFetchPurchases(string reason)
+    {
+        GameRequestError? end = null;
+        for (float seconds = SecondsBeforeFetching; end != GameRequestError.NoError; seconds = SecondsBetweenFetches)
+        {
+            yield return Wait.Seconds(seconds);
+            yield return Wait.Until(static () => Hatch.IsOnline);
+            if (Hatch.Services is not { IsLoggedIn: true })
+                yield break;
+            end = null;
+            PlayerStatus((error, _) => end = error, checkWallet: true, reason);
+            yield return Wait.Until(() => end != null);
+        }
     }
 
     private IEnumerator SyncWallet(float seconds, string reason)

@@ -19,6 +19,8 @@ public sealed partial class GameClient : SceneSingleton<GameClient, SingletonPol
     private const float LongRunning = 3;
     private const int Retries = 2;
     private const float SecondsBeforeRetry = 1;
+    private const float SecondsBeforeFetching = 5;
+    private const float SecondsBetweenFetches = 20;
 
     private readonly Queue<(RequestBase Request, IEnumerator Steps)> m_requestQueue = new();
 

@@ -24,9 +24,12 @@ public enum Refusal
     Other,
 }
 
-/// <summary>What the server said: a value, or why there is none.</summary>
+/// <summary>
+/// What the server said: a value, or why there is none. It always names the refusal. Others who answer in its place, as a gateway does
+/// while it is away, may speak JSON too, and theirs must not pass for a reply.
+/// </summary>
 [method: JsonConstructor]
-public sealed record Reply<T>(Refusal Refusal, string Message, T? Value = default)
+public sealed record Reply<T>([property: JsonRequired] Refusal Refusal, string Message, T? Value = default)
 {
     public Reply(T value) : this(Refusal.None, "", value)
     {

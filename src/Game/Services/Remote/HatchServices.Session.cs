@@ -29,7 +29,7 @@ public sealed partial class HatchServices
     /// <summary>The till is open, or it is certain that it stays closed.</summary>
     public event Action? onPaymentReady;
 
-    /// <summary>A purchase of an earlier run has come through.</summary>
+    /// <summary>A purchase that had to wait has come through.</summary>
     public event Action<Billing.PurchaseInfo>? onPaymentDuringInit;
 
     public PaymentStatus CurrentPaymentStatus { get; private set; }
@@ -103,7 +103,7 @@ public sealed partial class HatchServices
         services.DisconnectFB();
         // Whoever is still known after a power cut is erased once more.
         if (!keepUserId)
-            ForgetRuns();
+            ForgetTraces();
         UserPrefs.Instance?.DeleteAll();
         UserPrefs.Instance?.Save();
         GameProgress.Instance?.SetLastLevelIndex(0);
@@ -121,8 +121,9 @@ public sealed partial class HatchServices
         services.ReLogin();
     }
 
-    private static void ForgetRuns()
+    private static void ForgetTraces()
     {
+        Billing.Forget(UserPrefs.CurrentUserId);
         EventLog.Current.Forget();
         GameLogs.ForgetAll();
         GameLog.Current.Forget(World.Current.Data);
