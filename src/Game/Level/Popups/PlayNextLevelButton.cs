@@ -89,6 +89,8 @@ public sealed partial class PlayNextLevelButton : Component
             popups.IsPopupOpen<PopupMiniEventStreak>() ? "streak" : popups.IsPopupOpen<PopupMiniEventBingo>() ? "bingo" : "map";
         if (!PopupGetMoreLives.CheckLives(OnPlay))
             return;
+        // Since the player came home, a new week of the peak league may have begun, or a pause have earned them an easier level.
+        GameManager.Instance?.PrepareLevelToStart(isSafetyNetEnabled: true);
         popups.CloseAllPopups();
         m_entry?.Stop();
         popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
