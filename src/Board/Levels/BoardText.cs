@@ -53,9 +53,16 @@ public static class BoardText
             text.Split(['\n', '/'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
             static row => row.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Array.Reverse(rows);
-        if (rows.Length == 0 || Array.Exists(rows, row => row.Length != rows[0].Length))
+        if (rows.Length == 0)
         {
-            throw new LevelException("A board needs rows, all of them with the same number of cells.");
+            throw new LevelException("A board needs rows.");
+        }
+
+        int uneven = Array.FindIndex(rows, row => row.Length != rows[0].Length);
+        if (uneven > 0)
+        {
+            throw new LevelException($"All rows of a board need the same number of cells. Row {rows.Length - uneven} from the top has {rows[uneven].Length}, "
+                + $"the one below it {rows[uneven - 1].Length}.");
         }
 
         List<string> tileTypes = [];

@@ -1,7 +1,10 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.Framework;
+using Plumora.Game.Player;
 
 namespace Plumora.Backend.Events;
 
@@ -56,6 +59,14 @@ public sealed class CalendarTests
                     Assert.Equal(time, s_calendar.Find(window.instead, now, name => name != window.@event));
             }
         }
+    }
+
+    /// <summary>A misspelt one would leave an event without its day.</summary>
+    [Fact]
+    public void The_calendar_holds_only_members_that_somebody_reads()
+    {
+        var strict = new JsonSerializerOptions(Records.Plain) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+        Assert.NotNull(JsonSerializer.Deserialize<EventCalendar>(new BuiltInConfig(Engine.ContentFiles.Default).Read("calendar"), strict));
     }
 
     [Theory]

@@ -28,23 +28,29 @@ public static class LevelMap
             throw new LevelException($"Level {name} has no line \"board\" with its rows below.");
         }
 
-        var rules = lines[..board]
-            .Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            .ToLookup(static words => words[0] == "where");
+        var rules = lines[..board].ToLookup(static line => line.StartsWith("where ", StringComparison.Ordinal));
         Dictionary<string, string> signs = new(s_commonSigns);
-        foreach (string[] words in rules[true])
-        {
-            signs[words[1]] = words[3];
-        }
-
+        ReadLines(rules[true], words => signs[words[1]] = words[3]);
         Level level = new() { assetName = name, data = BoardText.Parse(string.Join('\n', lines[(board + 1)..].Select(row => Spell(row, signs)))) };
-        foreach (string[] words in rules[false])
-        {
-            ReadRule(level, words[0], words[1..]);
-        }
-
+        ReadLines(rules[false], words => ReadRule(level, words[0], words[1..]));
         NameBoss(level.data);
         return level;
+    }
+
+    /// <summary>A fault names the line, since that is what whoever wrote the map has to look at.</summary>
+    private static void ReadLines(IEnumerable<string> lines, Action<string[]> read)
+    {
+        foreach (string line in lines)
+        {
+            try
+            {
+                read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            }
+            catch (Exception fault) when (fault is LevelException or ArgumentException or IndexOutOfRangeException)
+            {
+                throw new LevelException($"The line \"{line}\": {(fault is IndexOutOfRangeException ? "something is missing in it." : fault.Message)}");
+            }
+        }
     }
 
     private static string Spell(string row, Dictionary<string, string> signs) =>

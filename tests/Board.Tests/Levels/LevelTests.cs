@@ -35,6 +35,14 @@ public class LevelTests
     public void ABrokenFileSaysSo(string text, string message) =>
         Assert.Contains(message, Assert.Throws<LevelException>(() => Level.Parse(text)).Message);
 
+    [Theory]
+    [InlineData("moves\nboard\n1 2", "The line \"moves\": something is missing in it.")]
+    [InlineData("where k Blocker1\nboard\n1 2", "The line \"where k Blocker1\": something is missing in it.")]
+    [InlineData("goals mud, 1*20\nboard\n1 2", "The line \"goals mud, 1*20\": There is no piece named \"mud,\".")]
+    [InlineData("board\n1 2\n3\n1 2", "Row 2 from the top has 1, the one below it 2.")]
+    public void AFaultInAMapNamesItsLine(string text, string message) =>
+        Assert.Contains(message, Assert.Throws<LevelException>(() => LevelMap.Parse(text, "shore")).Message);
+
     public static TheoryData<string, Action<Level>> ImpossibleLevels => new()
     {
         { "too few tileObject types", level => level.levelParams.tileObjectWeights = level.levelParams.tileObjectWeights[..2] },

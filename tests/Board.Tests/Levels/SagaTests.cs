@@ -184,10 +184,9 @@ public class SagaTests
     [Fact]
     public void LevelFilesAreWrittenFromTheirMaps()
     {
-        foreach (string map in Directory.GetFiles(Path.Combine(s_folder, "maps"), "*.txt", SearchOption.AllDirectories))
-        {
-            Assert.Equal(LevelFile.Write(LevelStore.Read(map)), File.ReadAllText(LevelStore.GetLevelPath(map)));
-        }
+        var changed = Directory.GetFiles(Path.Combine(s_folder, "maps"), "*.txt", SearchOption.AllDirectories)
+            .Where(static map => LevelFile.Write(LevelStore.Read(map)) != File.ReadAllText(LevelStore.GetLevelPath(map))).Select(Path.GetFileName).ToList();
+        Assert.True(changed.Count == 0, $"The game doesn't know yet what these maps say, until bench has written their levels: {string.Join(", ", changed)}");
     }
 
     private static T ReadList<T>(string name) => System.Text.Json.JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(s_folder, name)))!;

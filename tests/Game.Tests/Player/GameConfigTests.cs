@@ -27,6 +27,8 @@ public sealed class GameConfigTests : IDisposable
         Assert.All(times, static seconds => Assert.True(seconds > 0));
         ItemTypes[] boosters = [ItemTypes.BoosterHammer, ItemTypes.BoosterHulvar, ItemTypes.BoosterColorRemover];
         Assert.All(boosters, static booster => Assert.True(GameConfig.GetBoosterUnlockLevelIndex(booster) > 0));
+        ItemTypes[] sold = [.. boosters, ItemTypes.PreGameBoosterPyrraAndVexel, ItemTypes.PreGameBoosterThudra, ItemTypes.PreGameBoosterPyrraVexelThudra];
+        Assert.All(sold, static booster => Assert.True(GameConfig.GetBoosterPrice(booster) > 0, "It would be given away, or even be paid for."));
         Assert.Equal(-1, GameConfig.GetBoosterUnlockLevelIndex(ItemTypes.Life));
         // Rooms are found by their place, so those of the seasons come last.
         var rooms = GameConfig.RoomConfigs!;

@@ -2,7 +2,9 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.Hatchlings;
 
 namespace Plumora.Game.Player;
 
@@ -65,6 +67,8 @@ public sealed class ServerConfigTests : IDisposable
         [
             ("questConfig", typeof(QuestConfig.Data)), ("serverConfig", typeof(ServerConfig.Data)),
             ("gameConfig", typeof(GameConfig.ConfigData)), ("masterConfig", typeof(GameConfig.MasterConfigurationData)),
+            ("shopConfig", typeof(ShopConfig.ShopData)), ("shopOrderConfig", typeof(ShopOrderConfig.ShopOrderData)), ("offerConfig", typeof(OfferConfig.OfferData[])),
+            ("giftConfig", typeof(GiftConfig.Data)), ("islandData", typeof(HatchlingCatalogue)),
         ];
         Assert.All(records, entry => Assert.NotNull(JsonSerializer.Deserialize(config.Read(entry.Record), entry.Type, strict)));
         Assert.DoesNotContain(JsonNode.Parse(config.Read("gameData"))!.AsObject(), entry => typeof(GameData).GetField(entry.Key) == null);

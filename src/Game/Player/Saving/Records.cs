@@ -271,7 +271,8 @@ public static class Records
         JsonTokenType.Null => 0,
         JsonTokenType.Number when reader.TryGetInt64(out long value) => value,
         JsonTokenType.Number => (long)Math.Clamp(reader.GetDouble(), long.MinValue, long.MaxValue),
-        _ => throw new JsonException("Not a number."),
+        // Without words of its own the fault tells which value it is.
+        _ => throw new JsonException(),
     };
 
     private sealed class HexColor : JsonConverter<Color>
@@ -290,7 +291,7 @@ public static class Records
             DateTime.TryParse(reader.GetString(), System.Globalization.CultureInfo.InvariantCulture,
                 System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal, out var time)
                 ? time
-                : throw new JsonException("Not a time.");
+                : throw new JsonException();
 
         public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
             writer.WriteStringValue(value.ToString("yyyy-MM-dd'T'HH:mm:ss", System.Globalization.CultureInfo.InvariantCulture)
