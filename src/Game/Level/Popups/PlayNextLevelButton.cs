@@ -60,9 +60,15 @@ public sealed partial class PlayNextLevelButton : Component
 
         bool isPeakLeague = PeakLeagueManager.Instance is { IsActive: true };
         if (OutOfContent && !LevelRoad.Current.OutlastsSaga && !(m_enabled && isPeakLeague))
+        {
+            // The last league may have ended while the player was at home, and only the server knows the next one.
+            GameClient.Instance?.PlayerStatus(false, nameof(PopupOutOfContent));
             PopupManager.Instance?.GetPopup<PopupOutOfContent>()?.Open();
+        }
         else if (m_enabled)
+        {
             OpenLevel();
+        }
     }
 
     protected override void OnCreate()
