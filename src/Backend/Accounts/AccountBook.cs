@@ -30,16 +30,18 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
 
     public SignedIn Register(Transaction transaction) => SignIn(transaction, Add(transaction, Guid.NewGuid().ToString(), ""));
 
-    /// <summary>Whoever may register can come back to a server at home that has lost them.</summary>
+    /// <summary>
+    /// An old copy of the file doesn't know who came after it, but their tokens are its own. Whoever may register can also come back to a server at
+    /// home that has lost them and its seal. Once erased, a player is still known.
+    /// </summary>
     public SignedIn Restore(Transaction transaction, RestorePlayer call, bool mayRegister)
     {
-        string? player = m_seal.Open(RefreshPurpose, call.RefreshToken);
-        bool isOurs = player != null;
-        player ??= TokenSeal.NameIn(call.RefreshToken) ?? throw new RefusedException(Refusal.Forbidden, "No such token");
+        string? owner = m_seal.Open(RefreshPurpose, call.RefreshToken);
+        string player = owner ?? TokenSeal.NameIn(call.RefreshToken) ?? throw new RefusedException(Refusal.Forbidden, "No such token");
         bool isKnown = IsKnown(transaction, player);
-        if (isKnown ? !isOurs : !mayRegister)
+        if (owner == null && (isKnown || !mayRegister))
             throw new RefusedException(Refusal.Forbidden, "No such token");
-        if (!isKnown && !settings.IsHome)
+        if (owner == null && !settings.IsHome)
             throw new RefusedException(Refusal.NotFound, "No such player");
         return SignIn(transaction, isKnown ? player : Add(transaction, player, call.CustomerId));
     }

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Lumet;
+using Plumora.Backend.Players;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
 
@@ -9,6 +10,11 @@ namespace Plumora.Backend.Accounts;
 /// <summary>Answers what the services of a game ask, each call in one transaction.</summary>
 public sealed class AccountDesk(GameServer server) : IAccountServer
 {
+    /// <summary>Games that are turned away ask again every ten seconds.</summary>
+    private const int SecondsBetweenLines = 10 * 60;
+
+    private long m_nextLine;
+
     /// <summary>For the game in this process, which needs no secret to register.</summary>
     public async Task<Reply<T>> Ask<T>(Call<T> call, string accessToken = "")
     {
@@ -27,6 +33,8 @@ public sealed class AccountDesk(GameServer server) : IAccountServer
             // What the refused call did was undone, and with it the erasure that it may have met.
             if (refused.Refusal == Refusal.Deleted)
                 await server.Database.ChangeAsync(server.Accounts.EraseDue).ConfigureAwait(false);
+            if (refused.Refusal == Refusal.Forbidden && !isInside)
+                TellUnknownClient(call);
             return new Reply<object>(refused.Refusal, refused.Message);
         }
         catch (ObjectDisposedException)
@@ -77,6 +85,23 @@ public sealed class AccountDesk(GameServer server) : IAccountServer
             ReadAppConfiguration => Sign(server.Settings.Files.AppConfiguration, accessToken),
             _ => throw new RefusedException(Refusal.Invalid, "No such call"),
         };
+    }
+
+    /// <summary>Its player only sees that there is no connection. Whoever runs the server can mend it.</summary>
+    private void TellUnknownClient(object call)
+    {
+        (string id, string secret) = call switch
+        {
+            RegisterPlayer register => (register.ClientId, register.ClientSecret),
+            RestorePlayer restore => (restore.ClientId, restore.ClientSecret),
+            _ => (server.Settings.ClientId, server.Settings.ClientSecret),
+        };
+        long now = server.Settings.Clock.GetUtcNow().ToUnixTimeSeconds();
+        if (now < m_nextLine || MayRegister(id, secret, isInside: false))
+            return;
+        m_nextLine = now + SecondsBetweenLines;
+        Log.Warning($"AccountDesk :: a game was turned away, \"{SentText.ForLog(id)}\": "
+            + "the \"clientId\" and \"clientSecret\" in its settings aren't this server's PLUMORA_CLIENT and PLUMORA_SECRET");
     }
 
     private bool MayRegister(string clientId, string clientSecret, bool isInside) => isInside

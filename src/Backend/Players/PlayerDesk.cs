@@ -101,9 +101,16 @@ internal sealed class PlayerDesk(ServerSettings settings)
     private Visit Begin(Transaction transaction, string playerId, long namedStatus)
     {
         var (file, items) = Players.Find(transaction, playerId) ?? (new PlayerFile(), []);
-        // The game knows more than is stored here. The status that it would get takes away all it has.
         if (file.statusNumber < namedStatus)
-            throw new RefusedCallException("The server has lost this player's newest status", RequestBringBack.StatusIsLost);
+        {
+            // The game knows more than is stored here. The status that it would get takes away all it has.
+            if (settings.IsHome)
+                throw new RefusedCallException("The server has lost this player's newest status", RequestBringBack.StatusIsLost);
+            // Elsewhere no game is believed. Once an old copy of the server's file was put back, players go on with what lies in that.
+            Log.Warning($"PlayerDesk :: {playerId} has a newer status than the server's file, and goes on with what lies there");
+            file.statusNumber = namedStatus;
+        }
+
         return Open(transaction, playerId, file, items);
     }
 

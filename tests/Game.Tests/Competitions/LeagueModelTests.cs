@@ -153,6 +153,20 @@ public sealed class LeagueModelTests : IDisposable
         Assert.Equal(LeagueStatus.LockedByLevel, peak.CurrentStatus);
     }
 
+    [Fact]
+    public void A_peak_level_that_a_newer_version_has_taken_out_leaves_another_in_its_place()
+    {
+        var game = GameManager.Instance!;
+        m_stage.Progress.SetLastLevelIndex(game.LevelsCount);
+        PlayerState.Current.PeakLeague = new PeakInfoResponse
+        {
+            id = "peak", levelNames = ["c_gone"], endTime = new DateTimeOffset(m_stage.World.Time.UtcNow.AddDays(1)).ToUnixTimeMilliseconds(),
+        };
+        game.PrepareLevelToStart(isSafetyNetEnabled: true);
+        Assert.Equal(GamePlayMode.Peak, game.CurrentGamePlayMode);
+        Assert.Contains(game.CurrentLevelName, game.Levels.Pool("quest"));
+    }
+
     private static LeagueResponse Answer(string id, int own, params int[] scores) => new()
     {
         id = id, limit = 20, myIndex = own, promotedLowestRank = -1, demotedHighestRank = -1,

@@ -23,6 +23,24 @@ public sealed class AlbumTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
+    /// <summary>Its room opens later, and until then nobody else would call it.</summary>
+    [Fact]
+    public void A_hatchling_that_cant_come_yet_still_waits_after_another_has_moved_in_elsewhere()
+    {
+        m_stage.Start();
+        m_stage.GoHome(levelsWon: 9, room: 0);
+        m_stage.Own("ch1");
+        m_stage.SettleAtHome();
+        string[] first = [.. GameConfig.RoomConfigs!.Select(static room => room.roomHatchlings![0].hatchling!)];
+        m_stage.Inventory.RemoveItem(m_stage.Inventory.GetHatchlingItem(first[0])!);
+        Assert.Equal(1, GameManager.Instance!.RoomIndex);
+        GameManager.Instance.LastUnlockedHatchling = first[2];
+        HatchlingFlows.Instance!.InviteHatchling(first[0]);
+        m_stage.SettleAtHome();
+        Assert.NotNull(m_stage.Inventory.GetHatchlingItem(first[0]));
+        Assert.Equal(first[2], GameManager.Instance.LastUnlockedHatchling);
+    }
+
     [Theory]
     [InlineData(576, 1024)]
     [InlineData(1920, 1080)]

@@ -54,6 +54,23 @@ public sealed class LoginTests : IDisposable
         Assert.Equal((0, "new-2", "3"), (m_device.Progress.LastLevelIndex, Player.UserPrefs.CurrentUserId, m_device.World.Settings.GetText("DebugGameServerEnv")));
     }
 
+    /// <summary>The server may have lost them for an hour only. Whoever an older version has stored may come from another one.</summary>
+    [Theory]
+    [InlineData(null, false, 1)]
+    [InlineData("""{"RefreshToken":"from anywhere","CustomerId":""}""", true, 2)]
+    public void Whom_the_server_does_not_know_begins_anew_only_where_they_never_were(string? stored, bool isLoggedIn, int registered)
+    {
+        m_device.StartAt(m_accounts);
+        m_device.FinishLogin();
+        if (stored != null)
+            m_device.Tokens.Set("ServicesPlayer", stored);
+        m_accounts.Answer<RestorePlayer>(Refusal.NotFound);
+        m_device.StartAt(m_accounts);
+        m_device.FinishLogin();
+        m_device.World.StepSeconds(30);
+        Assert.Equal((isLoggedIn, registered), (Services.IsLoggedIn, m_accounts.Count<RegisterPlayer>()));
+    }
+
     [Theory]
     [InlineData(120, false)]
     [InlineData(121, true)]

@@ -19,6 +19,7 @@ public sealed class PopupStreakInfo : PopupBase
         for (int i = 0; i < 3; i++)
             popup.m_hatchlings.Add(stage.AddBox("Pip").At((i - 1) * 230, i == 1 ? -22 : -78).Sized(i == 1 ? 270 : 230, i == 1 ? 270 : 230).Add<SkeletonHatchlingGraphic>());
         made.AddText("Text", "TID_STREAK_INFO_TEXT", 46, Kit.Brown).Sized(800, 170);
+        made.AddText("Lessons", "TID_STREAK_NOT_IN_LESSONS", 38, Kit.SoftBrown).Sized(800, 100);
         made.AddTextButton("OK", "TID_BUTTON_OK", popup.OnButtonAwesomePressed, width: 480);
         made.AddTitle("TID_STREAK_TITLE", 700);
         made.AddCloseButton(popup.OnCloseButtonPressed);

@@ -194,9 +194,12 @@ public sealed partial class HatchServices
         // Tokens can be lost while their player is still here, or belong to a file that the server has lost.
         if (UserPrefs.CurrentAccountId is { } account && (!isKept || run.RestoreError == Session.ErrorCode.ErrorNotAvailable))
             yield return RestoreSession(run, (done, failed) => Session!.EnterAgain(account, World.Settings.GetText("LastCustomerId"), done, failed));
-        // Whoever can't be asked about now must not be replaced by somebody new.
-        if (isKept || IsLoggedIn || run.RestoreError is not (null or Session.ErrorCode.ErrorNotAvailable))
+        // Whoever can't be asked about now must not be replaced by somebody new. Whom the server has never seen isn't kept for it any more.
+        if (Session.HasRestorableSession || IsLoggedIn
+            || run.RestoreError is not (null or Session.ErrorCode.ErrorNotAvailable or Session.ErrorCode.ErrorPlayerNotFound))
+        {
             yield break;
+        }
 
         if (UserPrefs.CountNonLocalUsers() > 0)
             Log.Error("Invalid state! We registering a new player but other players exist on device!");

@@ -31,7 +31,7 @@ public sealed class Session : LumetService
         ErrorOtherReason = 7,
     }
 
-    public static bool HasRestorableSession => KeptPlayer.Read() != null;
+    public static bool HasRestorableSession => KeptPlayer.Read("") != null;
 
     internal event Action? Ended;
 
@@ -46,7 +46,7 @@ public sealed class Session : LumetService
         SignIn(new RegisterPlayer(Parameters.ClientId, Parameters.ClientSecret), onSuccess, onFailure);
 
     public void Restore(Action onSuccess, Action<ErrorCode> onFailure) =>
-        SignIn(KeptPlayer.Read() is { } kept ? Renewal(kept.RefreshToken, kept.CustomerId) : null, onSuccess, onFailure);
+        SignIn(KeptPlayer.Read(Parameters.ClientSecret) is { } kept ? Renewal(kept.RefreshToken, kept.CustomerId) : null, onSuccess, onFailure);
 
     /// <summary>Without tokens, only by name: no server but the one at home takes that for an answer.</summary>
     public void EnterAgain(string playerId, string customerId, Action onSuccess, Action<ErrorCode> onFailure) =>
@@ -179,9 +179,14 @@ public sealed class Session : LumetService
             }
 
             Enter(player);
-            new KeptPlayer(player.RefreshToken, player.CustomerId).Store();
+            KeptPlayer.Store(player, Parameters.ClientSecret);
             onSuccess();
-        }, (refusal, _) => onFailure(ToError(refusal)));
+        }, (refusal, _) =>
+        {
+            if (call is RestorePlayer && refusal == Refusal.NotFound)
+                KeptPlayer.MakeRoom(Parameters.ClientSecret);
+            onFailure(ToError(refusal));
+        });
 
         // Another sign-in may have succeeded while this one waited for its turn.
         Task<Reply<SignedIn>> SendOnce()
