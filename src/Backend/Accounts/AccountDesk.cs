@@ -114,7 +114,7 @@ public sealed class AccountDesk(GameServer server) : IAccountServer
         // Whoever comes for the first time has no whole token for this server, and begins anew.
         return refusal == Refusal.NotFound && call is RestorePlayer { RefreshToken: var token } && TokenSeal.IsWhole(token)
             ? $": its player {TokenSeal.NameIn(token)} isn't in \"server.db\". If that file was lost, run the server without --many for some days: "
-                + "then the games bring their players back"
+                + "then the games bring their players back. If not, they come from another server that has the same PLUMORA_SECRET"
             : null;
     }
 
