@@ -112,15 +112,16 @@ internal sealed class ObjectRegistry(World world)
         }
     }
 
-    public void TellPause(bool paused) => Tell(component => component.OnApplicationPause(paused));
+    public void TellPause(bool paused) => Tell(m_running, component => component.OnApplicationPause(paused));
 
-    public void TellFocus(bool focused) => Tell(component => component.OnApplicationFocus(focused));
+    public void TellFocus(bool focused) => Tell(m_running, component => component.OnApplicationFocus(focused));
 
-    public void TellQuit() => Tell(component => component.OnApplicationQuit());
+    /// <summary>Whoever came first goes last: the sound card may take its time, and what was played must be saved by then.</summary>
+    public void TellQuit() => Tell(Enumerable.Reverse(m_running), static component => component.OnApplicationQuit());
 
-    private void Tell(Action<Component> hook)
+    private void Tell(IEnumerable<Component> components, Action<Component> hook)
     {
-        foreach (var component in m_running.ToArray())
+        foreach (var component in components.ToArray())
         {
             if (component.IsAlive)
                 world.Guard(component, hook);

@@ -45,8 +45,7 @@ internal sealed unsafe partial class SoundCard : IDisposable
     public void Dispose()
     {
         m_end.Set();
-        m_watch.Join();
-        if (m_listen != null)
+        if (m_watch.Join(SoundDevice.LongestWait) && m_listen != null)
             m_listen(null, 0);
     }
 

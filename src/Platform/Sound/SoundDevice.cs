@@ -11,12 +11,16 @@ public sealed class SoundDevice : ISoundOutput
 {
     private const int MostVoices = 48;
 
+    /// <summary>How long the end of the program waits for a card that doesn't answer.</summary>
+    internal static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(3);
+
     // A piece of music takes many times as long to make as a short sound, which shall not wait for it.
     private readonly Workshop m_effects;
     private readonly Workshop m_music;
     private readonly Lazy<bool> m_opening;
     private SoundCard? m_card;
     private int m_voices;
+    private bool m_isClosed;
 
     public SoundDevice()
     {
@@ -53,8 +57,13 @@ public sealed class SoundDevice : ISoundOutput
 
     public void Dispose()
     {
+        if (m_isClosed)
+            return;
+        m_isClosed = true;
         m_effects.Close();
         m_music.Close();
+        // A program that ends while its card is still being opened breaks down.
+        SpinWait.SpinUntil(() => m_opening.IsValueCreated, LongestWait);
         m_card?.Dispose();
     }
 

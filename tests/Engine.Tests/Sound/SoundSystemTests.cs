@@ -208,11 +208,15 @@ public sealed class SoundSystemTests : IDisposable
         Assert.Equal(-20, Sounds.Mixer.LevelOf("SoundsVolume"), 3);
     }
 
+    /// <summary>The card may take its time, so whoever saves goes first.</summary>
     [Fact]
     public void Nobody_is_at_the_sound_card_when_the_window_goes()
     {
-        m_stage.World.Quit();
-        Assert.True(m_stage.Ear.IsClosed);
+        bool? wasClosed = null;
+        new SceneObject("Saves").Add(new Saver { Save = () => wasClosed = m_stage.Ear.IsClosed });
+        World.Step();
+        World.Quit();
+        Assert.Equal((false, true), (wasClosed, m_stage.Ear.IsClosed));
     }
 
     [Fact]
@@ -224,5 +228,12 @@ public sealed class SoundSystemTests : IDisposable
         Assert.True(m_stage.Ear.All[0].IsPaused);
         World.Pause(false);
         Assert.False(m_stage.Ear.All[0].IsPaused);
+    }
+
+    private sealed class Saver : Component
+    {
+        public required Action Save { get; init; }
+
+        protected override void OnApplicationQuit() => Save();
     }
 }

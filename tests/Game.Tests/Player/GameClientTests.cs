@@ -207,8 +207,11 @@ public sealed class GameClientTests : IDisposable
         // An answer that tells of no items isn't one about a player who has none.
         m_door.Answer = _ => new WebAnswer(200, "OK", "{\"playerId\":\"me\",\"statusNumber\":7,\"errorMsg\":\"busy\"}"u8.ToArray());
         Ask("refused");
+        GameRequestError? bought = null;
+        Client.BuyGemOffer((error, _) => bought = error, "gems");
         Frames(5);
         Assert.Equal((4, 50, 5), (m_ends.Count, m_device.Inventory.GetHardCoins(), m_device.Progress.GetStatusNumber()));
+        Assert.Equal(GameRequestError.ServerError, bought);
 
         // What was done as one player is never sent as another.
         m_door.Requests.Clear();

@@ -64,8 +64,12 @@ public class PayloadRequest<TResponse> : GameRequest<TResponse> where TResponse 
     public override void HandleRequestComplete(string answer)
     {
         base.HandleRequestComplete(answer);
-        if (Response is srv.PlayerStatusResponse status)
-            status.inventoryOpIds = m_invOpIds;
+        if (Response is not srv.PlayerStatusResponse status)
+            return;
+        status.inventoryOpIds = m_invOpIds;
+        // Somebody else who answers in the server's place may speak JSON too, but knows no player.
+        if (status.inventoryList == null)
+            Response = null;
     }
 }
 

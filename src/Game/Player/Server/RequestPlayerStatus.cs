@@ -11,14 +11,6 @@ public sealed partial class RequestPlayerStatus(bool checkWallet, string debugIn
     public const string ServiceUrl = "/inventory/apply";
     public const string ServiceUrlToCheckWallet = "/wallet/sync";
 
-    /// <summary>Somebody else who answers in the server's place may speak JSON too, but knows no player.</summary>
-    public override void HandleRequestComplete(string answer)
-    {
-        base.HandleRequestComplete(answer);
-        if (GetResponse()?.inventoryList == null)
-            Response = null;
-    }
-
     /// <summary>Takes what the player has done and reached at this moment.</summary>
     public static void PrepareRequestData(RequestData data, ISet<string> operationIds, string debugInfo)
     {

@@ -116,6 +116,9 @@ public sealed partial class Billing : LumetService
         }
     }
 
+    /// <summary>Whoever was erased waits for nothing more, and isn't named here any longer.</summary>
+    public static void Forget(string playerId) => WritePending(ReadPending().Where(pending => pending.PlayerId != playerId));
+
     private static Task<Reply<PurchaseAnswer>> Ask(Product product)
     {
         var answered = new TaskCompletionSource<Reply<PurchaseAnswer>>();

@@ -103,7 +103,7 @@ public sealed partial class HatchServices
         services.DisconnectFB();
         // Whoever is still known after a power cut is erased once more.
         if (!keepUserId)
-            ForgetRuns();
+            ForgetTraces();
         UserPrefs.Instance?.DeleteAll();
         UserPrefs.Instance?.Save();
         GameProgress.Instance?.SetLastLevelIndex(0);
@@ -121,8 +121,9 @@ public sealed partial class HatchServices
         services.ReLogin();
     }
 
-    private static void ForgetRuns()
+    private static void ForgetTraces()
     {
+        Billing.Forget(UserPrefs.CurrentUserId);
         EventLog.Current.Forget();
         GameLogs.ForgetAll();
         GameLog.Current.Forget(World.Current.Data);
