@@ -50,6 +50,27 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Two_computers_that_share_a_folder_leave_each_other_their_tokens()
+    {
+        string path = Path.Combine(m_folder, "data", "tokens"), firstKey = Path.Combine(m_folder, "first", "key"), secondKey = Path.Combine(m_folder, "second", "key");
+        new TokenSafe(path, firstKey).Set("Player", "one");
+        for (int day = 1; day <= 2; day++)
+        {
+            var second = new TokenSafe(path, secondKey);
+            Assert.Equal(day == 1 ? "" : "two", second.Get("Player"));
+            second.Set("Player", "two");
+            second.Set("Day", day.ToString());
+            var first = new TokenSafe(path, firstKey);
+            Assert.Equal("one", first.Get("Player"));
+            first.Set("Day", day.ToString());
+        }
+
+        // Whoever had copied the folder alone can still fetch the key.
+        File.Copy(firstKey, secondKey, overwrite: true);
+        Assert.Equal("one", new TokenSafe(path, secondKey).Get("Player"));
+    }
+
+    [Fact]
     public void Tokens_that_somebody_holds_busy_stay_as_they_are()
     {
         string path = Path.Combine(m_folder, "tokens"), keyPath = Path.Combine(m_folder, "key");
@@ -114,5 +135,22 @@ public sealed class StorageTests : IDisposable
         Directory.CreateDirectory(files.Root + "/taken/inside");
         Assert.ThrowsAny<IOException>(() => files.Replace(files.Root + "/taken", "fourth"u8));
         Assert.Empty(files.Files(files.Root));
+    }
+
+    /// <summary>Elsewhere than on Windows only the first of them has to wait.</summary>
+    [Fact]
+    public void A_save_waits_for_a_virus_scanner_to_let_go_of_the_file()
+    {
+        var files = new DiskFiles(m_folder);
+        string path = files.Root + "/saved";
+        files.Write(path, "old"u8);
+        foreach (var save in (Action[])[() => files.Hold(path).Dispose(), () => files.Replace(path, "new"u8), () => files.Move(path, path + ".old")])
+        {
+            using var scanner = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read);
+            PatientFile.Pause = _ => scanner.Dispose();
+            save();
+        }
+
+        Assert.Equal("new"u8, files.Read(path + ".old"));
     }
 }
