@@ -58,6 +58,43 @@ public sealed class GameServerTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>While the disk writes, others come. What they want is written together, and one of them who is refused costs the others nothing.</summary>
+    [Fact]
+    public async Task Whoever_waits_for_a_slow_disk_does_so_once()
+    {
+        string folder = Directory.CreateTempSubdirectory("server").FullName;
+        using var database = new Database(Path.Combine(folder, "server.db"));
+        bool areTogether = false;
+        for (int round = 0; round < 100 && !areTogether; round++)
+        {
+            string first = "first" + round, refused = "refused" + round, last = "last" + round;
+            using var haveAllCome = new ManualResetEventSlim();
+            var slow = database.ChangeAsync(transaction =>
+            {
+                haveAllCome.Wait();
+                transaction.Keep("slow", new Note { text = new string('n', 5_000_000) });
+            });
+            var one = database.ChangeAsync(transaction => transaction.Keep(first, new Note()));
+            var two = database.ChangeAsync(transaction =>
+            {
+                transaction.Keep(refused, new Note());
+                areTogether |= !IsWritten(first);
+                throw new InvalidOperationException();
+            });
+            var three = database.ChangeAsync(transaction => transaction.Keep(last, new Note()));
+            haveAllCome.Set();
+            await Task.WhenAll(slow, one, three);
+            await Assert.ThrowsAsync<InvalidOperationException>(() => two);
+            Assert.Equal((true, false, true), (IsWritten(first), IsWritten(refused), IsWritten(last)));
+        }
+
+        Assert.True(areTogether);
+        database.Dispose();
+        Directory.Delete(folder, recursive: true);
+
+        bool IsWritten(string key) => database.Read(transaction => transaction.Find<Note>(key)) != null;
+    }
+
     /// <summary>All threads of the pool may be waiting for their turn.</summary>
     [Fact]
     public async Task A_turn_needs_no_thread_of_the_pool_and_nobody_waits_for_a_closed_file()

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -19,13 +20,18 @@ public sealed class Database : IDisposable
 
     private readonly string? m_path;
     private readonly ConcurrentBag<Connection> m_free = [];
-    private readonly Turns m_turns = new();
+    private readonly Turns m_turns;
+
+    /// <summary>How long the disk took to write the last changes.</summary>
+    private TimeSpan m_writing;
+
     private volatile bool m_isServing, m_isClosed;
 
     /// <summary>A file can open well and be damaged further on: whoever could replace it has all of it looked through.</summary>
     public Database(string? path = null, bool isChecked = false)
     {
         m_path = path;
+        m_turns = new Turns(change => Serve(change, m_writing));
         try
         {
             if (path != null)
@@ -85,7 +91,14 @@ public sealed class Database : IDisposable
     public void Change(Action<Transaction> change) => ChangeAsync(change).GetAwaiter().GetResult();
 
     /// <summary>The same for those who answer many at once: no thread stands idle until it is their turn.</summary>
-    public Task<T> ChangeAsync<T>(Func<Transaction, T> change) => m_turns.Take(() => Run(change, isChange: true));
+    public Task<T> ChangeAsync<T>(Func<Transaction, T> change)
+    {
+        // Whoever waits goes on elsewhere, and holds up nobody.
+        var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        T? result = default;
+        m_turns.Add(new Change(transaction => result = change(transaction), () => answer.SetResult(result!), answer.SetException));
+        return answer.Task;
+    }
 
     public Task ChangeAsync(Action<Transaction> change) => ChangeAsync(transaction =>
     {
@@ -94,7 +107,18 @@ public sealed class Database : IDisposable
     });
 
     /// <summary>Only looks, at one moment, while others may go on changing things.</summary>
-    public T Read<T>(Func<Transaction, T> look) => m_path == null ? Change(look) : Run(look, isChange: false);
+    public T Read<T>(Func<Transaction, T> look)
+    {
+        if (m_path == null)
+            return Change(look);
+        T? result = default;
+        Run(isChange: false, (connection, transaction) =>
+        {
+            result = look(transaction);
+            connection.End("COMMIT");
+        });
+        return result!;
+    }
 
     /// <summary>What has begun comes to its end; whoever still waits for their turn is refused.</summary>
     public void Dispose()
@@ -155,22 +179,59 @@ public sealed class Database : IDisposable
         File.Delete(path + "-shm");
     }
 
-    private T Run<T>(Func<Transaction, T> work, bool isChange)
+    /// <summary>
+    /// To write many changes takes a disk no longer than to write one. So whoever is next comes along, for as long as the last writing took: a slow
+    /// disk would otherwise keep everybody waiting for it once for each of those before them.
+    /// </summary>
+    private void Serve(Change first, TimeSpan time)
+    {
+        List<Change> served = [first];
+        try
+        {
+            Run(isChange: true, (connection, transaction) =>
+            {
+                long start = Stopwatch.GetTimestamp();
+                first.Make(transaction);
+                while (!transaction.IsErasure && !m_isClosed && Stopwatch.GetElapsedTime(start) < time && m_turns.TakeNext() is { } next)
+                {
+                    served.Add(next);
+                    next.Make(transaction);
+                }
+
+                // Where the mark is left from before, a full disk may have no room for writing it again.
+                if (transaction.IsErasure && transaction.Get<long>("PRAGMA user_version") == 0)
+                    connection.End("PRAGMA user_version = 1");
+                long made = Stopwatch.GetTimestamp();
+                connection.End("COMMIT");
+                m_writing = Stopwatch.GetElapsedTime(made);
+                if (!transaction.IsErasure || m_path == null)
+                    return;
+                // It came last, and only whoever asked for it waits until the file is written anew.
+                served[..^1].ForEach(static change => change.Tell());
+                served.RemoveRange(0, served.Count - 1);
+                WipeTraces(connection, m_path, isNewFile: !m_isServing || new FileInfo(m_path).Length <= MostBetweenPlayers);
+            });
+            served.ForEach(static change => change.Tell());
+        }
+        catch (Exception fault) when (served.Count == 1)
+        {
+            served[0].Refuse(fault);
+        }
+        catch
+        {
+            // One of them was refused, or together they found no room: each by itself, nobody suffers from the others.
+            served.ForEach(change => Serve(change, TimeSpan.Zero));
+        }
+    }
+
+    private void Run(bool isChange, Action<Connection, Transaction> work)
     {
         ObjectDisposedException.ThrowIf(m_isClosed, this);
         var connection = m_free.TryTake(out var free) ? free : new Connection(m_path);
         try
         {
             connection.Begin(isChange);
-            var transaction = new Transaction(connection);
-            var result = work(transaction);
-            // Where the mark is left from before, a full disk may have no room for writing it again.
-            if (transaction.IsErasure && transaction.Get<long>("PRAGMA user_version") == 0)
-                connection.End("PRAGMA user_version = 1");
-            connection.End("COMMIT");
-            if (transaction.IsErasure && m_path != null)
-                WipeTraces(connection, m_path, isNewFile: !m_isServing || new FileInfo(m_path).Length <= MostBetweenPlayers);
-            return result;
+            work(connection, new Transaction(connection));
         }
         catch
         {
