@@ -18,12 +18,19 @@ public sealed class Database : IDisposable
     /// <summary>In bytes. To write such a file anew takes a second, and so long everybody waits.</summary>
     private const long MostBetweenPlayers = 100_000_000;
 
+    private const int MsBetweenLines = 10 * 60 * 1000;
+
+    /// <summary>Games give up after 8 s.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(5);
+
     private readonly string? m_path;
     private readonly ConcurrentBag<Connection> m_free = [];
     private readonly Turns m_turns;
 
     /// <summary>How long the disk took to write the last changes.</summary>
     private TimeSpan m_writing;
+
+    private long m_nextLine;
 
     private volatile bool m_isServing, m_isClosed;
 
@@ -45,7 +52,12 @@ public sealed class Database : IDisposable
                 throw new SqliteException(found, Corrupt);
             // An erasure broke off, or the file was too large to be written anew between players.
             if (Read(static transaction => transaction.Get<long>("PRAGMA user_version")) != 0)
+            {
+                if (path != null && new FileInfo(path).Length > MostBetweenPlayers)
+                    Log.Warning("Database :: somebody was erased, so the whole file is written anew. That can take minutes, and until then nobody gets in");
                 Change(static transaction => transaction.IsErasure = true);
+            }
+
             m_isServing = true;
         }
         catch
@@ -186,6 +198,7 @@ public sealed class Database : IDisposable
     private void Serve(Change first, TimeSpan time)
     {
         List<Change> served = [first];
+        long called = Stopwatch.GetTimestamp();
         try
         {
             Run(isChange: true, (connection, transaction) =>
@@ -204,6 +217,8 @@ public sealed class Database : IDisposable
                 long made = Stopwatch.GetTimestamp();
                 connection.End("COMMIT");
                 m_writing = Stopwatch.GetElapsedTime(made);
+                if (first.Waiting > s_patience)
+                    TellDelay(first.Waiting, served.Count, Stopwatch.GetElapsedTime(called, start), Stopwatch.GetElapsedTime(start, made));
                 if (!transaction.IsErasure || m_path == null)
                     return;
                 // It came last, and only whoever asked for it waits until the file is written anew.
@@ -222,6 +237,16 @@ public sealed class Database : IDisposable
             // One of them was refused, or together they found no room: each by itself, nobody suffers from the others.
             served.ForEach(change => Serve(change, TimeSpan.Zero));
         }
+    }
+
+    /// <summary>Players only see that there is no connection. Whoever runs the server has to know where to look.</summary>
+    private void TellDelay(TimeSpan wait, int count, TimeSpan locked, TimeSpan making)
+    {
+        if (Environment.TickCount64 < m_nextLine)
+            return;
+        m_nextLine = Environment.TickCount64 + MsBetweenLines;
+        Log.Warning($"Database :: players wait {wait.TotalSeconds:0.0} s for an answer. The last round, of {count}, took {locked.TotalSeconds:0.0} s until no other "
+            + $"program held the file, {making.TotalSeconds:0.0} s of work and {m_writing.TotalSeconds:0.0} s to write to the disk");
     }
 
     private void Run(bool isChange, Action<Connection, Transaction> work)
