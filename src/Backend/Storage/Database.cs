@@ -217,7 +217,7 @@ public sealed class Database : IDisposable
                 long made = Stopwatch.GetTimestamp();
                 connection.End("COMMIT");
                 m_writing = Stopwatch.GetElapsedTime(made);
-                if (first.Waiting > s_patience)
+                if (m_isServing && first.Waiting > s_patience)
                     TellDelay(first.Waiting, served.Count, Stopwatch.GetElapsedTime(called, start), Stopwatch.GetElapsedTime(start, made));
                 if (!transaction.IsErasure || m_path == null)
                     return;
