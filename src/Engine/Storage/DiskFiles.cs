@@ -35,7 +35,7 @@ public sealed class DiskFiles(string root) : IDataFiles
 
     public void Move(string from, string to)
     {
-        File.Move(from, to);
+        PatientFile.Move(from, to);
         FolderFlush.Of(to);
     }
 
@@ -47,7 +47,7 @@ public sealed class DiskFiles(string root) : IDataFiles
 
     public void DeleteFolder(string path) => Directory.Delete(path, recursive: true);
 
-    public IDisposable Hold(string path) => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
+    public IDisposable Hold(string path) => PatientFile.Read(() => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None));
 
     private static string[] Named(string[] found)
     {

@@ -33,6 +33,22 @@ public static class PatientFile
         }
     }
 
+    /// <summary>Windows renames no file that somebody has open, and a virus scanner opens each one that was just written.</summary>
+    public static void Move(string from, string to, bool overwrite = false)
+    {
+        if (!OperatingSystem.IsWindows())
+        {
+            File.Move(from, to, overwrite);
+            return;
+        }
+
+        Read(() =>
+        {
+            File.Move(from, to, overwrite);
+            return true;
+        });
+    }
+
     public static bool IsBusy(Exception fault) =>
         fault is UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException or EndOfStreamException);
 }

@@ -27,6 +27,7 @@ public sealed class DesktopWindow : Game
     private long m_nextFrame;
     private double m_owedSeconds;
     private bool m_isPaused;
+    private bool m_hasQuit;
     private int m_wheelBefore;
     private bool m_wasMaximized;
     private System.Drawing.Rectangle m_areaBefore;
@@ -128,6 +129,13 @@ public sealed class DesktopWindow : Game
 
     protected override void Update(GameTime gameTime)
     {
+        // What happened now wouldn't be saved any more.
+        if (m_hasQuit)
+        {
+            SuppressDraw();
+            return;
+        }
+
         if (m_sdl!.IsMinimized != m_isPaused)
         {
             m_isPaused = m_sdl.IsMinimized;
@@ -166,8 +174,7 @@ public sealed class DesktopWindow : Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        RememberPlace();
-        m_world.Quit();
+        Quit();
         base.OnExiting(sender, args);
     }
 
@@ -206,6 +213,15 @@ public sealed class DesktopWindow : Game
         m_lastFrame = start;
     }
 
+    private void Quit()
+    {
+        if (m_hasQuit)
+            return;
+        m_hasQuit = true;
+        RememberPlace();
+        m_world.Quit();
+    }
+
     private void ConnectInput(Sdl sdl)
     {
         sdl.Pointer += (position, isHeld) => m_world.Input.SetPointer(ToArea(position), isHeld);
@@ -216,6 +232,11 @@ public sealed class DesktopWindow : Game
         Window.KeyUp += (_, released) => OnKey(released.Key, false);
         Activated += (_, _) => m_world.Focus(true);
         Deactivated += (_, _) => m_world.Focus(false);
+        sdl.SessionEnding += () =>
+        {
+            Quit();
+            Exit();
+        };
     }
 
     /// <summary>

@@ -13,7 +13,7 @@ namespace Plumora.Platform;
 internal sealed unsafe partial class Sdl : IDisposable
 {
     private const string Library = "SDL2";
-    private const uint WindowEvent = 0x200, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402;
+    private const uint WindowEvent = 0x200, SystemEvent = 0x201, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402;
     private const byte Hidden = 2, Shown = 1, Minimized = 7, Maximized = 8, Restored = 9, LeftButton = 1;
 
     private const uint MaximizedFlag = 0x80;
@@ -31,10 +31,17 @@ internal sealed unsafe partial class Sdl : IDisposable
     {
         s_listening = this;
         AddEventWatch(&OnEvent, 0);
+        if (OperatingSystem.IsWindows())
+            SetEventState(SystemEvent, 1);
     }
 
     /// <summary>Window pixels from the upper left, and whether the left button is held.</summary>
     public event Action<Vector2, bool>? Pointer;
+
+    /// <summary>
+    /// Somebody logs off or shuts Windows down. It closes no window for that, and once this was answered it may end the program at any moment.
+    /// </summary>
+    public event Action? SessionEnding;
 
     public bool IsMinimized { get; private set; }
 
@@ -198,6 +205,9 @@ internal sealed unsafe partial class Sdl : IDisposable
             case WindowEvent when raised[12] is Restored or Maximized or Shown:
                 IsMinimized = false;
                 break;
+            case SystemEvent when IsSessionEnd(*(byte**)(raised + 8)):
+                SessionEnding?.Invoke();
+                break;
             case MouseMotion:
                 Pointer?.Invoke(Position(raised), m_isHeld);
                 break;
@@ -206,6 +216,13 @@ internal sealed unsafe partial class Sdl : IDisposable
                 Pointer?.Invoke(Position(raised), m_isHeld);
                 break;
         }
+    }
+
+    /// <summary>Whether it is Windows' own message for that, and nobody has called it off.</summary>
+    private static bool IsSessionEnd(byte* message)
+    {
+        const uint EndSession = 0x16;
+        return OperatingSystem.IsWindows() && *(uint*)(message + 16) == EndSession && *(nint*)(message + 24) != 0;
     }
 
     private static Vector2 Position(byte* raised) => new(*(int*)(raised + 20), *(int*)(raised + 24));
@@ -272,6 +289,9 @@ internal sealed unsafe partial class Sdl : IDisposable
 
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayDPI")]
     private static partial int GetDisplayDpi(int display, float* diagonal, float* across, float* upright);
+
+    [LibraryImport(Library, EntryPoint = "SDL_EventState")]
+    private static partial byte SetEventState(uint kind, int state);
 
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     private static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, byte*, int> filter, nint data);

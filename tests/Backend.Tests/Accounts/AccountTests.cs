@@ -57,12 +57,12 @@ public sealed class AccountTests
             device.Session.FindPlayer(FacebookNetworkCredentialsBuilder.Create(s_mira.Id), _ => done(), failed)));
     }
 
-    [Fact]
-    public async Task An_access_token_lasts_an_hour_and_is_renewed_when_it_has_to_be()
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task An_access_token_lasts_an_hour_and_is_renewed_when_it_has_to_be(bool isOverWeb)
     {
         var clock = new SetClock();
         await using var server = await ServicesDevice.StartServer(clock);
-        using var device = new ServicesDevice(server, true, clock);
+        using var device = new ServicesDevice(server, isOverWeb, clock);
         device.SignIn();
         var token = device.Session.GetAccessToken();
         clock.Now += TimeSpan.FromHours(1);
@@ -76,6 +76,11 @@ public sealed class AccountTests
         var renewed = device.Ask<AccessToken>(answer => device.Session.UpdateAccessToken(answer, code => Assert.Fail(code.ToString())));
         Assert.Same(device.Session.GetAccessToken(), renewed);
         Assert.Equal(device.Session.GetAccountId(), server.Accounts.FindPlayer(renewed.GetToken()));
+
+        clock.Now += TimeSpan.FromHours(2);
+        device.Session.SetProfileField("level", 7);
+        Assert.Equal("NotScheduledError Not scheduled", Erasure(device));
+        Assert.Equal("{\"level\":7}", server.Database.Read(static transaction => transaction.List("SELECT profile FROM accounts", static row => row.GetString(0))).Single());
     }
 
     /// <summary>At home the players outlast the server's file; a server for many doesn't believe what it can't know.</summary>
@@ -285,6 +290,8 @@ public sealed class AccountTests
         Assert.Equal(HttpStatusCode.Unauthorized, ServicesDevice.Browse(address).Status);
 
         Assert.DoesNotMatch("TID_|%[A-Z]", page);
+        // A child who taps whatever is there must not erase the family's island: the button for it is shown by another.
+        Assert.Matches("(?s)^((?!value=\"now\").)*<details>.*<summary>.*</summary>.*<button [^>]*value=\"now\".*</details>((?!value=\"now\").)*$", page);
         Press("later");
         Assert.Equal("ok", Erasure(device));
         var dialogs = (SetDialogs)VornSDK.Dialogs;

@@ -115,4 +115,21 @@ public sealed class StorageTests : IDisposable
         Assert.ThrowsAny<IOException>(() => files.Replace(files.Root + "/taken", "fourth"u8));
         Assert.Empty(files.Files(files.Root));
     }
+
+    /// <summary>Elsewhere than on Windows only the first of them has to wait.</summary>
+    [Fact]
+    public void A_save_waits_for_a_virus_scanner_to_let_go_of_the_file()
+    {
+        var files = new DiskFiles(m_folder);
+        string path = files.Root + "/saved";
+        files.Write(path, "old"u8);
+        foreach (var save in (Action[])[() => files.Hold(path).Dispose(), () => files.Replace(path, "new"u8), () => files.Move(path, path + ".old")])
+        {
+            using var scanner = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read);
+            PatientFile.Pause = _ => scanner.Dispose();
+            save();
+        }
+
+        Assert.Equal("new"u8, files.Read(path + ".old"));
+    }
 }

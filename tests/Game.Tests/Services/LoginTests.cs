@@ -106,6 +106,22 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_from_the_browser_is_told_once_of_an_erasure()
+    {
+        m_device.StartAt(m_accounts);
+        m_device.FinishLogin();
+        var held = new HeldDialogs();
+        VornSDK.Dialogs = held;
+        m_device.World.Focus(false);
+        m_device.World.Pause(true);
+        m_accounts.Answer<ReadErasure>(new Erasure(ErasureState.Scheduled));
+        m_device.World.Focus(true);
+        m_device.World.Pause(false);
+        m_device.World.StepSeconds(1);
+        Assert.Equal(1, held.ErasuresTold);
+    }
+
+    [Fact]
     public void No_fault_on_the_way_keeps_the_login_from_its_end()
     {
         var faults = new List<string>();

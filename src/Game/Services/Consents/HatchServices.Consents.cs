@@ -109,6 +109,9 @@ public sealed partial class HatchServices
             var dialog = new ErasureDialog(Session!, Localizer.Instance?.CurrentLocale);
             dialog.Initialize(() =>
             {
+                // Restored and in front again, the game has asked twice.
+                if (m_isErasureDialogShown)
+                    return;
                 Log.Info("HatchServices :: ErasureDialog :: Show");
                 m_isErasureDialogShown = true;
                 dialog.Show(() =>

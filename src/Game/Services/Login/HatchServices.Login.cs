@@ -118,6 +118,15 @@ public sealed partial class HatchServices
             Ads?.StartSession();
     }
 
+    /// <summary>
+    /// In the browser somebody may just have asked for an erasure. Where the lid is closed instead of the game, nothing else would tell of it in time.
+    /// </summary>
+    protected override void OnApplicationFocus(bool focused)
+    {
+        if (focused && IsLoggedIn && !IsLoginInProgress)
+            TryShowErasureDialog();
+    }
+
     private void DoLogin() => DoLogin(NetworkProvider.ProviderFacebook, false, AppleUser.None);
 
     private IEnumerator LoginWhenOnline()

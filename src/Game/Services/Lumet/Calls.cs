@@ -29,7 +29,8 @@ public sealed record LinkNetwork(NetworkProvider Network, string Credentials, bo
 
 public sealed record UnlinkNetwork(NetworkProvider Network) : Call<Dictionary<NetworkProvider, string>>;
 
-public sealed record StoreProfileField(string Name, JsonNode Value) : Call<bool>;
+/// <summary>Whoever is refused gets no value, so the answer has room for none.</summary>
+public sealed record StoreProfileField(string Name, JsonNode Value) : Call<bool?>;
 
 public sealed record ReadErasure : Call<Erasure>;
 
