@@ -23,12 +23,14 @@ public sealed class Database : IDisposable
     /// <summary>Games give up after 8 s.</summary>
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(5);
 
+    private static readonly TimeSpan s_mostForOthers = TimeSpan.FromSeconds(1);
+
     private readonly string? m_path;
     private readonly ConcurrentBag<Connection> m_free = [];
     private readonly Turns m_turns;
 
-    /// <summary>How long the disk took to write the last changes.</summary>
-    private TimeSpan m_writing;
+    /// <summary>As long as others may come along with the next change.</summary>
+    private TimeSpan m_timeForOthers;
 
     private long m_nextLine;
 
@@ -38,7 +40,7 @@ public sealed class Database : IDisposable
     public Database(string? path = null, bool isChecked = false)
     {
         m_path = path;
-        m_turns = new Turns(change => Serve(change, m_writing));
+        m_turns = new Turns(Serve);
         try
         {
             if (path != null)
@@ -107,8 +109,13 @@ public sealed class Database : IDisposable
     {
         // Whoever waits goes on elsewhere, and holds up nobody.
         var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        T? result = default;
-        m_turns.Add(new Change(transaction => result = change(transaction), () => answer.SetResult(result!), answer.SetException));
+        m_turns.Add(new Change(
+            transaction =>
+            {
+                var result = change(transaction);
+                return () => answer.TrySetResult(result);
+            },
+            fault => answer.TrySetException(fault)));
         return answer.Task;
     }
 
@@ -124,9 +131,9 @@ public sealed class Database : IDisposable
         if (m_path == null)
             return Change(look);
         T? result = default;
-        Run(isChange: false, (connection, transaction) =>
+        Run(isChange: false, connection =>
         {
-            result = look(transaction);
+            result = look(new Transaction(connection));
             connection.End("COMMIT");
         });
         return result!;
@@ -193,70 +200,69 @@ public sealed class Database : IDisposable
 
     /// <summary>
     /// To write many changes takes a disk no longer than to write one. So whoever is next comes along, for as long as the last writing took: a slow
-    /// disk would otherwise keep everybody waiting for it once for each of those before them.
+    /// disk would otherwise keep everybody waiting for it once for each of those before them. One who is refused is undone alone. Nobody hears
+    /// anything before it is written, because even a refusal can rest on what those before have changed.
     /// </summary>
-    private void Serve(Change first, TimeSpan time)
+    private void Serve(Change first)
     {
         List<Change> served = [first];
         long called = Stopwatch.GetTimestamp();
         try
         {
-            Run(isChange: true, (connection, transaction) =>
+            Run(isChange: true, connection =>
             {
                 long start = Stopwatch.GetTimestamp();
-                first.Make(transaction);
-                while (!transaction.IsErasure && !m_isClosed && Stopwatch.GetElapsedTime(start) < time && m_turns.TakeNext() is { } next)
+                bool isErasure = first.Make(connection);
+                while (!isErasure && !m_isClosed && Stopwatch.GetElapsedTime(start) < m_timeForOthers && m_turns.TakeNext() is { } next)
                 {
                     served.Add(next);
-                    next.Make(transaction);
+                    isErasure = next.MakeAlong(connection);
                 }
 
                 // Where the mark is left from before, a full disk may have no room for writing it again.
-                if (transaction.IsErasure && transaction.Get<long>("PRAGMA user_version") == 0)
+                if (isErasure && new Transaction(connection).Get<long>("PRAGMA user_version") == 0)
                     connection.End("PRAGMA user_version = 1");
                 long made = Stopwatch.GetTimestamp();
                 connection.End("COMMIT");
-                m_writing = Stopwatch.GetElapsedTime(made);
+                var writing = Stopwatch.GetElapsedTime(made);
+                m_timeForOthers = writing < s_mostForOthers ? writing : s_mostForOthers;
                 if (m_isServing && first.Waiting > s_patience)
-                    TellDelay(first.Waiting, served.Count, Stopwatch.GetElapsedTime(called, start), Stopwatch.GetElapsedTime(start, made));
-                if (!transaction.IsErasure || m_path == null)
+                    TellDelay(first.Waiting, served.Count, Stopwatch.GetElapsedTime(called, start), Stopwatch.GetElapsedTime(start, made), writing);
+                if (!isErasure || m_path == null)
                     return;
                 // It came last, and only whoever asked for it waits until the file is written anew.
                 served[..^1].ForEach(static change => change.Tell());
-                served.RemoveRange(0, served.Count - 1);
                 WipeTraces(connection, m_path, isNewFile: !m_isServing || new FileInfo(m_path).Length <= MostBetweenPlayers);
             });
             served.ForEach(static change => change.Tell());
         }
-        catch (Exception fault) when (served.Count == 1)
+        catch (Exception fault)
         {
-            served[0].Refuse(fault);
-        }
-        catch
-        {
-            // One of them was refused, or together they found no room: each by itself, nobody suffers from the others.
-            served.ForEach(change => Serve(change, TimeSpan.Zero));
+            // Nothing of it has happened. What was too much for a full disk together may find room one by one.
+            if (served.Count > 1)
+                m_timeForOthers = TimeSpan.Zero;
+            served.ForEach(change => change.Refuse(fault));
         }
     }
 
     /// <summary>Players only see that there is no connection. Whoever runs the server has to know where to look.</summary>
-    private void TellDelay(TimeSpan wait, int count, TimeSpan locked, TimeSpan making)
+    private void TellDelay(TimeSpan wait, int count, TimeSpan locked, TimeSpan making, TimeSpan writing)
     {
         if (Environment.TickCount64 < m_nextLine)
             return;
         m_nextLine = Environment.TickCount64 + MsBetweenLines;
         Log.Warning($"Database :: players wait {wait.TotalSeconds:0.0} s for an answer. The last round, of {count}, took {locked.TotalSeconds:0.0} s until no other "
-            + $"program held the file, {making.TotalSeconds:0.0} s of work and {m_writing.TotalSeconds:0.0} s to write to the disk");
+            + $"program held the file, {making.TotalSeconds:0.0} s of work and {writing.TotalSeconds:0.0} s to write to the disk");
     }
 
-    private void Run(bool isChange, Action<Connection, Transaction> work)
+    private void Run(bool isChange, Action<Connection> work)
     {
         ObjectDisposedException.ThrowIf(m_isClosed, this);
         var connection = m_free.TryTake(out var free) ? free : new Connection(m_path);
         try
         {
             connection.Begin(isChange);
-            work(connection, new Transaction(connection));
+            work(connection);
         }
         catch
         {
