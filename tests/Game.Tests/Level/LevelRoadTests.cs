@@ -3,6 +3,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.BoardView;
+using Plumora.Game.Competitions;
 using Plumora.Game.Debug;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
@@ -292,6 +293,22 @@ public sealed class LevelRoadTests : IDisposable
     [InlineData(2, 400, 1, 0, null)]
     public void An_offer_says_how_much_less_a_gem_costs(float price, int gems, float reference, int referenceGems, int? percent) =>
         Assert.Equal(percent, OutOfMovesOfferBanner.PercentOff(price, gems, reference, referenceGems));
+
+    [Fact]
+    public void Play_leads_to_what_has_become_next_since_the_player_came_home()
+    {
+        AtHome(level: 9);
+        m_stage.Progress.IncLastLevelAttempts(5);
+        m_stage.Progress.UpdateLastAttemptUtcTime();
+        m_stage.Clock.Now += TimeSpan.FromMinutes(30);
+        m_stage.OpenLevel();
+        Assert.Equal("c_fuse_safe", Game.CurrentLevelName);
+
+        AtHome(Game.LevelsCount);
+        PeakLeagueManager.Instance!.GenerateDebugLeague();
+        m_stage.OpenLevel();
+        Assert.Equal((GamePlayMode.Peak, "c_peak_ridge"), (Game.CurrentGamePlayMode, Game.CurrentLevelName));
+    }
 
     /// <summary>The levels play by themselves; every step between them is a tap on what is seen.</summary>
     [Fact]

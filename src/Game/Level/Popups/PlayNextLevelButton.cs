@@ -60,9 +60,15 @@ public sealed partial class PlayNextLevelButton : Component
 
         bool isPeakLeague = PeakLeagueManager.Instance is { IsActive: true };
         if (OutOfContent && !LevelRoad.Current.OutlastsSaga && !(m_enabled && isPeakLeague))
+        {
+            // The last league may have ended while the player was at home, and only the server knows the next one.
+            GameClient.Instance?.PlayerStatus(false, nameof(PopupOutOfContent));
             PopupManager.Instance?.GetPopup<PopupOutOfContent>()?.Open();
+        }
         else if (m_enabled)
+        {
             OpenLevel();
+        }
     }
 
     protected override void OnCreate()
@@ -89,6 +95,8 @@ public sealed partial class PlayNextLevelButton : Component
             popups.IsPopupOpen<PopupMiniEventStreak>() ? "streak" : popups.IsPopupOpen<PopupMiniEventBingo>() ? "bingo" : "map";
         if (!PopupGetMoreLives.CheckLives(OnPlay))
             return;
+        // Since the player came home, a new week of the peak league may have begun, or a pause have earned them an easier level.
+        GameManager.Instance?.PrepareLevelToStart(isSafetyNetEnabled: true);
         popups.CloseAllPopups();
         m_entry?.Stop();
         popups.GetPopup<PopupLevelInfo>()?.Open(null, null);
