@@ -19,7 +19,9 @@ internal sealed class Caller : IDisposable
     {
         m_server = server;
         m_account = account ?? server.Database.Change(server.Accounts.Register);
-        m_web = new HttpClient { BaseAddress = new Uri(server.Address), Timeout = Timeout.InfiniteTimeSpan };
+        // On a busy machine the server takes longer than a second to say whether it wants the body.
+        var patient = new SocketsHttpHandler { Expect100ContinueTimeout = Timeout.InfiniteTimeSpan };
+        m_web = new HttpClient(patient) { BaseAddress = new Uri(server.Address), Timeout = Timeout.InfiniteTimeSpan };
     }
 
     public string Id => m_account.PlayerId;
