@@ -52,7 +52,7 @@ HomeServer? server = null;
 using var window = new DesktopWindow(world, "Plumora", Start, FirstScreen.WindowSize, Prepare);
 window.FrameDone += TellStart;
 runningWindow = window;
-bool hasRun = window.TryRun(ExplainNoGraphics);
+bool hasRun = window.TryRun(Explain);
 server?.Dispose();
 return hasRun ? 0 : 1;
 
@@ -77,16 +77,20 @@ void TellStart(double ownSeconds, double wholeSeconds)
     Log.Least = least;
 }
 
-string ExplainNoGraphics()
+string Explain(bool isBroken)
 {
     runningWindow = null;
-    const string Id = "TID_NO_GRAPHICS";
+    string id = isBroken ? "TID_CANT_START" : "TID_NO_GRAPHICS";
     // On Linux the system's plain boxes have letters for the west of Europe only; English is better than none.
-    if (!OperatingSystem.IsLinux() || Localizer.Localize(Id).All(static letter => letter <= 'ÿ'))
-        return Localizer.Localize(Id);
-    (world.Slot<DeviceLocale>().Language, world.Slot<DeviceLocale>().Country) = ("en", "EN");
-    Localizer.Instance!.RefreshLocalization();
-    return Localizer.Localize(Id);
+    if (OperatingSystem.IsLinux() && Localizer.Localize(id).Any(static letter => letter > 'ÿ'))
+    {
+        (world.Slot<DeviceLocale>().Language, world.Slot<DeviceLocale>().Country) = ("en", "EN");
+        Localizer.Instance!.RefreshLocalization();
+    }
+
+    // What is broken may be the texts.
+    string text = Localizer.Has(id) ? Localizer.Localize(id) : "The game can't start. Please copy or unpack its whole folder once more. What went wrong is noted here:";
+    return isBroken ? $"{text}\n\n{Path.GetFullPath(Path.Combine(data, GameLog.FileName))}" : text;
 }
 
 void Prepare()
@@ -99,6 +103,8 @@ void Prepare()
 
 void Start()
 {
+    if (!Localizer.Has("TID_CANT_START"))
+        throw new FileNotFoundException("The game's texts are missing", world.Content.Root);
     // Whoever only looks at a screen, or lets the game play, isn't there to be asked.
     if (!FirstScreen.IsOnlyLook && !LaunchOptions.Has("--auto"))
         VornSDK.Dialogs = new ServiceDialogs();

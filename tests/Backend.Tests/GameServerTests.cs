@@ -58,6 +58,59 @@ public sealed class GameServerTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>
+    /// While the disk writes, others come, and what they want is written together. One who is refused costs the others nothing. Where the file itself
+    /// gives up, nothing of it has happened, and all hear so.
+    /// </summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task Whoever_waits_for_a_slow_disk_does_so_once(bool doesFileGiveUp)
+    {
+        string folder = Directory.CreateTempSubdirectory("server").FullName;
+        using var database = new Database(Path.Combine(folder, "server.db"));
+        bool areTogether = false;
+        int rounds = 0, made = 0;
+        for (; rounds < 100 && !areTogether; rounds++)
+        {
+            string first = "first" + rounds, refused = "refused" + rounds, last = "last" + rounds;
+            using var haveAllCome = new ManualResetEventSlim();
+            var slow = database.ChangeAsync(transaction =>
+            {
+                haveAllCome.Wait();
+                transaction.Keep("slow", new Note { text = new string('n', 5_000_000) });
+            });
+            var one = Keep(first);
+            var two = database.ChangeAsync(transaction =>
+            {
+                made++;
+                transaction.Keep(refused, new Note());
+                areTogether = !IsWritten(first);
+                if (doesFileGiveUp)
+                    transaction.Run("ROLLBACK");
+                throw new InvalidOperationException();
+            });
+            var three = Keep(last);
+            haveAllCome.Set();
+            await Task.WhenAll(slow, three);
+            await Assert.ThrowsAsync<InvalidOperationException>(() => two);
+            bool isLost = doesFileGiveUp && areTogether;
+            Assert.Equal(isLost, await Record.ExceptionAsync(() => one) is InvalidOperationException);
+            Assert.Equal((!isLost, false, true), (IsWritten(first), IsWritten(refused), IsWritten(last)));
+        }
+
+        Assert.True(areTogether);
+        Assert.Equal(3 * rounds, made);
+        database.Dispose();
+        Directory.Delete(folder, recursive: true);
+
+        Task Keep(string key) => database.ChangeAsync(transaction =>
+        {
+            made++;
+            transaction.Keep(key, new Note());
+        });
+
+        bool IsWritten(string key) => database.Read(transaction => transaction.Find<Note>(key)) != null;
+    }
+
     /// <summary>All threads of the pool may be waiting for their turn.</summary>
     [Fact]
     public async Task A_turn_needs_no_thread_of_the_pool_and_nobody_waits_for_a_closed_file()

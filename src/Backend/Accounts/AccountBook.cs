@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 using Lumet;
+using Plumora.Backend.Players;
 using Plumora.Backend.Storage;
 using Plumora.Backend.Web;
 using Plumora.Game.Framework;
@@ -36,13 +37,15 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
     /// </summary>
     public SignedIn Restore(Transaction transaction, RestorePlayer call, bool mayRegister)
     {
-        string? owner = m_seal.Open(RefreshPurpose, call.RefreshToken);
+        string? owner = m_seal.Open(RefreshPurpose, call.RefreshToken) ?? transaction.Find<ForeignToken>(Payload.Sign(call.RefreshToken))?.player;
         string player = owner ?? TokenSeal.NameIn(call.RefreshToken) ?? throw new RefusedException(Refusal.Forbidden, "No such token");
         bool isKnown = IsKnown(transaction, player);
         if (owner == null && (isKnown || !mayRegister))
             throw new RefusedException(Refusal.Forbidden, "No such token");
         if (owner == null && !settings.IsHome)
             throw new RefusedException(Refusal.NotFound, "No such player");
+        if (owner == null && call.RefreshToken != player)
+            transaction.Keep(Payload.Sign(call.RefreshToken), new ForeignToken { player = player });
         return SignIn(transaction, isKnown ? player : Add(transaction, player, call.CustomerId));
     }
 
@@ -208,6 +211,15 @@ public sealed class AccountBook(Database database, ServerSettings settings) : IA
         return settings.IsHome && settings.ClientSecret.Length > 0 && SocialAccount.Find(network, proof, settings.ClientSecret) is { } account
             ? account.Id
             : throw new RefusedException(Refusal.Forbidden, "No proof of the account");
+    }
+
+    /// <summary>
+    /// Somebody has come back by a token that isn't this server's, and may have to once more: their other devices have no newer one, and neither has
+    /// this one if the answer was lost.
+    /// </summary>
+    private sealed class ForeignToken
+    {
+        public string player = "";
     }
 
     private sealed class SealKey

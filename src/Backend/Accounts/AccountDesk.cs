@@ -33,8 +33,8 @@ public sealed class AccountDesk(GameServer server) : IAccountServer
             // What the refused call did was undone, and with it the erasure that it may have met.
             if (refused.Refusal == Refusal.Deleted)
                 await server.Database.ChangeAsync(server.Accounts.EraseDue).ConfigureAwait(false);
-            if (refused.Refusal == Refusal.Forbidden && !isInside)
-                TellUnknownClient(call);
+            if (!isInside)
+                TellWhoRunsIt(refused.Refusal, call);
             return new Reply<object>(refused.Refusal, refused.Message);
         }
         catch (ObjectDisposedException)
@@ -87,8 +87,17 @@ public sealed class AccountDesk(GameServer server) : IAccountServer
         };
     }
 
-    /// <summary>Its player only sees that there is no connection. Whoever runs the server can mend it.</summary>
-    private void TellUnknownClient(object call)
+    /// <summary>The player only sees that there is no connection. Whoever runs the server can mend it.</summary>
+    private void TellWhoRunsIt(Refusal refusal, object call)
+    {
+        long now = server.Settings.Clock.GetUtcNow().ToUnixTimeSeconds();
+        if (now < m_nextLine || FindReason(refusal, call) is not { } reason)
+            return;
+        m_nextLine = now + SecondsBetweenLines;
+        Log.Warning("AccountDesk :: a game was turned away" + reason);
+    }
+
+    private string? FindReason(Refusal refusal, object call)
     {
         (string id, string secret) = call switch
         {
@@ -96,12 +105,17 @@ public sealed class AccountDesk(GameServer server) : IAccountServer
             RestorePlayer restore => (restore.ClientId, restore.ClientSecret),
             _ => (server.Settings.ClientId, server.Settings.ClientSecret),
         };
-        long now = server.Settings.Clock.GetUtcNow().ToUnixTimeSeconds();
-        if (now < m_nextLine || MayRegister(id, secret, isInside: false))
-            return;
-        m_nextLine = now + SecondsBetweenLines;
-        Log.Warning($"AccountDesk :: a game was turned away, \"{SentText.ForLog(id)}\": "
-            + "the \"clientId\" and \"clientSecret\" in its settings aren't this server's PLUMORA_CLIENT and PLUMORA_SECRET");
+        if (refusal == Refusal.Forbidden && !MayRegister(id, secret, isInside: false))
+        {
+            return $", \"{SentText.ForLog(id)}\": "
+                + "the \"clientId\" and \"clientSecret\" in its settings aren't this server's PLUMORA_CLIENT and PLUMORA_SECRET";
+        }
+
+        // Whoever comes for the first time has no whole token for this server, and begins anew.
+        return refusal == Refusal.NotFound && call is RestorePlayer { RefreshToken: var token } && TokenSeal.IsWhole(token)
+            ? $": its player {TokenSeal.NameIn(token)} isn't in \"server.db\". If that file was lost, run the server without --many for some days: "
+                + "then the games bring their players back. If not, they come from another server that has the same PLUMORA_SECRET"
+            : null;
     }
 
     private bool MayRegister(string clientId, string clientSecret, bool isInside) => isInside

@@ -33,6 +33,9 @@ public sealed class TokenSeal(byte[] key, TimeProvider clock)
     /// <summary>Whom a token names, whoever made it.</summary>
     public static string? NameIn(string token) => Guid.TryParse(token.Split('.')[0], out var id) ? id.ToString() : null;
 
+    /// <summary>Whether a server has made it, this one or another.</summary>
+    public static bool IsWhole(string token) => token.Split('.').Length == 3;
+
     private string Sign(string purpose, string plain) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(purpose + " " + plain)));
 }

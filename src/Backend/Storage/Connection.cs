@@ -31,12 +31,14 @@ internal sealed class Connection : IDisposable
         }
     }
 
+    /// <summary>Some faults undo everything by themselves.</summary>
+    public bool IsChanging => SQLitePCL.raw.sqlite3_get_autocommit(m_connection.Handle) == 0;
+
     public void Begin(bool isChange) => End(isChange ? "BEGIN IMMEDIATE" : "BEGIN");
 
-    /// <summary>Some faults have undone everything by themselves.</summary>
     public void Undo()
     {
-        if (SQLitePCL.raw.sqlite3_get_autocommit(m_connection.Handle) == 0)
+        if (IsChanging)
             End("ROLLBACK");
     }
 

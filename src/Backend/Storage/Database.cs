@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -17,15 +18,29 @@ public sealed class Database : IDisposable
     /// <summary>In bytes. To write such a file anew takes a second, and so long everybody waits.</summary>
     private const long MostBetweenPlayers = 100_000_000;
 
+    private const int MsBetweenLines = 10 * 60 * 1000;
+
+    /// <summary>Games give up after 8 s.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(5);
+
+    private static readonly TimeSpan s_mostForOthers = TimeSpan.FromSeconds(1);
+
     private readonly string? m_path;
     private readonly ConcurrentBag<Connection> m_free = [];
-    private readonly Turns m_turns = new();
+    private readonly Turns m_turns;
+
+    /// <summary>As long as others may come along with the next change.</summary>
+    private TimeSpan m_timeForOthers;
+
+    private long m_nextLine;
+
     private volatile bool m_isServing, m_isClosed;
 
     /// <summary>A file can open well and be damaged further on: whoever could replace it has all of it looked through.</summary>
     public Database(string? path = null, bool isChecked = false)
     {
         m_path = path;
+        m_turns = new Turns(Serve);
         try
         {
             if (path != null)
@@ -39,7 +54,12 @@ public sealed class Database : IDisposable
                 throw new SqliteException(found, Corrupt);
             // An erasure broke off, or the file was too large to be written anew between players.
             if (Read(static transaction => transaction.Get<long>("PRAGMA user_version")) != 0)
+            {
+                if (path != null && new FileInfo(path).Length > MostBetweenPlayers)
+                    Log.Warning("Database :: somebody was erased, so the whole file is written anew. That can take minutes, and until then nobody gets in");
                 Change(static transaction => transaction.IsErasure = true);
+            }
+
             m_isServing = true;
         }
         catch
@@ -85,7 +105,19 @@ public sealed class Database : IDisposable
     public void Change(Action<Transaction> change) => ChangeAsync(change).GetAwaiter().GetResult();
 
     /// <summary>The same for those who answer many at once: no thread stands idle until it is their turn.</summary>
-    public Task<T> ChangeAsync<T>(Func<Transaction, T> change) => m_turns.Take(() => Run(change, isChange: true));
+    public Task<T> ChangeAsync<T>(Func<Transaction, T> change)
+    {
+        // Whoever waits goes on elsewhere, and holds up nobody.
+        var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        m_turns.Add(new Change(
+            transaction =>
+            {
+                var result = change(transaction);
+                return () => answer.TrySetResult(result);
+            },
+            fault => answer.TrySetException(fault)));
+        return answer.Task;
+    }
 
     public Task ChangeAsync(Action<Transaction> change) => ChangeAsync(transaction =>
     {
@@ -94,7 +126,18 @@ public sealed class Database : IDisposable
     });
 
     /// <summary>Only looks, at one moment, while others may go on changing things.</summary>
-    public T Read<T>(Func<Transaction, T> look) => m_path == null ? Change(look) : Run(look, isChange: false);
+    public T Read<T>(Func<Transaction, T> look)
+    {
+        if (m_path == null)
+            return Change(look);
+        T? result = default;
+        Run(isChange: false, connection =>
+        {
+            result = look(new Transaction(connection));
+            connection.End("COMMIT");
+        });
+        return result!;
+    }
 
     /// <summary>What has begun comes to its end; whoever still waits for their turn is refused.</summary>
     public void Dispose()
@@ -155,22 +198,71 @@ public sealed class Database : IDisposable
         File.Delete(path + "-shm");
     }
 
-    private T Run<T>(Func<Transaction, T> work, bool isChange)
+    /// <summary>
+    /// To write many changes takes a disk no longer than to write one. So whoever is next comes along, for as long as the last writing took: a slow
+    /// disk would otherwise keep everybody waiting for it once for each of those before them. One who is refused is undone alone. Nobody hears
+    /// anything before it is written, because even a refusal can rest on what those before have changed.
+    /// </summary>
+    private void Serve(Change first)
+    {
+        List<Change> served = [first];
+        long called = Stopwatch.GetTimestamp();
+        try
+        {
+            Run(isChange: true, connection =>
+            {
+                long start = Stopwatch.GetTimestamp();
+                bool isErasure = first.Make(connection);
+                while (!isErasure && !m_isClosed && Stopwatch.GetElapsedTime(start) < m_timeForOthers && m_turns.TakeNext() is { } next)
+                {
+                    served.Add(next);
+                    isErasure = next.MakeAlong(connection);
+                }
+
+                // Where the mark is left from before, a full disk may have no room for writing it again.
+                if (isErasure && new Transaction(connection).Get<long>("PRAGMA user_version") == 0)
+                    connection.End("PRAGMA user_version = 1");
+                long made = Stopwatch.GetTimestamp();
+                connection.End("COMMIT");
+                var writing = Stopwatch.GetElapsedTime(made);
+                m_timeForOthers = writing < s_mostForOthers ? writing : s_mostForOthers;
+                if (m_isServing && first.Waiting > s_patience)
+                    TellDelay(first.Waiting, served.Count, Stopwatch.GetElapsedTime(called, start), Stopwatch.GetElapsedTime(start, made), writing);
+                if (!isErasure || m_path == null)
+                    return;
+                // It came last, and only whoever asked for it waits until the file is written anew.
+                served[..^1].ForEach(static change => change.Tell());
+                WipeTraces(connection, m_path, isNewFile: !m_isServing || new FileInfo(m_path).Length <= MostBetweenPlayers);
+            });
+            served.ForEach(static change => change.Tell());
+        }
+        catch (Exception fault)
+        {
+            // Nothing of it has happened. What was too much for a full disk together may find room one by one.
+            if (served.Count > 1)
+                m_timeForOthers = TimeSpan.Zero;
+            served.ForEach(change => change.Refuse(fault));
+        }
+    }
+
+    /// <summary>Players only see that there is no connection. Whoever runs the server has to know where to look.</summary>
+    private void TellDelay(TimeSpan wait, int count, TimeSpan locked, TimeSpan making, TimeSpan writing)
+    {
+        if (Environment.TickCount64 < m_nextLine)
+            return;
+        m_nextLine = Environment.TickCount64 + MsBetweenLines;
+        Log.Warning($"Database :: players wait {wait.TotalSeconds:0.0} s for an answer. The last round, of {count}, took {locked.TotalSeconds:0.0} s until no other "
+            + $"program held the file, {making.TotalSeconds:0.0} s of work and {writing.TotalSeconds:0.0} s to write to the disk");
+    }
+
+    private void Run(bool isChange, Action<Connection> work)
     {
         ObjectDisposedException.ThrowIf(m_isClosed, this);
         var connection = m_free.TryTake(out var free) ? free : new Connection(m_path);
         try
         {
             connection.Begin(isChange);
-            var transaction = new Transaction(connection);
-            var result = work(transaction);
-            // Where the mark is left from before, a full disk may have no room for writing it again.
-            if (transaction.IsErasure && transaction.Get<long>("PRAGMA user_version") == 0)
-                connection.End("PRAGMA user_version = 1");
-            connection.End("COMMIT");
-            if (transaction.IsErasure && m_path != null)
-                WipeTraces(connection, m_path, isNewFile: !m_isServing || new FileInfo(m_path).Length <= MostBetweenPlayers);
-            return result;
+            work(connection);
         }
         catch
         {

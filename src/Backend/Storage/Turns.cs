@@ -1,43 +1,38 @@
 namespace Plumora.Backend.Storage;
 
 /// <summary>
-/// Does one thing after the other, in the order in which they were asked for. It has a thread of its own: the pool might have none left for
+/// Hands on one change after the other, in the order in which they were asked for. It has a thread of its own: the pool might have none left for
 /// whoever's turn it is, because all others wait for theirs.
 /// </summary>
 internal sealed class Turns : IDisposable
 {
-    private readonly Queue<Action> m_waiting = [];
+    private readonly Queue<Change> m_waiting = [];
+    private readonly Action<Change> m_serve;
     private readonly Thread m_thread;
     private bool m_isOver;
 
-    public Turns()
+    public Turns(Action<Change> serve)
     {
+        m_serve = serve;
         m_thread = new Thread(Work) { IsBackground = true, Name = nameof(Turns) };
         m_thread.Start();
     }
 
-    public Task<T> Take<T>(Func<T> work)
+    public void Add(Change change)
     {
-        // Whoever waits goes on elsewhere, and holds up nobody.
-        var turn = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (m_waiting)
         {
             ObjectDisposedException.ThrowIf(m_isOver, this);
-            m_waiting.Enqueue(() =>
-            {
-                try
-                {
-                    turn.SetResult(work());
-                }
-                catch (Exception fault)
-                {
-                    turn.SetException(fault);
-                }
-            });
+            m_waiting.Enqueue(change);
             Monitor.Pulse(m_waiting);
         }
+    }
 
-        return turn.Task;
+    /// <summary>For whoever serves, and has room for one more at once.</summary>
+    public Change? TakeNext()
+    {
+        lock (m_waiting)
+            return m_waiting.TryDequeue(out var next) ? next : null;
     }
 
     /// <summary>Comes back when all who wait have had their turn.</summary>
@@ -55,16 +50,16 @@ internal sealed class Turns : IDisposable
     private void Work()
     {
         while (WaitForNext() is { } next)
-            next();
+            m_serve(next);
     }
 
-    private Action? WaitForNext()
+    private Change? WaitForNext()
     {
         lock (m_waiting)
         {
             while (m_waiting.Count == 0 && !m_isOver)
                 Monitor.Wait(m_waiting);
-            return m_waiting.TryDequeue(out var next) ? next : null;
+            return TakeNext();
         }
     }
 }

@@ -63,7 +63,10 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
                 kept.hasWon = true;
                 break;
             case Inventory.OperationUpdateTreasureHuntStreak step:
-                (kept.streakBefore, kept.streak) = (kept.streak, Math.Clamp(step.progress, 0, TreasureHuntLogic.MaxStreak));
+                // On another device a level may begin while one is played here, and both say that the streak is at stake.
+                if (step.progress > 0 || kept.streak > 0)
+                    kept.streakBefore = kept.streak;
+                kept.streak = Math.Clamp(step.progress, 0, TreasureHuntLogic.MaxStreak);
                 break;
             case Inventory.OperationAddItem { itemType: ItemTypes.TreasureHuntDice } dice:
                 if (kept.info == null)

@@ -11,6 +11,9 @@ public interface ISoundOutput : IDisposable
 
     /// <summary>None while the clip isn't ready, or when nothing more can sound. Only loops may begin later than at their start.</summary>
     ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan, double from = 0);
+
+    /// <summary>While the game is minimised nothing sounds.</summary>
+    void Rest(bool isResting) { }
 }
 
 public interface ISoundVoice

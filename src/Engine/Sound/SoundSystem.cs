@@ -189,6 +189,7 @@ public sealed class SoundSystem : Component
         m_isSilenced = paused;
         foreach (var voice in m_voices)
             voice.Step(Output, 0, paused);
+        Output?.Rest(paused);
         m_lastTime = Time;
     }
 

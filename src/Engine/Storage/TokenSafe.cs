@@ -18,6 +18,12 @@ public sealed class TokenSafe
     /// <summary>The stored tokens may be whole: nothing may take their place.</summary>
     private readonly bool m_isUnread;
 
+    /// <summary>
+    /// The file holds what another computer has sealed, which shares the folder or had it before. That may be the only way back in for whoever played
+    /// there, so this one's tokens lie beside it.
+    /// </summary>
+    private readonly bool m_isForeign;
+
     public TokenSafe()
     {
     }
@@ -26,15 +32,18 @@ public sealed class TokenSafe
     {
         m_path = path;
         m_keyPath = keyPath;
-        if (!File.Exists(path))
-            return;
         try
         {
-            m_tokens = JsonSerializer.Deserialize<Dictionary<string, string>>(Open(Read(path), Read(keyPath))) ?? [];
+            m_isForeign = File.Exists(keyPath) && File.Exists(OwnPath(Read(keyPath)));
+            if (!m_isForeign && !File.Exists(path))
+                return;
+            byte[] key = Read(keyPath);
+            m_tokens = JsonSerializer.Deserialize<Dictionary<string, string>>(Open(Read(m_isForeign ? OwnPath(key) : path), key)) ?? [];
         }
         catch (Exception fault) when (fault is CryptographicException or JsonException or ArgumentException or IOException or UnauthorizedAccessException)
         {
             m_isUnread = PatientFile.IsBusy(fault);
+            m_isForeign |= !m_isUnread;
             Log.Error($"TokenSafe :: the stored tokens can't be read, {(m_isUnread ? "they stay as they are" : "the player has to sign in again")}: {fault.GetType().Name}");
         }
     }
@@ -55,13 +64,16 @@ public sealed class TokenSafe
             return;
         try
         {
-            WholeFile.Write(m_path, Seal(JsonSerializer.SerializeToUtf8Bytes(m_tokens), Key()));
+            byte[] key = Key();
+            WholeFile.Write(m_isForeign ? OwnPath(key) : m_path, Seal(JsonSerializer.SerializeToUtf8Bytes(m_tokens), key));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Error($"TokenSafe :: the tokens can't be stored: {fault.Message}");
         }
     }
+
+    private string OwnPath(byte[] key) => $"{m_path}-{Convert.ToHexStringLower(SHA256.HashData(key))[..8]}";
 
     private byte[] Key()
     {

@@ -21,6 +21,7 @@ public sealed class SoundDevice : ISoundOutput
     private SoundCard? m_card;
     private int m_voices;
     private bool m_isClosed;
+    private volatile bool m_isResting;
 
     public SoundDevice()
     {
@@ -55,6 +56,12 @@ public sealed class SoundDevice : ISoundOutput
         }
     }
 
+    public void Rest(bool isResting)
+    {
+        m_isResting = isResting;
+        m_card?.Wake();
+    }
+
     public void Dispose()
     {
         if (m_isClosed)
@@ -77,7 +84,7 @@ public sealed class SoundDevice : ISoundOutput
             first.Volume = 0;
             first.Play();
             first.Stop();
-            m_card = new SoundCard();
+            m_card = new SoundCard(() => m_isResting);
             return true;
         }
         catch (Exception fault)

@@ -41,6 +41,15 @@ public sealed class TreasureHuntTests : OwnServer
     }
 
     [Fact]
+    public void A_level_that_begins_on_another_device_costs_no_dice()
+    {
+        Tell();
+        Win(0, 1);
+        Tell(Streak(0));
+        Assert.Equal((6, 2), Describe(Win(1, 2)));
+    }
+
+    [Fact]
     public void A_newer_version_changes_the_dice_of_the_next_hunt()
     {
         Tell();

@@ -78,6 +78,16 @@ public sealed class ChallengePanelTests : IDisposable
         Assert.Equal(("Active", "0/9", 0, before - gems), (Look, Text("Progress"), m_device.Count(ItemTypes.BirdCoin), m_device.Count(ItemTypes.HardCoin)));
     }
 
+    /// <summary>The screen opens by itself after a quest, while the player presses the key for the next level.</summary>
+    [Fact]
+    public void The_enter_key_buys_no_quest()
+    {
+        SetCoins(Price);
+        m_device.PressKey("Enter");
+        m_device.World.StepSeconds(1);
+        Assert.Equal((true, Price), (m_panel.Object.FindDeep("Start now")!.IsActive, m_device.Count(ItemTypes.BirdCoin)));
+    }
+
     [Fact]
     public void A_refused_start_says_so_and_the_wait_goes_on()
     {

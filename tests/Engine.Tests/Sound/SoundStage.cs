@@ -55,6 +55,7 @@ internal sealed class SoundStage : IDisposable
 
         public IEnumerable<Heard> Sounding => All.Where(heard => !heard.IsStopped);
         public bool IsClosed { get; private set; }
+        public bool IsResting { get; private set; }
 
         public void Prepare(AudioClip clip, bool isUrgent = false) => Made.Add(clip.Name);
 
@@ -63,6 +64,8 @@ internal sealed class SoundStage : IDisposable
             All.Add(new Heard { Name = clip.Name, Gain = gain, Semitones = semitones, Pan = pan, From = from });
             return All[^1];
         }
+
+        public void Rest(bool isResting) => IsResting = isResting;
 
         public void Dispose() => IsClosed = true;
     }

@@ -225,9 +225,9 @@ public sealed class SoundSystemTests : IDisposable
         Sounds.Play("hum");
         World.Step();
         World.Pause(true);
-        Assert.True(m_stage.Ear.All[0].IsPaused);
+        Assert.Equal((true, true), (m_stage.Ear.All[0].IsPaused, m_stage.Ear.IsResting));
         World.Pause(false);
-        Assert.False(m_stage.Ear.All[0].IsPaused);
+        Assert.Equal((false, false), (m_stage.Ear.All[0].IsPaused, m_stage.Ear.IsResting));
     }
 
     private sealed class Saver : Component

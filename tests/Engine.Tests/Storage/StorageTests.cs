@@ -50,6 +50,27 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Two_computers_that_share_a_folder_leave_each_other_their_tokens()
+    {
+        string path = Path.Combine(m_folder, "data", "tokens"), firstKey = Path.Combine(m_folder, "first", "key"), secondKey = Path.Combine(m_folder, "second", "key");
+        new TokenSafe(path, firstKey).Set("Player", "one");
+        for (int day = 1; day <= 2; day++)
+        {
+            var second = new TokenSafe(path, secondKey);
+            Assert.Equal(day == 1 ? "" : "two", second.Get("Player"));
+            second.Set("Player", "two");
+            second.Set("Day", day.ToString());
+            var first = new TokenSafe(path, firstKey);
+            Assert.Equal("one", first.Get("Player"));
+            first.Set("Day", day.ToString());
+        }
+
+        // Whoever had copied the folder alone can still fetch the key.
+        File.Copy(firstKey, secondKey, overwrite: true);
+        Assert.Equal("one", new TokenSafe(path, secondKey).Get("Player"));
+    }
+
+    [Fact]
     public void Tokens_that_somebody_holds_busy_stay_as_they_are()
     {
         string path = Path.Combine(m_folder, "tokens"), keyPath = Path.Combine(m_folder, "key");

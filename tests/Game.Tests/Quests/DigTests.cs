@@ -46,6 +46,10 @@ public sealed class DigTests : IDisposable
         int gems = m_stage.Inventory.GetHardCoins();
         var offer = m_stage.Get<PopupDigMore>();
         Assert.True(m_stage.World.StepUntil(() => offer.IsOpened, 1200), "No more digs are offered");
+        m_stage.World.StepSeconds(1);
+        m_stage.PressKey("Enter");
+        m_stage.World.StepSeconds(1);
+        Assert.Equal((true, gems), (offer.IsOpened, m_stage.Inventory.GetHardCoins()));
         offer.OnBuyDig();
         offer.OnBuyDig();
         WaitForDigMode("Choose a spot");

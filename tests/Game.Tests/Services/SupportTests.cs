@@ -65,6 +65,10 @@ public sealed class SupportTests : IDisposable
         Assert.DoesNotContain(Environment.MachineName, Text(report, "info.txt"));
         m_stage.Tap(help, "Report");
         Assert.Equal(report, shown);
+
+        FolderWindow.Opener = static _ => throw new PlatformNotSupportedException();
+        m_stage.Tap(help, "Report");
+        Assert.Equal(report, m_stage.Text(m_stage.WaitFor<PopupPageAddress>(), "Address"));
     }
 
     /// <summary>Whoever waits for a log waits for its callback, whatever fails.</summary>

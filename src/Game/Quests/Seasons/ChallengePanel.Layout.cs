@@ -49,7 +49,6 @@ public sealed partial class ChallengePanel
         face.AddPicture("Clock", "icons/clock").Anchor(0, 0.5f).At(122, 4).Sized(124, 124);
         m_timer = AddLine(face, "Time", "", 44).Fill(220, 40, 380, 40);
         var button = face.AddButton("Start now", "ui/button_green", OnStartNow).Anchor(1, 0.5f).At(-200, 4).Sized(320, 148);
-        button.IsMain = true;
         m_buttonStartNow = button.Object;
         var price = button.Content!.Object;
         price.AddPicture("Coin", "icons/coin").Anchor(0, 0.5f).At(76, 8).Sized(78, 78);

@@ -17,10 +17,7 @@ public static class FolderWindow
     {
         if (!World.Current.Data.FolderExists(folder))
             return false;
-        if (Opener is not { } opener)
-            return Directory.Exists(folder) && Browser.HandOver(Path.GetFullPath(folder));
-        opener(folder);
-        return true;
+        return Opener is { } opener ? Browser.HandOver(folder, opener) : Directory.Exists(folder) && Browser.HandOver(Path.GetFullPath(folder));
     }
 
     private sealed class Holder

@@ -28,8 +28,11 @@ public sealed class GameLogs(Session session) : LumetService(session)
         Reply<long> Store() => Keep(files, folder, id, description, items);
     }
 
-    /// <summary>Opens the folder of a log, or that of all for 0. Answers whether there is one.</summary>
-    public static bool Show(long id = 0) => FolderWindow.Open(id > 0 ? $"{Folder}/{id}" : Folder);
+    /// <summary>Where a log lies, or all of them for 0.</summary>
+    public static string FolderOf(long id) => id > 0 ? $"{Folder}/{id}" : Folder;
+
+    /// <summary>Opens that folder. Answers whether there is one, and a window for it.</summary>
+    public static bool Show(long id = 0) => FolderWindow.Open(FolderOf(id));
 
     public static void ForgetAll() => ServicesFile.Discard(Folder);
 

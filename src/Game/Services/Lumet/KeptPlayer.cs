@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using Plumora.Engine;
 
@@ -28,15 +30,15 @@ internal sealed record KeptPlayer(string RefreshToken, string CustomerId, string
     private string Name => RefreshToken.Split('.')[0];
 
     /// <summary>
-    /// Whoever was last here. Otherwise the latest player comes along from another server, by name alone: that is enough for a server at home which
-    /// doesn't know them.
+    /// Whoever was last here. Otherwise the latest player comes along from another server, by name: that is enough for a server at home which doesn't
+    /// know them.
     /// </summary>
     public static KeptPlayer? Read(string clientSecret)
     {
         var players = ReadAll();
         if (FindOwn(players, clientSecret) is { } own)
             return own.IsThere ? own : null;
-        return players.Find(static player => player.IsThere) is { } last ? last with { RefreshToken = last.Name } : null;
+        return players.Find(static player => player.IsThere) is { } last ? last with { RefreshToken = last.Introduce(clientSecret) } : null;
     }
 
     /// <summary>Here and wherever else they have been. Nor does another player come along from now on.</summary>
@@ -66,6 +68,13 @@ internal sealed record KeptPlayer(string RefreshToken, string CustomerId, string
     private static KeptPlayer? FindOwn(List<KeptPlayer> players, string clientSecret) =>
         players.Find(static player => player.Server == Here)
         ?? players.Find(player => player.IsThere && (player.Server == null || (player.Server.Length > 0 && Here.Length > 0 && player.ClientSecret == clientSecret)));
+
+    /// <summary>
+    /// The name with a sign that only this player can make, and that opens no other server. By it they are known when they come once more because the
+    /// first answer was lost, or with another copy of the game.
+    /// </summary>
+    private string Introduce(string clientSecret) =>
+        Name + "." + Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(RefreshToken), Encoding.UTF8.GetBytes(clientSecret)));
 
     private static List<KeptPlayer> ReadAll()
     {

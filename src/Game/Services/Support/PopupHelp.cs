@@ -15,6 +15,8 @@ public sealed partial class PopupHelp : PopupBase
     private static void OnReportTapped()
     {
         Sounds.ButtonPress();
-        GameLogs.Show(ExceptionsLog.Instance?.Logger.LastLumetLogId ?? 0);
+        long log = ExceptionsLog.Instance?.Logger.LastLumetLogId ?? 0;
+        if (!GameLogs.Show(log) && World.Current.Data.FolderExists(GameLogs.FolderOf(log)))
+            PopupManager.Instance!.GetPopup<PopupPageAddress>()!.Open("TID_HELP_SHOW_REPORT", GameLogs.FolderOf(log));
     }
 }
