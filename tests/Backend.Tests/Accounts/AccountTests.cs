@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.Json.Nodes;
 using Lumet;
 using Plumora.Backend.Web;
 using Plumora.Game;
@@ -243,13 +244,23 @@ public sealed class AccountTests
         Assert.Equal("ErrorNotAvailable", Move(moved, true, "another secret"));
         Assert.Equal(("ok", amongMany), (Move(moved, true), device.Session.GetAccountId()));
 
+        // An older version stores one player only, the latest, and takes them along to wherever it plays.
+        string latest = JsonNode.Parse(device.World.Tokens.Get("ServicesPlayer"))!["RefreshToken"]!.GetValue<string>();
+        string takenAlong = home.Database.Change(change => home.Accounts.Return(change, new ReturnPlayer(amongMany, ""))).RefreshToken;
+        foreach (string token in (string[])[latest, takenAlong])
+        {
+            StoreAsOlderVersion(token);
+            Assert.Equal(("ok", atHome), (Move(home, false), device.Session.GetAccountId()));
+            Assert.Equal(("ok", amongMany), (Move(moved, true), device.Session.GetAccountId()));
+        }
+
         VornSDK.RemoveSessionRefreshToken();
         Assert.False(Session.HasRestorableSession);
         Assert.Equal(("ok", atHome), (Move(home, false), device.Session.GetAccountId()));
 
-        // An older version knew one player only, and not of which server. Whoever starts at home first must still find the way there.
+        // Of somebody new nobody knows the server. Whoever starts at home first must still find the way there.
         var old = moved.Database.Change(moved.Accounts.Register);
-        device.World.Tokens.Set("ServicesPlayer", $$"""{"RefreshToken":"{{old.RefreshToken}}","CustomerId":""}""");
+        StoreAsOlderVersion(old.RefreshToken);
         Assert.Equal(("ok", old.PlayerId), (Move(home, false), device.Session.GetAccountId()));
         Assert.Equal(("ok", old.PlayerId), (Move(moved, true), device.Session.GetAccountId()));
         Assert.Equal(("ok", old.PlayerId), (Move(home, false), device.Session.GetAccountId()));
@@ -260,6 +271,8 @@ public sealed class AccountTests
         Assert.Equal("ErrorOtherReason", Move(home, false));
         await moved.DisposeAsync();
         Directory.Delete(folder, recursive: true);
+
+        void StoreAsOlderVersion(string token) => device.World.Tokens.Set("ServicesPlayer", $$"""{"RefreshToken":"{{token}}","CustomerId":""}""");
 
         string Move(GameServer server, bool isOverWeb, string secret = ServicesDevice.Secret)
         {

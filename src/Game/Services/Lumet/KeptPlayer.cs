@@ -15,6 +15,9 @@ internal sealed record KeptPlayer(string RefreshToken, string CustomerId, string
 {
     private const string Key = "ServicesPlayer";
 
+    /// <summary>The same once more, out of reach of older versions: they know one player only, and store nobody else.</summary>
+    private const string CopyKey = "ServicesPlayers";
+
     private static readonly KeptPlayer s_nobody = new("", "", null, "");
 
     /// <summary>Those of other servers, the latest first. Only the player on top has them: that is the one whom older versions see.</summary>
@@ -75,7 +78,19 @@ internal sealed record KeptPlayer(string RefreshToken, string CustomerId, string
 
     private static List<KeptPlayer> ReadAll()
     {
-        string stored = World.Current.Tokens.Get(Key);
+        var players = ReadAll(Key);
+        if (players is not [{ Server: null } last])
+            return players;
+        // Somebody new may have taken the place of whoever was erased, at any of the servers.
+        var before = ReadAll(CopyKey);
+        if (!before.Exists(player => player.Name == last.Name))
+            return players;
+        return before.Exists(player => player.RefreshToken == last.RefreshToken) ? before : [last, .. before];
+    }
+
+    private static List<KeptPlayer> ReadAll(string key)
+    {
+        string stored = World.Current.Tokens.Get(key);
         if (stored.Length == 0)
             return [];
         try
@@ -93,6 +108,8 @@ internal sealed record KeptPlayer(string RefreshToken, string CustomerId, string
     {
         last = last with { Server = Here, Others = [.. others.Where(static other => other.Server != Here)] };
         bool isAnybodyThere = last.IsThere || last.Others.Any(static other => other.IsThere);
-        World.Current.Tokens.Set(Key, isAnybodyThere ? JsonSerializer.Serialize(last) : null);
+        string? stored = isAnybodyThere ? JsonSerializer.Serialize(last) : null;
+        World.Current.Tokens.Set(CopyKey, stored);
+        World.Current.Tokens.Set(Key, stored);
     }
 }
