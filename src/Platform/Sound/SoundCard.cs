@@ -78,6 +78,9 @@ internal sealed unsafe partial class SoundCard : IDisposable
                 continue;
             s_isOtherWanted = false;
             m_reopen(m_card, 0, 0);
+            // One that was lost while it rested wouldn't wake.
+            if (m_resume != null)
+                m_resume(m_card);
         }
     }
 
