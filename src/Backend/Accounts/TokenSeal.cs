@@ -33,7 +33,7 @@ public sealed class TokenSeal(byte[] key, TimeProvider clock)
     /// <summary>Whom a token names, whoever made it.</summary>
     public static string? NameIn(string token) => Guid.TryParse(token.Split('.')[0], out var id) ? id.ToString() : null;
 
-    /// <summary>Whether a server has made it, this one or another.</summary>
+    /// <summary>Whether it looks like one that a server has made, this one or another, and not like a name alone.</summary>
     public static bool IsWhole(string token) => token.Split('.').Length == 3;
 
     private string Sign(string purpose, string plain) =>
