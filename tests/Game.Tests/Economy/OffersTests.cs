@@ -1,3 +1,4 @@
+using Lumet;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
@@ -155,6 +156,24 @@ public sealed class OffersTests : IDisposable
     [InlineData("Rp 5.000", 5000)]
     [InlineData("free", 0)]
     public void Prices_are_read_as_people_write_them(string text, float price) => Assert.Equal(price, PopupSpecialOffer.ParsePriceString(text));
+
+    [Theory]
+    [InlineData("$2.00", 400, "$1.00", 100, 50)]
+    [InlineData("3,00 €", 400, "1,00 €", 100, 25)]
+    [InlineData("Rp 15.000", 100, "Rp 15.000", 100, 0)]
+    [InlineData("$9.99", 1000, "$0.99", 100, null)]
+    [InlineData("$2.00", 400, "$1.00", 0, null)]
+    public void An_offer_says_how_much_less_a_gem_costs(string price, int gems, string reference, int referenceGems, int? percent)
+    {
+        var goods = new OfferProducts(
+            new OfferData(), new ShopConfig.IapProductInfo { hardCoins = gems }, new ShopConfig.IapProductInfo { hardCoins = referenceGems },
+            Priced(price), Priced(reference));
+        Assert.Equal(percent, goods.FindDiscount()?.Percent);
+        // What else is in it counts as gems, too.
+        Assert.Equal(percent, (goods with { Offer = new OfferData { referenceGemValue = gems }, Product = new ShopConfig.IapProductInfo() }).FindDiscount()?.Percent);
+
+        static Billing.Product Priced(string text) => Till.MakeSample(new ShopConfig.IapProductInfo()) with { Price = new Billing.CatalogPrice("", 0, "", text) };
+    }
 
     /// <summary>These and no others, all of them switched on.</summary>
     private static void Sell(params OfferData[] offers)
