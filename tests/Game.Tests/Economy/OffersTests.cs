@@ -3,6 +3,7 @@ using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 using OfferData = Plumora.Game.Economy.OfferConfig.OfferData;
 using OfferLocation = Plumora.Game.Economy.OfferConfig.OfferLocation;
 using OfferType = Plumora.Game.Economy.OfferConfig.OfferType;
@@ -173,6 +174,31 @@ public sealed class OffersTests : IDisposable
         Assert.Equal(percent, (goods with { Offer = new OfferData { referenceGemValue = gems }, Product = new ShopConfig.IapProductInfo() }).FindDiscount()?.Percent);
 
         static Billing.Product Priced(string text) => Till.MakeSample(new ShopConfig.IapProductInfo()) with { Price = new Billing.CatalogPrice("", 0, "", text) };
+    }
+
+    /// <summary>An offer may promise no more than it saves whoever buys the same things one by one.</summary>
+    [Fact]
+    public void What_an_offer_is_worth_is_what_its_things_cost()
+    {
+        var raid = QuestConfig.Read(BuiltInConfig.Current).eventConfig!.raidConfigs!.Single();
+        // Lives without end are sold by the boars alone.
+        var lives = raid.raidShopItems!.SelectMany(static item => item.reward ?? [], static (item, reward) => (item.price, reward))
+            .Single(static line => line.reward.type == ItemTypes.UnlimitedLives);
+        var discounts = Offers.OfferDatas
+            .Where(static offer => offer.offerType is OfferType.NormalOffer or OfferType.RaidDaily or OfferType.RaidWeekly or OfferType.RaidUnlimited)
+            .Select(static offer => OfferProducts.MakeSample(offer)!).Where(static goods => goods.FindDiscount() != null).ToList();
+        Assert.Equal(
+            discounts.Select(goods => (goods.Offer.uniqueOfferId, goods.Product.hardCoins + (goods.Product.items ?? []).Sum(Price))),
+            discounts.Select(static goods => (goods.Offer.uniqueOfferId, Math.Max(goods.Offer.referenceGemValue, goods.Product.hardCoins))));
+        Assert.Equal(8, discounts.Count);
+
+        int Price(GiftConfig.GiftBucketReward item) => item.type switch
+        {
+            ItemTypes.UnlimitedLives => item.min * lives.price / lives.reward.min / raid.raidTokenPerGems,
+            ItemTypes.RaidToken => item.min / raid.raidTokenPerGems,
+            ItemTypes.BirdCoin => item.min / GameConfig.BirdCoinsPerGems,
+            _ => item.min * GameConfig.GetBoosterPrice(item.type),
+        };
     }
 
     /// <summary>These and no others, all of them switched on.</summary>
