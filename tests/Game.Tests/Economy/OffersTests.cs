@@ -1,7 +1,9 @@
+using Lumet;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
+using ItemTypes = Plumora.Game.Player.Inventory.ItemTypes;
 using OfferData = Plumora.Game.Economy.OfferConfig.OfferData;
 using OfferLocation = Plumora.Game.Economy.OfferConfig.OfferLocation;
 using OfferType = Plumora.Game.Economy.OfferConfig.OfferType;
@@ -155,6 +157,49 @@ public sealed class OffersTests : IDisposable
     [InlineData("Rp 5.000", 5000)]
     [InlineData("free", 0)]
     public void Prices_are_read_as_people_write_them(string text, float price) => Assert.Equal(price, PopupSpecialOffer.ParsePriceString(text));
+
+    [Theory]
+    [InlineData("$2.00", 400, "$1.00", 100, 50)]
+    [InlineData("3,00 €", 400, "1,00 €", 100, 25)]
+    [InlineData("Rp 15.000", 100, "Rp 15.000", 100, 0)]
+    [InlineData("$9.99", 1000, "$0.99", 100, null)]
+    [InlineData("$2.00", 400, "$1.00", 0, null)]
+    public void An_offer_says_how_much_less_a_gem_costs(string price, int gems, string reference, int referenceGems, int? percent)
+    {
+        var goods = new OfferProducts(
+            new OfferData(), new ShopConfig.IapProductInfo { hardCoins = gems }, new ShopConfig.IapProductInfo { hardCoins = referenceGems },
+            Priced(price), Priced(reference));
+        Assert.Equal(percent, goods.FindDiscount()?.Percent);
+        // What else is in it counts as gems, too.
+        Assert.Equal(percent, (goods with { Offer = new OfferData { referenceGemValue = gems }, Product = new ShopConfig.IapProductInfo() }).FindDiscount()?.Percent);
+
+        static Billing.Product Priced(string text) => Till.MakeSample(new ShopConfig.IapProductInfo()) with { Price = new Billing.CatalogPrice("", 0, "", text) };
+    }
+
+    /// <summary>An offer may promise no more than it saves whoever buys the same things one by one.</summary>
+    [Fact]
+    public void What_an_offer_is_worth_is_what_its_things_cost()
+    {
+        var raid = QuestConfig.Read(BuiltInConfig.Current).eventConfig!.raidConfigs!.Single();
+        // Lives without end are sold by the boars alone.
+        var lives = raid.raidShopItems!.SelectMany(static item => item.reward ?? [], static (item, reward) => (item.price, reward))
+            .Single(static line => line.reward.type == ItemTypes.UnlimitedLives);
+        var discounts = Offers.OfferDatas
+            .Where(static offer => offer.offerType is OfferType.NormalOffer or OfferType.RaidDaily or OfferType.RaidWeekly or OfferType.RaidUnlimited)
+            .Select(static offer => OfferProducts.MakeSample(offer)!).Where(static goods => goods.FindDiscount() != null).ToList();
+        Assert.Equal(
+            discounts.Select(goods => (goods.Offer.uniqueOfferId, goods.Product.hardCoins + (goods.Product.items ?? []).Sum(Price))),
+            discounts.Select(static goods => (goods.Offer.uniqueOfferId, Math.Max(goods.Offer.referenceGemValue, goods.Product.hardCoins))));
+        Assert.Equal(8, discounts.Count);
+
+        int Price(GiftConfig.GiftBucketReward item) => item.type switch
+        {
+            ItemTypes.UnlimitedLives => item.min * lives.price / lives.reward.min / raid.raidTokenPerGems,
+            ItemTypes.RaidToken => item.min / raid.raidTokenPerGems,
+            ItemTypes.BirdCoin => item.min / GameConfig.BirdCoinsPerGems,
+            _ => item.min * GameConfig.GetBoosterPrice(item.type),
+        };
+    }
 
     /// <summary>These and no others, all of them switched on.</summary>
     private static void Sell(params OfferData[] offers)

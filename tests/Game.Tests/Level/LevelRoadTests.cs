@@ -285,15 +285,6 @@ public sealed class LevelRoadTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData(2, 400, 1, 100, 50)]
-    [InlineData(3, 400, 1, 100, 25)]
-    [InlineData(1, 100, 1, 100, 0)]
-    [InlineData(9.99f, 1000, 0.99f, 100, null)]
-    [InlineData(2, 400, 1, 0, null)]
-    public void An_offer_says_how_much_less_a_gem_costs(float price, int gems, float reference, int referenceGems, int? percent) =>
-        Assert.Equal(percent, OutOfMovesOfferBanner.PercentOff(price, gems, reference, referenceGems));
-
     [Fact]
     public void Play_leads_to_what_has_become_next_since_the_player_came_home()
     {

@@ -65,23 +65,10 @@ public sealed partial class OutOfMovesOfferBanner : Component
     /// <summary>How much less a gem costs here than in the product it is compared with.</summary>
     public void UpdateItemPriceTexts()
     {
-        m_discountBadge.SetActive(false);
-        if (m_products is not { } goods)
-            return;
-
-        int gems = goods.Offer.referenceGemValue < 1 ? goods.Product.hardCoins : goods.Offer.referenceGemValue;
-        float price = PopupSpecialOffer.GetUnformattedPrice(goods.StoreProduct), reference = PopupSpecialOffer.GetUnformattedPrice(goods.StoreReference);
-        if (PercentOff(price, gems, reference, goods.Reference.hardCoins) is not { } percent)
-            return;
-        m_discountBadge.SetActive(true);
-        m_discountText.SetText("TID_PERCENTAGE_OFF", percent);
-    }
-
-    /// <summary>None when a gem costs more.</summary>
-    public static int? PercentOff(float price, int gems, float referencePrice, int referenceGems)
-    {
-        float ratio = price / gems / (referencePrice / referenceGems);
-        return ratio is > 0 and <= 1 ? 100 - (int)MathF.Ceiling(ratio * 100) : null;
+        var discount = m_products?.FindDiscount();
+        m_discountBadge.SetActive(discount != null);
+        if (discount is { } saved)
+            m_discountText.SetText("TID_PERCENTAGE_OFF", saved.Percent);
     }
 
     public void TryStartCountDownClock()

@@ -34,9 +34,10 @@ public sealed partial class HatchServices
         set => Allow("KEY_AGE_CHECK_PUSH_MESSAGES_ENABLED", value);
     }
 
+    /// <summary>The player's age allows it, and the server takes such accounts.</summary>
     public bool AC_IsLogin3rdPartyEnabled
     {
-        get => IsAllowed("KEY_AGE_CHECK_LOGIN_3RD_PARTY_ENABLED");
+        get => IsAllowed("KEY_AGE_CHECK_LOGIN_3RD_PARTY_ENABLED") && Session is not { TakesNetworks: false };
         set => Allow("KEY_AGE_CHECK_LOGIN_3RD_PARTY_ENABLED", value);
     }
 

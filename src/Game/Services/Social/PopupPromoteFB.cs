@@ -23,7 +23,8 @@ public sealed partial class PopupPromoteFB : PopupBase
 
     /// <summary>Whoever connects leaves every popup behind, and with them the way on in a level.</summary>
     private static bool CanPromote =>
-        Hatch.Services is { HasSavedFBorAppleAccessToken: false } && Hatch.IsOnline && GameManager.Instance is not { IsInGame: true };
+        Hatch.Services is { HasSavedFBorAppleAccessToken: false, AC_IsLogin3rdPartyEnabled: true } && Hatch.IsOnline
+        && GameManager.Instance is not { IsInGame: true };
 
     /// <summary>When the island's room is entered.</summary>
     public static bool ShouldOpenOnRoomEnter(bool wasInGamePurchase)
