@@ -105,6 +105,8 @@ void Start()
 {
     if (!Localizer.Has("TID_CANT_START"))
         throw new FileNotFoundException("The game's texts are missing", world.Content.Root);
+    if (!LevelArchives.Levels.IsWhole || !LevelArchives.Seeds.IsWhole)
+        throw new InvalidDataException("The game's levels are missing or damaged");
     // Whoever only looks at a screen, or lets the game play, isn't there to be asked.
     if (!FirstScreen.IsOnlyLook && !LaunchOptions.Has("--auto"))
         VornSDK.Dialogs = new ServiceDialogs();
