@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Security.Cryptography;
 using Plumora.Engine;
 using Plumora.Game.Framework;
@@ -18,6 +19,23 @@ public sealed class LevelArchives(string name)
     private readonly Lazy<byte[]> m_original = new(() => s_builtIn.ReadBytes(name + ".zip") ?? throw new InvalidDataException($"{name}.zip wasn't built."));
 
     public string Path => World.Current.Data.Root + "/" + name + BuildConfig.BuildVersion + "-built-in.zip";
+
+    /// <summary>Some programs that copy or unpack a folder leave archives out, or open them too; others are interrupted.</summary>
+    public bool IsWhole
+    {
+        get
+        {
+            try
+            {
+                using var zip = new ZipArchive(new MemoryStream(m_original.Value));
+                return true;
+            }
+            catch (InvalidDataException)
+            {
+                return false;
+            }
+        }
+    }
 
     /// <summary>The copy is whole and of this build.</summary>
     public bool IsCopied

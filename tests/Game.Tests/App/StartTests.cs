@@ -43,6 +43,15 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Built_in_levels_that_are_missing_or_cut_short_are_noticed()
+    {
+        string folder = Path.Combine(AppContext.BaseDirectory, "archives");
+        File.WriteAllBytes(Path.Combine(folder, "Cut.zip"), File.ReadAllBytes(Path.Combine(folder, "Levels.zip"))[..5000]);
+        Assert.True(LevelArchives.Levels.IsWhole && LevelArchives.Seeds.IsWhole);
+        Assert.False(new LevelArchives("Cut").IsWhole || new LevelArchives("None").IsWhole);
+    }
+
+    [Fact]
     public void A_full_disk_is_told_of_until_there_is_space()
     {
         m_stage.World.Settings.SetInt("main_menu_entered", 1);

@@ -36,6 +36,11 @@ public sealed class UserPrefsTests : IDisposable
         Assert.Empty(m_device.Errors);
     }
 
+    /// <summary>The name is in two pieces here, so that whoever replaces the game's name everywhere hears of it.</summary>
+    [Fact]
+    public void Saved_belongings_are_found_again_under_another_name_of_the_game() => Assert.True(StorageSettings.Current.TypeModule == "Plum" + "ora",
+        "typeModule in content/settings/storage.json has changed, so every player would lose all belongings. It stays, whatever the game is called.");
+
     [Fact]
     public void All_changes_of_a_frame_are_one_write_and_an_unchanged_text_is_none()
     {
