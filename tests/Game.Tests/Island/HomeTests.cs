@@ -128,6 +128,28 @@ public sealed class HomeTests : IDisposable
         Assert.True(m_stage.World.StepUntil(() => told == 1, 60 * 20));
     }
 
+    /// <summary>Whoever plays on at once would never get what waits behind it.</summary>
+    [Fact]
+    public void A_new_rooms_story_that_was_left_comes_last_at_the_next_visit()
+    {
+        const string Newcomer = "ch2_h1_sandy";
+        m_stage.GoHome(12, room: 0);
+        m_stage.Own("ch1");
+        m_stage.Inventory.ApplyOperation(new Inventory.OperationAddHatchling(Newcomer, null, isNew: false));
+        m_stage.Progress.SetPreRegReward(50);
+        var waiting = new List<(bool Outfit, int Gift)>();
+        EventManager.Connect<HatchlingFinishedRoomIntroEvent>(_ => waiting.Add((HatchlingFlows.IsNeverDressed(Newcomer), m_stage.Progress.GetPreRegReward())));
+        Menus.GoToSelectedRoom(1, IslandMenus.TransitionStyle.Circle);
+        Assert.True(m_stage.World.StepUntil(static () => Menus is { Transitioning: false } && SimManager.Instance is { IsAnybodyTellingOfRoom: true }));
+        LevelManager.StartNextLevelAtOnce();
+        Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance != null));
+        Game.GoToIsland(fromLevel: true, fromQuestIsland: false);
+        Assert.True(m_stage.World.StepUntil(static () => LevelManager.Instance == null && IslandMenus.Instance != null));
+        m_stage.SettleAtHome();
+        Assert.True(m_stage.World.StepUntil(() => waiting.Count > 0, 60 * 20));
+        Assert.Equal([(false, -1)], waiting);
+    }
+
     [Fact]
     public void Feathers_fly_home_also_when_somebody_moves_in()
     {

@@ -100,6 +100,35 @@ public sealed class MicroMissionsTests
         Assert.Equal(expected, card.Object.FindDeep("Item")!.GetBelow<Label>()!.Text);
     }
 
+    /// <summary>At a start the island is there before the server has told of today's mission, and a win's answer may come late.</summary>
+    [Fact]
+    public void The_card_follows_the_server()
+    {
+        using var stage = new GameStage().Start();
+        var info = stage.MakeEvent(QuestConfig.MiniEventType.MicroMission);
+        Tell(index: 0, value: 4, progress: 1);
+        var card = MicroMissionUI.Template.Copy<MicroMissionUI>(stage.Popups.Object);
+        Assert.Equal("1/4", Read());
+        Tell(index: 0, value: 4, progress: 3);
+        Assert.Equal("3/4", Read());
+        card.Object.SetActive(false);
+        Tell(index: 1, value: 90, progress: 0);
+        card.Object.SetActive(true);
+        Assert.Equal("0/90", Read());
+
+        void Tell(int index, int value, int progress)
+        {
+            info.currentMission = new MicroMissionInfo { index = index, value = value, progress = progress, startTime = info.startTime, endTime = info.endTime };
+            stage.Tell(info);
+        }
+
+        string Read()
+        {
+            stage.World.Step();
+            return card.Object.GetBelow<UIProgressBar>()!.m_progressText!.Text;
+        }
+    }
+
     [Fact]
     public void The_card_shows_a_boost_to_its_new_end_and_a_chest_only_while_there_is_one()
     {

@@ -32,6 +32,8 @@ public sealed partial class HatchlingFlows
 
     private static bool IsScreenTaken => Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Popups.Transition.IsActive;
 
+    private static bool IsStoryFirst => IslandMenus.Instance is { IsRoomFirstStart: true } && SimManager.Instance is { IsAnybodyTellingOfRoom: true };
+
     /// <summary>Its first outfit is a present, whichever way leads to it. Those of a season get none.</summary>
     public static bool IsNeverDressed(string hatchlingId) =>
         Inventory.Instance?.GetHatchlingItem(hatchlingId) is { outfitId: null or "" } && !HasOutfit(hatchlingId)
@@ -52,11 +54,11 @@ public sealed partial class HatchlingFlows
             && !Inventory.Instance!.GetHatchlingItemsInRoom(GameConfig.GetRoomConfig(next)!).Any();
     }
 
-    /// <summary>First the room's story is told to its end, unless the player taps whoever waits for an outfit.</summary>
+    /// <summary>At the first visit the room's story is told to its end before that, unless the player taps whoever waits for an outfit.</summary>
     private IEnumerator CoGoOnWithInvitation(int room)
     {
         m_isNewcomerTapped = false;
-        for (float waited = 0; IsScreenTaken || SimManager.Instance is { IsAnybodyTellingOfRoom: true } && !m_isNewcomerTapped && waited < LongestStory;)
+        for (float waited = 0; IsScreenTaken || IsStoryFirst && !m_isNewcomerTapped && waited < LongestStory;)
         {
             waited += IsScreenTaken ? 0 : World.Time.Delta;
             yield return null;

@@ -47,14 +47,17 @@ public sealed partial class PopupScheduler
         yield return true;
     }
 
-    /// <summary>Somebody who lives here tells about a room that is new to the player. Never counts as shown.</summary>
+    /// <summary>
+    /// Somebody who lives here tells about a room that is new to the player. Never counts as shown. At later visits an unheard story comes last, or
+    /// it would keep all else from whoever always plays on at once.
+    /// </summary>
     [ArrivalStep(20)]
     public IEnumerator RoomIntro()
     {
         var game = GameManager.Instance!;
         var progress = GameProgress.Instance!;
         int room = game.RoomIndex;
-        if (!game.CurrentRoomData.IsSeasonal && progress.NeedShowRoomIntro(room))
+        if (IslandMenus.Instance is { IsRoomFirstStart: true } && !game.CurrentRoomData.IsSeasonal && progress.NeedShowRoomIntro(room))
         {
             for (float waited = 0; !progress.IsRoomIntroFinished(room); waited += IsAnyPopupBusy ? 0 : SecondsBetweenLooks)
             {

@@ -22,6 +22,8 @@ public sealed partial class MicroMissionUI : Component
     public bool showProgressAnim = true;
 
     private bool m_isProgressUpdating;
+    private bool m_isGainComing;
+    private (long Event, int? Mission, int Progress, bool IsBoosted) m_shown;
 
     private static bool IsComingHomeFromWin => IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { IsGoingHomeAfterBattle: true };
 
@@ -30,6 +32,7 @@ public sealed partial class MicroMissionUI : Component
     {
         if (MicroMissionLogic.Running is not { } logic)
             return;
+        m_shown = Read(logic);
         var mission = logic.GetCurrentMicroMissionInfo();
         m_timerObject.SetActive(mission != null);
         m_targetObject.SetActive(mission != null);
@@ -127,20 +130,36 @@ public sealed partial class MicroMissionUI : Component
         }
         finally
         {
-            m_isProgressUpdating = false;
+            m_isProgressUpdating = m_isGainComing = false;
         }
     }
 
     protected override void OnFirstRun()
     {
-        bool isGainComing = showProgressAnim && IsComingHomeFromWin && MicroMissionLogic.Running is { IsFinishedAllMission: false };
-        Populate(isGainComing);
-        if (isGainComing)
-            ShowProgress(GameManager.Instance!.MicroMissonLastProgress);
-        else
-            UpdateProgressUI();
+        m_isGainComing = showProgressAnim && IsComingHomeFromWin && MicroMissionLogic.Running is { IsFinishedAllMission: false };
+        Show();
         EventManager.ConnectFor(this, Events.MicroMissionClaimReward, MicroMissionUpdated);
         EventManager.ConnectFor(this, Events.UpdateNewMicroMission, MicroMissionUpdated);
+    }
+
+    /// <summary>
+    /// After a start the island is there before the server has told of today's mission, and later answers may bring the next one, too. One that
+    /// comes with a reward waits until that was shown.
+    /// </summary>
+    protected override void LateTick()
+    {
+        if (!m_isProgressUpdating && MicroMissionLogic.Running is { IsClaiming: false } logic && Read(logic) != m_shown)
+            Show();
+    }
+
+    private static (long Event, int? Mission, int Progress, bool IsBoosted) Read(MicroMissionLogic logic) =>
+        (logic.StartTime, logic.GetCurrentMicroMissionInfo()?.index, logic.CurrentProgress, logic.HasBoostFactor);
+
+    private void Show()
+    {
+        Populate(m_isGainComing);
+        int current = MicroMissionLogic.Running?.CurrentProgress ?? 0;
+        ShowProgress(m_isGainComing ? Math.Min(GameManager.Instance!.MicroMissonLastProgress, current) : current);
     }
 
     private void MicroMissionUpdated()

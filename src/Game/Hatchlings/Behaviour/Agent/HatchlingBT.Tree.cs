@@ -3,6 +3,7 @@ using GameBT;
 using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Framework;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 
 namespace Plumora.Game.Hatchlings;
@@ -127,9 +128,10 @@ public sealed partial class HatchlingBT
 
     private bool MaySpeak() => SimManager.Instance is { } room && room.MaySpeak(Object);
 
-    /// <summary>Nobody listens to a story behind a popup.</summary>
+    /// <summary>Nobody listens to a story behind a popup. Only at the first visit does it come before what waits for the player.</summary>
     private static bool IsHeard =>
-        PopupManager.Instance is not ({ IsAnyPopupOpen: true } or { IsAnyPopupOpening: true } or { IsGlobalInputBlocked: true });
+        PopupManager.Instance is not ({ IsAnyPopupOpen: true } or { IsAnyPopupOpening: true } or { IsGlobalInputBlocked: true })
+        && IslandMenus.Instance is not { IsRoomFirstStart: false, IsArriving: true };
 
     private void StopSpeaking(Status status) => SimManager.Instance?.UnlockResource(Object, SimManager.Instance.ExtSpeechResource);
 
