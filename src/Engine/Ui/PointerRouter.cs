@@ -24,6 +24,9 @@ public sealed class PointerRouter
     /// <summary>In pixels: how far a press may wander before a scroll view takes it for a drag.</summary>
     public float DragThreshold { get; set; } = 8;
 
+    /// <summary>In pixels of the game area: where the pointer last went down.</summary>
+    public Vector2 PressPosition { get; private set; }
+
     public static PointerRouter Current => World.Current.Slot<PointerRouter>();
 
     /// <summary>The pointer's place in the world, where the flat camera sees the interface.</summary>
@@ -88,6 +91,7 @@ public sealed class PointerRouter
         {
             m_pressed?.Cancel();
             m_pressPoint = point;
+            PressPosition = input.PointerPosition;
             m_isDragging = false;
             m_pressed = Over;
             m_pressed?.Press(point);
