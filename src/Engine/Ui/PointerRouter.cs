@@ -27,6 +27,9 @@ public sealed class PointerRouter
     /// <summary>In pixels of the game area: where the pointer last went down.</summary>
     public Vector2 PressPosition { get; private set; }
 
+    /// <summary>In real time: when it was let go there. Never, if that was a swipe, or if the player has gone on with a key.</summary>
+    public float TappedAt { get; private set; } = float.NegativeInfinity;
+
     public static PointerRouter Current => World.Current.Slot<PointerRouter>();
 
     /// <summary>The pointer's place in the world, where the flat camera sees the interface.</summary>
@@ -97,6 +100,10 @@ public sealed class PointerRouter
             m_pressed?.Press(point);
         }
 
+        if (input.IsReleased)
+            TappedAt = IsNear(PressPosition) ? m_world.Time.RealTime : float.NegativeInfinity;
+        else if (input.IsBackReleased || IsEnterPressed)
+            TappedAt = float.NegativeInfinity;
         PassOn(input, point);
         if (input.IsReleased && !IsDrag(point - m_pressPoint))
             Tapped?.Invoke();
