@@ -30,6 +30,11 @@ public sealed class Button : PointerTarget
     /// <summary>The one thing to press on its screen: the enter key presses it.</summary>
     public bool IsMain { get; set; }
 
+    /// <summary>
+    /// A swipe over it is no click. For what costs something and may appear by itself, while the hand still means what was there before.
+    /// </summary>
+    public bool IgnoresSwipes { get; set; }
+
     /// <summary>Told with 0 (up) to 1 (fully down), for pictures that change with it.</summary>
     public event Action<float>? Sinking;
 
@@ -90,7 +95,7 @@ public sealed class Button : PointerTarget
     protected override void OnReleased(Vector3 point, bool isOver)
     {
         MoveTo(0, RiseSeconds, Ease.OutBack);
-        if (isOver)
+        if (isOver && (!IgnoresSwipes || PointerRouter.Current is var router && router.IsNear(router.PressPosition)))
             Clicked?.Invoke();
     }
 

@@ -104,7 +104,7 @@ public class LevelFlowTests
                 stage.PressBack();
             else
                 stage.Tap(popup, "Close");
-            stage.World.StepSeconds(isGoing ? 0 : 0.3);
+            stage.World.StepSeconds(isGoing ? 0 : 0.5);
             Assert.Equal((true, isGoing), (popup.Object.FindDeep("At stake")!.ActiveSelf, popup.ActionInProgress));
             stage.World.StepSeconds(isGoing ? 0 : 0.1);
         }
@@ -121,8 +121,11 @@ public class LevelFlowTests
         for (int i = 0; i < 2; i++)
         {
             stage.PressBack();
-            stage.Tap(stage.WaitFor<PopupLevelPaused>(), "Quit");
+            // Twice, where "Give up" comes meanwhile.
+            var place = stage.Pixels(stage.WaitFor<PopupLevelPaused>().Object.FindDeep("Quit")!.Transform.Position, Camera.Interface);
+            stage.TapScreen(place);
             stage.WaitFor<PopupOutOfTurns>();
+            stage.TapScreen(place);
             stage.PressBack();
             stage.PressBack();
             stage.World.StepSeconds(3);

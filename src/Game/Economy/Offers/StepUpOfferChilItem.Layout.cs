@@ -48,6 +48,7 @@ public sealed partial class StepUpOfferChilItem
 
         cell.m_buyButton = face.AddTextButton("Buy", "", cell.OnClickPurchase, "green", 440).Anchor(0.5f, 0).At(0, 92);
         cell.m_buyButton.IsMain = false;
+        cell.m_buyButton.IgnoresSwipes = true;
         var content = cell.m_buyButton.Content!.Object;
         cell.m_buttonText = content.Find("Text")!.Get<Label>()!;
         cell.m_gemPrice = content.AddBox("Gems").Fill(80, 26, 80, 14).Hidden();

@@ -57,7 +57,7 @@ public sealed partial class ShopItem
         item.m_ribbonMostPopular = AddRibbon(face, "TID_SHOP_MOST_POPULAR", 0);
         item.m_ribbonBestValue = AddRibbon(face, "TID_SHOP_BEST_VALUE", 0);
         item.m_ribbonFirstTimePurchase = face.AddPicture("First time", "icons/present").Anchor(0, 1).At(44, -10).Sized(92, 92).Hidden().Object;
-        var tap = made.Add(new Button { Content = face.Rect });
+        var tap = made.Add(new Button { Content = face.Rect, IgnoresSwipes = true });
         tap.Clicked += item.OnClick;
     }
 

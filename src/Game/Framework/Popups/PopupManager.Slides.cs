@@ -7,6 +7,9 @@ namespace Plumora.Game.Framework;
 /// <summary>How popups come and go, with the backdrop behind them and touches kept away meanwhile.</summary>
 public partial class PopupManager
 {
+    /// <summary>In seconds, from letting go to pressing again: some people press everything twice, and slowly.</summary>
+    public const float LongestDoublePress = 1.1f;
+
     private const int MostFramesToDraw = 30;
 
     private readonly List<PopupBase> m_grayOverlayOwners = [];
@@ -16,12 +19,17 @@ public partial class PopupManager
     private readonly List<PopupBase> m_slideHolds = [];
 
     private int m_blockRaycast;
+    private Vector2 m_openedFrom;
+    private float m_tappedAt = float.NegativeInfinity;
     private Overlay m_overlayGray = null!;
     private Overlay m_overlayInvisible = null!;
 
     public bool IsAnyOverlayOpen => m_grayOverlayOwners.Count > 0 || m_invisibleOverlayOwners.Count > 0;
 
     public bool IsGlobalInputBlocked => m_blockRaycast > 0;
+
+    /// <summary>The second half of a double press: it means what was there before, not what the first one has brought.</summary>
+    private bool IsPressedAgain => World.Input.IsPressed && World.Time.RealTime < m_tappedAt + LongestDoublePress && PointerRouter.Current.IsNear(m_openedFrom);
 
     /// <summary>Keeps touches and the back key from everything until it is released as often.</summary>
     public void GetGlobalInputLock() => m_blockRaycast++;
@@ -45,6 +53,8 @@ public partial class PopupManager
         Transition.Object.MakeLast();
         m_openingPopups.Add(popup);
         HoldInput(popup);
+        if (popup.HoldsInput)
+            (m_openedFrom, m_tappedAt) = (PointerRouter.Current.PressPosition, PointerRouter.Current.TappedAt);
         var slide = popup.StartOpenAnimation().SetRealTime().OnComplete(() =>
         {
             GiveInputBack(popup);

@@ -16,10 +16,7 @@ public sealed class RoomTouch : SceneSingleton<RoomTouch, SingletonPolicyBase>
     /// <summary>A decoration can be dragged this far beside the floor before it stays behind.</summary>
     private const float Reach = 30;
 
-    private const float LongestTap = 0.6f;
-
     private Vector2 m_pressPosition;
-    private float m_pressTime;
     private SceneObject? m_held;
     private Decoration? m_dragged;
     private bool m_isTaken;
@@ -59,7 +56,7 @@ public sealed class RoomTouch : SceneSingleton<RoomTouch, SingletonPolicyBase>
             Drag(m_dragged);
         if (!input.IsReleased)
             return;
-        var tapped = m_dragged == null && !IsFarFromPress() && World.Time.RealTime - m_pressTime < LongestTap ? m_held : null;
+        var tapped = m_dragged == null && PointerRouter.Current.IsNear(m_pressPosition) ? m_held : null;
         LetGo();
         if (tapped != null)
             Tap(tapped);
@@ -86,7 +83,6 @@ public sealed class RoomTouch : SceneSingleton<RoomTouch, SingletonPolicyBase>
             return;
         m_lookedAtFrame = World.Time.FrameCount;
         m_pressPosition = input.PointerPosition;
-        m_pressTime = World.Time.RealTime;
         uint touchable = RoomLayers.MaskOf(RoomLayers.Decoration) | RoomLayers.MaskOf(RoomLayers.Hatchling);
         m_held = UIUtils.IsPointerOverUI ? null : World.Bodies.Cast(Camera.Main.PointerRay, RayLength, touchable)?.Object;
         if (m_held != null && !IsFree(m_held))

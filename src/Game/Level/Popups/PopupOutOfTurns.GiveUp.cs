@@ -10,7 +10,6 @@ namespace Plumora.Game.Level;
 public sealed partial class PopupOutOfTurns
 {
     private const float LossSeconds = 1;
-    private const float SecondsToSeeStakes = 0.7f;
 
     private readonly List<Stake> m_stakes = [];
     private int m_loseItemCount;
@@ -31,7 +30,7 @@ public sealed partial class PopupOutOfTurns
     private void StepOut()
     {
         // The second half of a double press would give up what the first one has only just shown.
-        if (ActionInProgress || !IsResponsive || !IsOpened || World.Time.RealTime < m_stakesShownAt + SecondsToSeeStakes)
+        if (ActionInProgress || !IsResponsive || !IsOpened || World.Time.RealTime < m_stakesShownAt + PopupManager.LongestDoublePress)
             return;
         Sounds.ButtonPress();
         m_closeButton.Object.SetActive(false);

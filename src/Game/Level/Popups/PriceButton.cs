@@ -13,8 +13,9 @@ internal static class PriceButton
         this SceneObject parent, string name, string textId, Action clicked, string color = "green", float width = 640)
     {
         var button = parent.AddTextButton(name, textId, clicked, color, width).Sized(width, Height);
-        // Such popups open by themselves, perhaps just as somebody presses the key for the next level.
+        // Such popups open by themselves, perhaps just as somebody presses the key for the next level, or swipes once more.
         button.IsMain = false;
+        button.IgnoresSwipes = true;
         var face = button.Content!.Object;
         var gain = face.Find("Text")!.Get<Label>()!.Fill(44, 42, width * 0.44f, 24);
         var price = face.AddPicture("Price", "ui/counter").Anchor(1, 0.5f).Sized(width * 0.36f, 92).At(-width * 0.18f - 34, 9).Object;

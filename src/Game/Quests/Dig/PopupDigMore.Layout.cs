@@ -26,8 +26,9 @@ public sealed partial class PopupDigMore
         made.AddText("Text", "TID_DIG_MORE_TEXT", 50, Kit.Brown).Sized(ContentWidth, 60).GrowingDown();
 
         var buy = made.AddTextButton("Buy", "", popup.OnBuyDig, width: 420).Breathing();
-        // It opens by itself, perhaps just as somebody presses the key for the next level.
+        // It opens by itself, perhaps just as somebody presses the key for the next level, or swipes.
         buy.IsMain = false;
+        buy.IgnoresSwipes = true;
         popup.PriceTextInButton = buy.Content!.Object.Find("Text")!.Get<Label>()!.Fill(150, 36, 60, 18);
         buy.Content.Object.AddPicture("Gem", "icons/gem").Anchor(0, 0.5f).Sized(96, 96).At(104, 8).PreserveAspect = true;
         popup.HeaderText = made.AddTitle("TID_DIG_MORE_TITLE", 720);
