@@ -196,6 +196,9 @@ public sealed class SoundSystemTests : IDisposable
         Sounds.AddPreset(SoundSystem.MixerEvent, "Whisper");
         World.StepSeconds(0.5);
         Assert.Equal(-30, Sounds.Mixer.LevelOf("SoundsVolume"), 3);
+        Sounds.Play("tap");
+        World.Step();
+        Assert.Equal([0.03f, 0.1f], m_stage.Ear.All.Select(static heard => MathF.Round(heard.Gain, 2)));
         Sounds.RemovePreset(SoundSystem.MixerEvent, "Whisper");
         Sounds.Mixer.Clear("MasterVolume");
         Sounds.Mixer.TransitionTo(["Quiet"], [1], 1);
