@@ -75,7 +75,9 @@ public sealed class AudioMixer
         }
     }
 
-    /// <summary>Lowers volumes for as long as the preset stays, such as music under a speaking character.</summary>
+    /// <summary>
+    /// Lowers what loops for as long as the preset stays, such as music under a speaking character. What sounds once is what it makes room for.
+    /// </summary>
     public bool AddPreset(string preset) => m_presets.ContainsKey(preset) && (m_activePresets.TryAdd(preset, 0) || m_removedPresets.Remove(preset));
 
     public void RemovePreset(string preset)
@@ -84,12 +86,14 @@ public sealed class AudioMixer
             m_removedPresets.Add(preset);
     }
 
-    /// <summary>What a sound of this volume is turned down by, with the master's and all presets.</summary>
-    public float LevelOf(string volume)
+    /// <summary>What a sound of this volume is turned down by, with the master's and, where it loops, all presets.</summary>
+    public float LevelOf(string volume, bool isLoop = true)
     {
         TryGet("MasterVolume", out float master);
         TryGet(volume, out float own);
         float level = master + own;
+        if (!isLoop)
+            return level;
         foreach (var (preset, share) in m_activePresets)
             level += share * m_presets[preset].GetValueOrDefault(volume);
         return level;

@@ -172,11 +172,13 @@ public sealed class SoundSystem : Component
         for (int i = 0; i < count; i++)
         {
             var voice = m_voices[i];
-            if (!voice.HasStarted && !voice.IsPaused)
+            bool isNew = !voice.HasStarted && !voice.IsPaused;
+            if (isNew)
                 Begin(voice);
             if (voice.Clip.Recipe.IsLoop && voice.Source is { IsAlive: false } && !voice.IsStopping)
                 voice.Stop();
-            voice.Step(Output, seconds, m_isSilenced);
+            // What has passed since the last frame was before its time, and may be long.
+            voice.Step(Output, isNew ? 0 : seconds, m_isSilenced);
             hasEnded |= voice.IsOver;
         }
 

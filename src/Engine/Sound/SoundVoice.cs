@@ -84,7 +84,7 @@ internal sealed class SoundVoice(AudioComponent component, AudioClip clip, Scene
     /// <summary>False while the samples are still being made.</summary>
     private bool Hear(ISoundOutput output, float seconds)
     {
-        float decibels = Decibels + (Component.Mixer?.LevelOf(Component.Volume) ?? 0);
+        float decibels = Decibels + (Component.Mixer?.LevelOf(Component.Volume, Clip.Recipe.IsLoop) ?? 0);
         float gain = Engine.Decibels.ToGain(decibels) * Math.Max(0, m_fade);
         if (m_heard == null)
         {

@@ -49,6 +49,15 @@ public partial class SoundContentTests
     }
 
     [Fact]
+    public void Tunes_go_with_the_music_when_a_player_switches_it_off_and_all_else_with_the_sounds()
+    {
+        using var world = new World();
+        var sounds = SoundSystem.Create().Object.GetAllBelow<AudioComponent>(includeHidden: true);
+        Assert.All(sounds, static sound =>
+            Assert.Equal(sound.Name.StartsWith("mus_") || sound.Name is "birds_song" or "toy_music" ? "MusicVolume" : "SoundsVolume", sound.Volume));
+    }
+
+    [Fact]
     public void A_note_has_its_pitch_and_its_place()
     {
         using var stage = new SoundStage();

@@ -57,10 +57,15 @@ internal sealed class SoundStage : IDisposable
         public bool IsClosed { get; private set; }
         public bool IsResting { get; private set; }
 
+        /// <summary>How many more times a sound isn't ready yet.</summary>
+        public int Missing { get; set; }
+
         public void Prepare(AudioClip clip, bool isUrgent = false) => Made.Add(clip.Name);
 
-        public ISoundVoice Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan, double from)
+        public ISoundVoice? Start(AudioClip clip, bool isLoop, float gain, float semitones, float pan, double from)
         {
+            if (Missing-- > 0)
+                return null;
             All.Add(new Heard { Name = clip.Name, Gain = gain, Semitones = semitones, Pan = pan, From = from });
             return All[^1];
         }

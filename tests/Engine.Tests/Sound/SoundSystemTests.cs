@@ -42,6 +42,19 @@ public sealed class SoundSystemTests : IDisposable
         Assert.DoesNotContain("march", m_stage.Ear.Made);
     }
 
+    [Theory]
+    [InlineData(0.3, 1, true)]
+    [InlineData(0.02, 4, true)]
+    [InlineData(0.05, 4, false)]
+    public void A_sound_that_is_still_being_made_is_waited_for_a_moment_however_long_the_frame_before_was(double frame, int missing, bool isHeard)
+    {
+        m_stage.Ear.Missing = missing;
+        Sounds.Play("tap");
+        for (int i = 0; i < 6; i++)
+            World.Step(frame);
+        Assert.Equal(isHeard, m_stage.Ear.All.Count > 0);
+    }
+
     [Fact]
     public void Pause_holds_the_time_and_loops_end_with_their_object()
     {
@@ -196,6 +209,9 @@ public sealed class SoundSystemTests : IDisposable
         Sounds.AddPreset(SoundSystem.MixerEvent, "Whisper");
         World.StepSeconds(0.5);
         Assert.Equal(-30, Sounds.Mixer.LevelOf("SoundsVolume"), 3);
+        Sounds.Play("tap");
+        World.Step();
+        Assert.Equal([0.03f, 0.1f], m_stage.Ear.All.Select(static heard => MathF.Round(heard.Gain, 2)));
         Sounds.RemovePreset(SoundSystem.MixerEvent, "Whisper");
         Sounds.Mixer.Clear("MasterVolume");
         Sounds.Mixer.TransitionTo(["Quiet"], [1], 1);

@@ -52,7 +52,7 @@ public class LevelCompleteScorePageItemUI : Component
     {
         var item = Items.AddBox(picture ?? "Tokens").Sized(220, 104);
         item.AddPicture("Icon", picture).Anchor(0, 0.5f).Sized(100, 100).At(54, 0);
-        var label = item.AddLabel("Number", "0", 62, Kit.Cream).Fill(104, 8, 0, 8).Outlined(Kit.Brown, 8);
+        var label = item.AddLabel("Number", "0", 62, Kit.Brown).Fill(110, 8, 0, 8);
         label.BestFit = true;
         label.Wrap = false;
         label.Align = TextAlign.Left;

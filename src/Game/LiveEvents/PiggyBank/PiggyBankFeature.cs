@@ -25,9 +25,9 @@ public sealed class PiggyBankFeature : Feature, ILevelCompanion, IAfterLevel, IH
 
     private static readonly Template s_guest = new("Piggy bank", static made =>
     {
-        made.At(0, 250);
+        made.At(0, -88);
         made.AddCharacter("piggybank", "basic", "piggy_idle").Scaled(0.7f);
-        made.AddPicture("Coin", "icons/coin").Sized(80, 80).At(0, 330).Object.MoveAnchoredY(110, 0.5f).SetEase(Ease.InQuad);
+        made.AddPicture("Coin", "icons/coin").Sized(80, 80).At(0, 330).Object.MoveAnchoredY(72, 0.5f).SetEase(Ease.InQuad);
         made.Transform.SetScale(0);
         made.ScaleTo(1, 0.25f).SetEase(Ease.OutBack);
         made.Delay(GuestSeconds, made.Remove);
