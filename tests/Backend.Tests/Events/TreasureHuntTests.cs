@@ -238,7 +238,7 @@ public sealed class TreasureHuntTests : OwnServer
         Assert.True(Tell(Surprise(9999)).TH_chestEmpty);
 
         hunt = Tell([Surprise(10), Surprise(10), .. Roll(3)]);
-        Assert.Equal((false, Now + (4 * 3_600_000)), (hunt.TH_chestEmpty, hunt.TH_chestEndTime));
+        Assert.Equal((false, Now + 3_600_000), (hunt.TH_chestEmpty, hunt.TH_chestEndTime));
         Assert.Equal(HttpStatusCode.BadRequest, Ask("open").Status);
         int gems = Count(ItemTypes.HardCoin);
         Assert.Equal([10], Unbox("openwithgem"));

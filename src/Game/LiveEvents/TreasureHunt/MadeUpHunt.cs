@@ -28,7 +28,7 @@ internal static class MadeUpHunt
         ],
         TH_roadRewardIndexes = [0, 0, 3, 0, 7, 0, 1, 8, 4, 0, 0, 5, 0, 3, 2, 0, 7, 0, 6, 0, 8, 3, 0, 0],
         TH_chestRewardPool = [Gift(ItemTypes.BirdCoin, 700), Gift(ItemTypes.CraftingToken, 20)],
-        TH_chestEndTime = DateTimeOffset.UtcNow.AddHours(3).ToUnixTimeMilliseconds(),
+        TH_chestEndTime = DateTimeOffset.UtcNow.AddMinutes(50).ToUnixTimeMilliseconds(),
         TH_chestGemPrice = 30,
         TH_chestOfferProductID = "treasure_hunt_chest",
         TH_leaderboardID = "made up",
