@@ -14,7 +14,9 @@ namespace Plumora.Backend.TreasureHunt;
 /// <summary>Lays the roads, keeps dice and chest, and ranks the player. Rolls happen on the device, which tells what came of them.</summary>
 internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
 {
-    private const int GiftsOnRoad = 6;
+    /// <summary>Half of its steps, so that each second roll lands on one.</summary>
+    private const int GiftsOnRoad = HuntRules.RoadLength / 2;
+
     private const long MsPerMinute = 60_000;
     private const string Sender = "treasurehunt";
 

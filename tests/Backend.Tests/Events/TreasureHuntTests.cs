@@ -58,6 +58,26 @@ public sealed class TreasureHuntTests : OwnServer
     }
 
     [Fact]
+    public void A_hunt_that_began_before_an_update_keeps_its_gifts()
+    {
+        var config = m_server.Settings.Events.eventConfig!.treasureHuntConfigs![0];
+        var (road, chest) = (config.roadRewardList, config.chestRewardPool);
+        config.roadRewardList = [new() { type = ItemTypes.TreasureHuntPointBoost, min = 2 }, new() { type = ItemTypes.HardCoin, min = 7, weight = 1 }];
+        config.chestRewardPool = [new() { type = ItemTypes.CraftingToken, min = 40, max = 40, weight = 1 }];
+        Tell();
+        (config.roadRewardList, config.chestRewardPool) = (road, chest);
+
+        Tell(Roll(20));
+        Assert.Equal([1, 2], Refresh().TH_roadRewardIndexes.Where(static gift => gift > 0).Order());
+        int gems = Count(ItemTypes.HardCoin);
+        Tell([Surprise(40), new Inventory.OperationAddItem(ItemTypes.HardCoin, "", 7), .. Roll(2)]);
+        Assert.Equal(gems + 7, Count(ItemTypes.HardCoin));
+        m_clock.Now = m_clock.Now.AddHours(5);
+        m_game.SignInAgain();
+        Assert.Equal([40], Unbox("open"));
+    }
+
+    [Fact]
     public void Each_die_brings_the_points_of_one_roll()
     {
         Tell();
@@ -106,7 +126,7 @@ public sealed class TreasureHuntTests : OwnServer
         }
 
         int hammers = device.Count(ItemTypes.BoosterHammer);
-        foreach (var operation in (Inventory.OperationBase[])[Surprise(20), new Inventory.OperationAddItem(ItemTypes.LevelBoundInventoryItem, "ExtraMoves", 1), .. Roll(3)])
+        foreach (var operation in (Inventory.OperationBase[])[Surprise(10), new Inventory.OperationAddItem(ItemTypes.LevelBoundInventoryItem, "ExtraMoves", 1), .. Roll(3)])
             device.Inventory.ApplyOperation(operation);
         device.Sync();
         Assert.Equal((hammers, 1), (device.Count(ItemTypes.BoosterHammer), device.Count(ItemTypes.LevelBoundInventoryItem)));
@@ -117,7 +137,7 @@ public sealed class TreasureHuntTests : OwnServer
     {
         Tell();
         var birds = m_game.Tell().Inventory.Single(static item => item.itemType == ItemTypes.PreGameBoosterPyrraAndVexel);
-        Tell([Use(), Surprise(20), Add(), .. Roll(3), Surprise(20), Add(), .. Roll(4), .. Roll(5)]);
+        Tell([Use(), Surprise(10), Add(), .. Roll(3), Surprise(10), Add(), .. Roll(4), .. Roll(5)]);
         Assert.Equal(birds.count + 1, Count(birds.itemType));
         Tell(Use(), Add());
         Assert.Equal(birds.count + 1, Count(birds.itemType));
@@ -127,11 +147,11 @@ public sealed class TreasureHuntTests : OwnServer
     }
 
     [Fact]
-    public void A_road_has_six_gifts_and_is_never_more_than_a_lap_ahead()
+    public void A_road_has_twelve_gifts_and_is_never_more_than_a_lap_ahead()
     {
         var first = Tell();
         Assert.Equal([0, 1, 2], first.TH_roadRewardIndexes.Order().Distinct().Take(3));
-        Assert.Equal((24, 6, 0), (first.TH_roadRewardIndexes.Length, first.TH_roadRewardIndexes.Distinct().Count() - 1, first.TH_roadRewardIndexes[0]));
+        Assert.Equal((24, 12, 0), (first.TH_roadRewardIndexes.Length, first.TH_roadRewardIndexes.Distinct().Count() - 1, first.TH_roadRewardIndexes[0]));
         Tell(Roll(20));
         var second = Refresh();
         Assert.Equal(1, second.TH_lapFinished);
@@ -217,21 +237,21 @@ public sealed class TreasureHuntTests : OwnServer
         Assert.Equal(HttpStatusCode.BadRequest, Ask("open").Status);
         Assert.True(Tell(Surprise(9999)).TH_chestEmpty);
 
-        hunt = Tell([Surprise(20), Surprise(20), .. Roll(3)]);
-        Assert.Equal((false, Now + (4 * 3_600_000)), (hunt.TH_chestEmpty, hunt.TH_chestEndTime));
+        hunt = Tell([Surprise(10), Surprise(10), .. Roll(3)]);
+        Assert.Equal((false, Now + 3_600_000), (hunt.TH_chestEmpty, hunt.TH_chestEndTime));
         Assert.Equal(HttpStatusCode.BadRequest, Ask("open").Status);
         int gems = Count(ItemTypes.HardCoin);
-        Assert.Equal([20], Unbox("openwithgem"));
+        Assert.Equal([10], Unbox("openwithgem"));
         Assert.Equal((gems - 30, true), (Count(ItemTypes.HardCoin), Tell().TH_chestEmpty));
 
-        Tell([Surprise(25), .. Roll(4)]);
+        Tell([Surprise(12), .. Roll(4)]);
         m_clock.Now = m_clock.Now.AddHours(5);
         m_game.SignInAgain();
-        Assert.Equal([25], Unbox("openwithgem"));
+        Assert.Equal([12], Unbox("openwithgem"));
         Assert.Equal(gems - 30, Count(ItemTypes.HardCoin));
 
-        Tell([Surprise(30), .. Roll(5)]);
-        Assert.Equal([30], Buy());
+        Tell([Surprise(15), .. Roll(5)]);
+        Assert.Equal([15], Buy());
         Assert.Equal([30], Buy());
         Assert.Equal(gems, Count(ItemTypes.HardCoin));
     }
@@ -240,17 +260,17 @@ public sealed class TreasureHuntTests : OwnServer
     public void An_old_copy_of_the_file_gives_nothing_out_of_the_chest_twice()
     {
         Tell();
-        Tell([Surprise(20), .. Roll(3)]);
+        Tell([Surprise(10), .. Roll(3)]);
         var copy = new OldCopy(m_server, m_game);
         copy.Return(m_game.Tell());
-        Assert.Equal([20], Unbox("openwithgem"));
+        Assert.Equal([10], Unbox("openwithgem"));
         Assert.True(copy.Return(m_game.Tell()).events[0].TH_chestEmpty);
 
         // Nobody knows what is new in it. It is something from the chest's list, and one thing only.
         m_clock.Now = m_clock.Now.AddMinutes(1);
-        Tell([Surprise(25), .. Roll(4)]);
+        Tell([Surprise(12), .. Roll(4)]);
         copy.Return(m_game.Tell());
-        Assert.NotEqual(20, Assert.Single(Unbox("openwithgem")));
+        Assert.NotEqual(10, Assert.Single(Unbox("openwithgem")));
     }
 
     [Fact]
@@ -260,7 +280,7 @@ public sealed class TreasureHuntTests : OwnServer
         Tell();
         m_clock.Now = now.AddDays(2);
         m_game.SignInAgain();
-        long wait = Tell([Surprise(20), .. Roll(3)]).TH_chestEndTime - Now;
+        long wait = Tell([Surprise(10), .. Roll(3)]).TH_chestEndTime - Now;
         m_clock.Now = now.AddHours(1);
         m_game.SignInAgain();
         Assert.Equal(wait, Tell().TH_chestEndTime - Now);
@@ -270,7 +290,7 @@ public sealed class TreasureHuntTests : OwnServer
     public void A_hunt_ends_with_prizes_and_its_last_dice_wait_for_the_next()
     {
         Tell();
-        Tell([Surprise(20), .. Roll(3)]);
+        Tell([Surprise(10), .. Roll(3)]);
         Tell([.. Enumerable.Range(0, 500).SelectMany(static _ => (Inventory.OperationBase[])[.. WinOf(0, 1), .. Roll(3, 180)])]);
         m_clock.Now = m_clock.Now.AddDays(5);
         m_game.SignInAgain();
@@ -278,7 +298,7 @@ public sealed class TreasureHuntTests : OwnServer
         var ended = m_game.Tell(Roll(4));
         Assert.Empty(ended.events);
         var bundle = Assert.Single(ended.itemBundles, static bundle => bundle.source == BundleSource.TreasureHunt);
-        Assert.Equal([60, 1, 60, 20], bundle.items.Select(static item => item.count));
+        Assert.Equal([60, 1, 60, 10], bundle.items.Select(static item => item.count));
         Assert.Equal((1, 1), (bundle.sourceData["rank"].GetInt32(), bundle.sourceData["unusedDice"].GetInt32()));
         Open();
         Assert.Equal((4, 0, 0), (Tell().TH_dice, Tell().TH_point, Tell().TH_roadProgress));

@@ -23,12 +23,12 @@ internal static class MadeUpHunt
         TH_lapFinished = 1,
         TH_roadRewardList =
         [
-            new(), Gift(ItemTypes.TreasureHuntPointBoost, 2), Gift(ItemTypes.TreasureHuntPointBoost, 3), Gift(ItemTypes.BirdCoin, 150), Gift(ItemTypes.HardCoin, 2),
-            Gift(ItemTypes.BoosterHammer, 1), Gift(ItemTypes.PreGameBoosterPyrraAndVexel, 1),
+            new(), Gift(ItemTypes.TreasureHuntPointBoost, 2), Gift(ItemTypes.TreasureHuntPointBoost, 3), Gift(ItemTypes.BirdCoin, 75), Gift(ItemTypes.HardCoin, 2),
+            Gift(ItemTypes.BoosterHammer, 1), Gift(ItemTypes.PreGameBoosterPyrraAndVexel, 1), Gift(ItemTypes.CraftingToken, 5), Gift(ItemTypes.PreGameBoosterThudra, 1),
         ],
-        TH_roadRewardIndexes = [0, 0, 3, 0, 0, 0, 1, 0, 4, 0, 0, 5, 0, 0, 2, 0, 0, 0, 6, 0, 0, 3, 0, 0],
+        TH_roadRewardIndexes = [0, 0, 3, 0, 7, 0, 1, 8, 4, 0, 0, 5, 0, 3, 2, 0, 7, 0, 6, 0, 8, 3, 0, 0],
         TH_chestRewardPool = [Gift(ItemTypes.BirdCoin, 700), Gift(ItemTypes.CraftingToken, 20)],
-        TH_chestEndTime = DateTimeOffset.UtcNow.AddHours(3).ToUnixTimeMilliseconds(),
+        TH_chestEndTime = DateTimeOffset.UtcNow.AddMinutes(50).ToUnixTimeMilliseconds(),
         TH_chestGemPrice = 30,
         TH_chestOfferProductID = "treasure_hunt_chest",
         TH_leaderboardID = "made up",

@@ -8,6 +8,7 @@ namespace Plumora.Game.LiveEvents;
 public sealed class TreasureHuntStepItem : Component
 {
     private const float GiftScale = 0.66f;
+    private const float TakenScale = 1.1f;
     private const float GiftHeight = 62;
 
     private SceneObject stepImage = null!;
@@ -51,6 +52,8 @@ public sealed class TreasureHuntStepItem : Component
         IsClaimed = true;
         m_rewardItem.Object.SetParent(layer);
         m_rewardItem.Object.MakeLast();
+        // Small as it lay there, it would be lost in front of the hatchling.
+        m_rewardItem.Object.ScaleTo(TakenScale, 0.1f);
         m_rewardItem.ShowRewardAnim(reward);
     }
 
