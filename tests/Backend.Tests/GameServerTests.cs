@@ -67,37 +67,46 @@ public sealed class GameServerTests
     {
         string folder = Directory.CreateTempSubdirectory("server").FullName;
         using var database = new Database(Path.Combine(folder, "server.db"));
-        bool areTogether = false;
+        string[] together = [];
         int rounds = 0, made = 0;
-        for (; rounds < 100 && !areTogether; rounds++)
+        for (; rounds < 100 && together.Length == 0; rounds++)
         {
-            string first = "first" + rounds, refused = "refused" + rounds, last = "last" + rounds;
+            string begun = "begun" + rounds, first = "first" + rounds, refused = "refused" + rounds, last = "last" + rounds;
             using var haveAllCome = new ManualResetEventSlim();
             var slow = database.ChangeAsync(transaction =>
             {
                 haveAllCome.Wait();
-                transaction.Keep("slow", new Note { text = new string('n', 5_000_000) });
+                // Nothing of it is written before the end, so that this takes any machine longer than the next change.
+                transaction.Run("PRAGMA cache_spill = OFF");
+                transaction.Run("CREATE TABLE IF NOT EXISTS load (data)");
+                transaction.Run("INSERT INTO load VALUES (zeroblob(50000000))");
+                transaction.Keep(begun, new Note());
             });
             var one = Keep(first);
             var two = database.ChangeAsync(transaction =>
             {
                 made++;
                 transaction.Keep(refused, new Note());
-                areTogether = !IsWritten(first);
+                // After a write that took long the first one takes others along, too.
+                together = [.. new[] { begun, first }.Where(key => !IsWritten(key))];
                 if (doesFileGiveUp)
                     transaction.Run("ROLLBACK");
                 throw new InvalidOperationException();
             });
             var three = Keep(last);
             haveAllCome.Set();
-            await Task.WhenAll(slow, three);
+            await three;
             await Assert.ThrowsAsync<InvalidOperationException>(() => two);
-            bool isLost = doesFileGiveUp && areTogether;
-            Assert.Equal(isLost, await Record.ExceptionAsync(() => one) is InvalidOperationException);
-            Assert.Equal((!isLost, false, true), (IsWritten(first), IsWritten(refused), IsWritten(last)));
+            foreach (var (key, change) in new[] { (begun, slow), (first, one) })
+            {
+                bool isLost = doesFileGiveUp && together.Contains(key);
+                Assert.Equal((isLost, !isLost), (await Record.ExceptionAsync(() => change) is InvalidOperationException, IsWritten(key)));
+            }
+
+            Assert.Equal((false, true), (IsWritten(refused), IsWritten(last)));
         }
 
-        Assert.True(areTogether);
+        Assert.Contains("first" + (rounds - 1), together);
         Assert.Equal(3 * rounds, made);
         database.Dispose();
         Directory.Delete(folder, recursive: true);

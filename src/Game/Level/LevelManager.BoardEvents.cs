@@ -17,8 +17,8 @@ public sealed partial class LevelManager
     /// <summary>From the first move or power-up on the attempt counts.</summary>
     public bool IsCountedAsStarted => m_isCountedAsStarted;
 
-    /// <summary>What this attempt has cost; a win gives it back.</summary>
-    private int m_livesTaken;
+    /// <summary>What this attempt has cost; a win gives it back. It is nothing for whoever began it with unlimited lives, also when these end meanwhile.</summary>
+    public int LivesTaken { get; private set; }
 
     public void Created(TileObject tileObject)
     {
@@ -134,7 +134,7 @@ public sealed partial class LevelManager
         Game.CommitStart();
         Game.Road.CountAttempt();
         if (!m_hasUnlimitedLivesOnStart && Game.IsLivesEnabled && Inventory.Instance is { } inventory && inventory.ConsumeLives(1))
-            m_livesTaken = 1;
+            LivesTaken = 1;
         GameAnalytics.LevelStart(Game.CurrentLevelName);
         Game.UpdateFirstTryValue();
     }

@@ -106,7 +106,7 @@ public sealed partial class LevelManager
 
     private WonLevel CreateWin(LevelPayout payout) => new()
     {
-        lives = m_livesTaken,
+        lives = LivesTaken,
         totalCoins = payout.outfitCoins + payout.levelCoins + payout.bonusCoin,
         campaignTokens = payout.outfitCampaignTokens + payout.bonusFeather + payout.leagueScore,
         tokens = payout.tokens.GroupBy(static tokens => tokens.Name)

@@ -98,7 +98,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     private void LoadLevel()
     {
         m_isCountedAsStarted = m_isWinNoted = m_areTurnsConverted = false;
-        m_livesTaken = 0;
+        LivesTaken = 0;
         AudioAnalytics.AnnounceGameContextChange("ingame");
         Game.SetLeagueScore(0);
         m_level = Game.IsLevelStartedByMe ? Game.GetCurrentLevel(true) : null;

@@ -66,6 +66,43 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
         Assert.Empty(Claim("smallchest", 2));
     }
 
+    /// <summary>A wrong clock ends the dive once before, and of the last wins the server hears only after the end.</summary>
+    [Fact]
+    public void What_was_reached_and_not_opened_waits_in_the_mailbox_once()
+    {
+        m_clock.Now = m_clock.Now.AddDays(11);
+        m_game.SignInAgain();
+        var payload = m_game.Payload();
+        payload.lastLevelIndex = 40;
+        long start = m_game.Tell(payload).hatchlingDive!.startTime;
+        m_game.TellOfWins(Win(1, 8));
+        Assert.NotEmpty(Claim("smallchest", 2));
+        Wait(days: 28);
+        Assert.Equal([ItemTypes.HardCoin], TakeMail());
+        Wait(days: -28);
+        Assert.Empty(Claim("smallchest", 5));
+        Wait(days: 4);
+        m_game.TellOfWins(Win(9, 18));
+        Assert.Equal([ItemTypes.BoosterHammer, ItemTypes.PreGameBoosterThudra, ItemTypes.HardCoin, ItemTypes.BoosterHulvar, ItemTypes.Outfit, ItemTypes.CraftingToken], TakeMail());
+        Assert.DoesNotContain(m_game.Tell().itemBundles, static bundle => Inventory.Claimable(bundle.source));
+
+        IEnumerable<Inventory.OperationBase> Win(int first, int last) =>
+            Enumerable.Range(first, last - first + 1).Select(place => new Inventory.OperationUpdateDiveProgress(place, start));
+
+        void Wait(int days)
+        {
+            m_clock.Now = m_clock.Now.AddDays(days);
+            m_game.SignInAgain();
+        }
+
+        IEnumerable<ItemTypes> TakeMail()
+        {
+            var left = Assert.Single(m_game.Tell().itemBundles, static bundle => Inventory.Claimable(bundle.source));
+            m_game.Tell(new Inventory.OperationClaimBundle(left.id));
+            return left.items.Select(static gift => gift.type);
+        }
+    }
+
     [Fact]
     public void A_chest_opens_once_when_it_is_reached_and_while_the_dive_runs()
     {

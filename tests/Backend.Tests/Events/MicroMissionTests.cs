@@ -3,6 +3,7 @@ using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Board;
 using Plumora.Game.App;
+using Plumora.Game.Economy;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
@@ -44,6 +45,38 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         Assert.Equal(14, Count(3, 7).currentMission!.progress);
         Wait(days: 7);
         Assert.Empty(m_game.Tell().events);
+    }
+
+    /// <summary>Given when the last one is done, it waits whole; what was running then, or at the end of the week, waits with what is left of it.</summary>
+    [Theory, InlineData(false, 20 + 30), InlineData(true, 20)]
+    public void A_boost_goes_on_with_the_next_mission(bool isWeekOver, int expected)
+    {
+        const int Given = 30, Used = 10;
+        m_server.Settings.Events.eventConfig!.microMissionConfigs![0].missionList =
+        [
+            new QuestConfig.MicroMission { target = TileObject.Type.Hero1, value = 1, duration = 60 * 24 * 7, rewards = [Boost()] },
+            new QuestConfig.MicroMission { target = TileObject.Type.Hero1, value = 1, duration = 60 * 24 * 7, rewards = [Boost()] },
+        ];
+        long end = Tell().endTime;
+        if (isWeekOver)
+            m_clock.Now = DateTime.UnixEpoch.AddMilliseconds(end).AddMinutes(-Used);
+        m_game.SignInAgain();
+        Assert.Equal(Ms(Given), Finish(0).boostEndTime);
+        m_clock.Now = m_clock.Now.AddMinutes(Used);
+        if (!isWeekOver)
+            Assert.Equal((null, Ms(0)), (Finish(1).currentMission, Tell().boostEndTime));
+        Wait(days: isWeekOver ? 21 : 28);
+        Assert.Equal((2, Ms(expected)), (Tell().boostFactor, Tell().boostEndTime));
+
+        static GiftConfig.GiftBucketReward Boost() => new() { type = Inventory.ItemTypes.MicroMissionBoost2, min = Given, max = Given };
+
+        MiniEventInfo Finish(int mission)
+        {
+            Count(mission, 1);
+            return m_game.Merge(m_game.Ask<MicroMissionClaimResponse>("/event/micromission/claim", m_game.Payload())).events[0];
+        }
+
+        long Ms(int minutes) => new DateTimeOffset(m_clock.Now.AddMinutes(minutes)).ToUnixTimeMilliseconds();
     }
 
     [Fact]

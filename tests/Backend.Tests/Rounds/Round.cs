@@ -60,6 +60,8 @@ internal sealed class Round : IDisposable
 
     public GameStage Device { get; } = new();
 
+    public ServerSettings Settings => m_server.Settings;
+
     public PopupBase? Front => Device.Popups.PopupRoot.GetAllBelow<PopupBase>().FindLast(static popup => popup.IsOpened);
 
     /// <summary>The next level that is played on the way.</summary>

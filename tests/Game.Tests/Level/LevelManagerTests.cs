@@ -64,20 +64,24 @@ public sealed class LevelManagerTests : IDisposable
         Assert.Equal(lives, m_stage.Inventory.GetLivesCount());
     }
 
+    /// <summary>Giving up names a life only where one is lost.</summary>
     [Theory]
-    [InlineData(First.Move)]
-    [InlineData(First.Hammer)]
-    public void Unlimited_lives_cost_none_even_if_they_end_during_the_level(First first)
+    [InlineData(First.Move, 1, 0)]
+    [InlineData(First.Hammer, 1, 0)]
+    [InlineData(First.Move, 0, 1)]
+    public void Unlimited_lives_cost_none_even_if_they_end_during_the_level(First first, int minutes, int cost)
     {
         m_stage.Start();
         GameConfig.Instance!.SetData("""{"livesEnabledAtLevel": 0}""");
         int lives = m_stage.Inventory.GetLivesCount();
-        m_stage.Progress.StartUnlimitedLivesNow(TimeSpan.FromMinutes(1));
+        m_stage.Progress.StartUnlimitedLivesNow(TimeSpan.FromMinutes(minutes));
         Start(GameStage.OneMove, turns: 20, count: 50);
         m_stage.Clock.Now += TimeSpan.FromMinutes(2);
         Do(first);
         m_stage.FinishTurn();
-        Assert.Equal(lives, m_stage.Inventory.GetLivesCount());
+        Level.QuitFromPausePopup();
+        bool isNamed = m_stage.WaitFor<PopupOutOfTurns>().Object.FindDeep("Life(Clone)") != null;
+        Assert.Equal((lives - cost, cost > 0), (m_stage.Inventory.GetLivesCount(), isNamed));
     }
 
     [Fact]

@@ -26,17 +26,19 @@ public sealed partial class PopupScheduler : RoutineScheduler, IPopupCompanion
         ];
     }
 
+    /// <summary>
+    /// What the player has opened is theirs, a newcomer that was invited has the island to itself, and of rewards one reveal runs at a time.
+    /// </summary>
+    public static bool IsPlayerBusy => IsAnyPopupBusy || Popups.ChestUnboxer.IsChestUnboxerOpening || HatchlingFlows.IsSomebodyMovingIn;
+
     private static PopupManager Popups => PopupManager.Instance!;
 
     private static bool IsAnyPopupBusy => Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening;
 
-    /// <summary>
-    /// What the player has opened meanwhile is theirs, a newcomer that was invited meanwhile has the island to itself, and of rewards one reveal
-    /// runs at a time. Some steps look around and open something as soon as they are called, so that they are called only then.
-    /// </summary>
+    /// <summary>Some steps look around and open something as soon as they are called, so that they are called only once the player is free.</summary>
     public override IEnumerator RunRoutine(string methodId)
     {
-        while (IsAnyPopupBusy || Popups.ChestUnboxer.IsChestUnboxerOpening || HatchlingFlows.IsSomebodyMovingIn)
+        while (IsPlayerBusy)
             yield return null;
         var steps = base.RunRoutine(methodId);
         try

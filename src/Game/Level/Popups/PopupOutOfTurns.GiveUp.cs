@@ -86,7 +86,7 @@ public sealed partial class PopupOutOfTurns
         m_stakes.Clear();
         if (Game is not { } game)
             return;
-        if (game.IsLivesEnabled && GameProgress.Instance is { } progress && !progress.HasUnlimitedLives())
+        if (game.IsLivesEnabled && GameProgress.Instance is { } progress && !progress.HasUnlimitedLives() && LevelManager.Instance is not { LivesTaken: 0 })
             m_stakes.Add(new Stake(LifeRow));
         if (LeagueCycleManager.Instance is { IsCurrentLeagueRunning: true } && game.LeagueScore > 0)
             m_stakes.Add(new Stake(MakeRow("League", "icons/campaign_token", game.LeagueScore)));
