@@ -159,7 +159,7 @@ public sealed class Database : IDisposable
         // On a nearly full disk the new file takes the last room. What still waited in the journal would find none in the old one afterwards.
         if (!Try(EmptyJournal) || !isNewFile)
             return;
-        isClean &= Try(() => connection.End("VACUUM"));
+        isClean &= Try(() => connection.Renew(new FileInfo(path).Length > MostBetweenPlayers));
         // Gives back the room of a new file that didn't fit, too.
         isClean &= Try(EmptyJournal);
         if (isClean)
