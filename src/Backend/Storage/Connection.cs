@@ -8,7 +8,8 @@ internal sealed class Connection : IDisposable
     private readonly SqliteConnection m_connection;
     private readonly Dictionary<string, SqliteCommand> m_commands = [];
 
-    public Connection(string? path)
+    /// <param name="isAlone">Nobody else gets at the file, so nothing has to be shared with them.</param>
+    public Connection(string? path, bool isAlone = false)
     {
         m_connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
@@ -22,7 +23,7 @@ internal sealed class Connection : IDisposable
             // Whatever a game was told outlasts a power cut: it may have been paid for. The system's folder for temporary files may be full or closed, and
             // what undoes a single change would go there.
             using var settings = m_connection.CreateCommand();
-            settings.CommandText = "PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; "
+            settings.CommandText = $"PRAGMA busy_timeout = 10000; PRAGMA locking_mode = {(isAlone ? "EXCLUSIVE" : "NORMAL")}; PRAGMA journal_mode = WAL; "
                 + "PRAGMA synchronous = FULL; PRAGMA secure_delete = ON; PRAGMA temp_store = MEMORY";
             settings.ExecuteNonQuery();
         }
