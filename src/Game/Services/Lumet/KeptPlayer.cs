@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using Plumora.Engine;
 
@@ -38,7 +36,7 @@ internal sealed record KeptPlayer(string RefreshToken, string CustomerId, string
         var players = ReadAll();
         if (FindOwn(players, clientSecret) is { } own)
             return own.IsThere ? own : null;
-        return players.Find(static player => player.IsThere) is { } last ? last with { RefreshToken = last.Introduce(clientSecret) } : null;
+        return players.Find(static player => player.IsThere) is { } last ? last with { RefreshToken = RestorePlayer.Introduce(last.RefreshToken, clientSecret) } : null;
     }
 
     /// <summary>Here and wherever else they have been. Nor does another player come along from now on.</summary>
@@ -68,13 +66,6 @@ internal sealed record KeptPlayer(string RefreshToken, string CustomerId, string
     private static KeptPlayer? FindOwn(List<KeptPlayer> players, string clientSecret) =>
         players.Find(static player => player.Server == Here)
         ?? players.Find(player => player.IsThere && (player.Server == null || (player.Server.Length > 0 && Here.Length > 0 && player.ClientSecret == clientSecret)));
-
-    /// <summary>
-    /// The name with a sign that only this player can make, and that opens no other server. By it they are known when they come once more because the
-    /// first answer was lost, or with another copy of the game.
-    /// </summary>
-    private string Introduce(string clientSecret) =>
-        Name + "." + Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(RefreshToken), Encoding.UTF8.GetBytes(clientSecret)));
 
     private static List<KeptPlayer> ReadAll()
     {
