@@ -111,6 +111,12 @@ public sealed class AccountDesk(GameServer server) : IAccountServer
                 + "the \"clientId\" and \"clientSecret\" in its settings aren't this server's PLUMORA_CLIENT and PLUMORA_SECRET";
         }
 
+        if (refusal == Refusal.Forbidden && call is RestorePlayer { RefreshToken: var shown } && TokenSeal.NameIn(shown) is { } name)
+        {
+            return $": its player {name} is in \"server.db\", but it has no key of theirs. If they changed computers, that has to follow. "
+                + "If this server has moved, it may need the PLUMORA_SECRET that it had before";
+        }
+
         // Whoever comes for the first time has no whole token for this server, and begins anew.
         return refusal == Refusal.NotFound && call is RestorePlayer { RefreshToken: var token } && TokenSeal.IsWhole(token)
             ? $": its player {TokenSeal.NameIn(token)} isn't in \"server.db\". If that file was lost, run the server without --many for some days: "

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Plumora.Game.Player;
 using srv;
 
@@ -25,6 +26,10 @@ public sealed class PlayerFile
     public int imageSeed;
     public int playerVersion;
     public List<ItemBundle> bundles = [];
+
+    /// <summary>Those that this version doesn't know, as they were stored.</summary>
+    public List<JsonElement> unknownBundles = [];
+
     public List<string> purchasedShopProducts = [];
 
     /// <summary>Whether the game has heard of them shows with the next status that it names.</summary>

@@ -8,7 +8,8 @@ internal sealed class Connection : IDisposable
     private readonly SqliteConnection m_connection;
     private readonly Dictionary<string, SqliteCommand> m_commands = [];
 
-    public Connection(string? path)
+    /// <param name="isAlone">Nobody else gets at the file, so nothing has to be shared with them.</param>
+    public Connection(string? path, bool isAlone = false)
     {
         m_connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
@@ -19,9 +20,11 @@ internal sealed class Connection : IDisposable
         try
         {
             m_connection.Open();
-            // Whatever a game was told outlasts a power cut: it may have been paid for.
+            // Whatever a game was told outlasts a power cut: it may have been paid for. The system's folder for temporary files may be full or closed, and
+            // what undoes a single change would go there.
             using var settings = m_connection.CreateCommand();
-            settings.CommandText = "PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON";
+            settings.CommandText = $"PRAGMA busy_timeout = 10000; PRAGMA locking_mode = {(isAlone ? "EXCLUSIVE" : "NORMAL")}; PRAGMA journal_mode = WAL; "
+                + "PRAGMA synchronous = FULL; PRAGMA secure_delete = ON; PRAGMA temp_store = MEMORY";
             settings.ExecuteNonQuery();
         }
         catch
@@ -44,6 +47,22 @@ internal sealed class Connection : IDisposable
 
     public void End(string sql) => Prepare(sql, []).ExecuteNonQuery();
 
+    /// <summary>Writes the whole file anew. Meanwhile a large one finds room in the system's folder at best, any other one in memory.</summary>
+    public void Renew(bool isLarge)
+    {
+        if (isLarge)
+            KeepTemporary("FILE");
+        try
+        {
+            End("VACUUM");
+        }
+        finally
+        {
+            if (isLarge)
+                KeepTemporary("MEMORY");
+        }
+    }
+
     public SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
     {
         if (!m_commands.TryGetValue(sql, out var command))
@@ -65,5 +84,13 @@ internal sealed class Connection : IDisposable
         foreach (var command in m_commands.Values)
             command.Dispose();
         m_connection.Dispose();
+    }
+
+    /// <summary>It counts while the statement is made ready, so one that was ready before would change nothing.</summary>
+    private void KeepTemporary(string place)
+    {
+        using var setting = m_connection.CreateCommand();
+        setting.CommandText = "PRAGMA temp_store = " + place;
+        setting.ExecuteNonQuery();
     }
 }

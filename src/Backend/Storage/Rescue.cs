@@ -13,9 +13,9 @@ internal sealed class Rescue : IDisposable
     private readonly (string Name, string Owner)[] m_tables;
     private readonly HashSet<string> m_dispensable = [.. Features.MakeAll<ITables>().SelectMany(static room => room.Dispensable)];
 
-    private Rescue(string damaged, Transaction into)
+    private Rescue(string damaged, bool isAlone, Transaction into)
     {
-        m_damaged = new Connection(damaged);
+        m_damaged = new Connection(damaged, isAlone);
         m_tables = [.. into.List("SELECT name FROM sqlite_master WHERE type = 'table'", static row => row.GetString(0)).Select(table => (table, FindOwnerColumn(into, table)))];
     }
 
@@ -26,7 +26,7 @@ internal sealed class Rescue : IDisposable
         {
             return into.Change(transaction =>
             {
-                using var rescue = new Rescue(damaged, transaction);
+                using var rescue = new Rescue(damaged, into.IsAlone, transaction);
                 var owners = rescue.FindOwners();
                 return (owners.Count(owner => rescue.Take(owner, transaction)), owners.Count);
             }) is var (saved, all) ? (saved, all - saved) : default;

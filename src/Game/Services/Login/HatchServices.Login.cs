@@ -203,8 +203,10 @@ public sealed partial class HatchServices
         // Tokens can be lost while their player is still here, or belong to a file that the server has lost.
         if (UserPrefs.CurrentAccountId is { } account && (!isKept || run.RestoreError == Session.ErrorCode.ErrorNotAvailable))
             yield return RestoreSession(run, (done, failed) => Session!.EnterAgain(account, World.Settings.GetText("LastCustomerId"), done, failed));
+        // The server knows this player from another computer, and the key has stayed there: until it follows they are somebody new.
+        bool isKeyElsewhere = Session.IsFirstOut && run.RestoreError == Session.ErrorCode.ErrorNotAvailable;
         // Whoever can't be asked about now must not be replaced by somebody new. Whom the server has never seen isn't kept for it any more.
-        if (Session.HasRestorableSession || IsLoggedIn
+        if ((Session.HasRestorableSession && !isKeyElsewhere) || IsLoggedIn
             || run.RestoreError is not (null or Session.ErrorCode.ErrorNotAvailable or Session.ErrorCode.ErrorPlayerNotFound))
         {
             yield break;

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Lumet;
@@ -11,7 +13,15 @@ public sealed record RegisterPlayer(string ClientId, string ClientSecret) : Call
 /// Also renews the access token. At home a server that has lost this player takes them back under the same ids; whoever asks for
 /// that must be allowed to register.
 /// </summary>
-public sealed record RestorePlayer(string RefreshToken, string CustomerId, string ClientId, string ClientSecret) : Call<SignedIn>;
+public sealed record RestorePlayer(string RefreshToken, string CustomerId, string ClientId, string ClientSecret) : Call<SignedIn>
+{
+    /// <summary>
+    /// For a server that may not be the one that made the token: the player's name with a sign that only they can make, and that opens no other server.
+    /// By it they are known when they come once more because the first answer was lost, or with another copy of the game.
+    /// </summary>
+    public static string Introduce(string refreshToken, string clientSecret) =>
+        refreshToken.Split('.')[0] + "." + Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(refreshToken), Encoding.UTF8.GetBytes(clientSecret)));
+}
 
 /// <summary>
 /// The tokens are lost, the player isn't. Only the game in the server's own process may ask for this: whoever runs it holds the
