@@ -28,8 +28,12 @@ public partial class PopupManager
 
     public bool IsGlobalInputBlocked => m_blockRaycast > 0;
 
-    /// <summary>The second half of a double press: it means what was there before, not what the first one has brought.</summary>
-    private bool IsPressedAgain => World.Input.IsPressed && World.Time.RealTime < m_tappedAt + LongestDoublePress && PointerRouter.Current.IsNear(m_openedFrom);
+    /// <summary>
+    /// The second half of a double press: it means what was there before, not what the first one has brought. Whoever presses a third time
+    /// means what is there now.
+    /// </summary>
+    private bool IsPressedAgain => World.Input.IsPressed && World.Time.RealTime < m_tappedAt + LongestDoublePress
+        && PointerRouter.Current is var pointer && pointer.TappedAt == m_tappedAt && pointer.IsNear(m_openedFrom);
 
     /// <summary>Keeps touches and the back key from everything until it is released as often.</summary>
     public void GetGlobalInputLock() => m_blockRaycast++;
