@@ -29,7 +29,12 @@ internal sealed class DiveHost : FeatureHost, IScheduled
 
     public override void Tell(Visit visit, PlayerStatusResponse status) => status.hatchlingDive = visit.Own<Kept>().dive;
 
-    public override void BringBack(Visit visit, PlayerStatusResponse known) => visit.Own<Kept>().dive = known.hatchlingDive ?? visit.Own<Kept>().dive;
+    /// <summary>What is over has left its chests already, whatever an old copy of the file says.</summary>
+    public override void BringBack(Visit visit, PlayerStatusResponse known)
+    {
+        var kept = visit.Own<Kept>();
+        kept.dive = known.hatchlingDive ?? (kept.dive?.startTime == visit.FindOpen(EventName)?.StartMs ? kept.dive : null);
+    }
 
     public override void Close(Visit visit)
     {

@@ -59,7 +59,13 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
         if (IsFinished(mission))
             mission.endTime = info.endTime;
         else if (mission.endTime <= visit.NowMs)
-            GoOn(visit, info, mission);
+            info.currentMission = Make(visit, info, mission.index + 1);
+    }
+
+    protected override void Refresh(Visit visit, Kept kept, MiniEventInfo info)
+    {
+        if (info.currentMission == null)
+            StopBoost(kept, info, visit.NowMs);
     }
 
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
@@ -76,15 +82,8 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
         if (info.currentMission is not { } mission || !IsFinished(mission))
             throw new RefusedCallException("The mission isn't finished");
         var gifts = visit.Rewards.Grant(mission.rewards.Select(visit.Rewards.Draw), "micromission");
-        GoOn(visit, info, mission);
+        info.currentMission = Make(visit, info, mission.index + 1);
         return new MicroMissionClaimResponse { giftItems = gifts };
-    }
-
-    private static void GoOn(Visit visit, MiniEventInfo info, MicroMissionInfo last)
-    {
-        info.currentMission = Make(visit, info, last.index + 1);
-        if (info.currentMission == null)
-            StopBoost(visit.Own<Kept>(), info, visit.NowMs);
     }
 
     private static void StopBoost(Kept kept, MiniEventInfo info, long now)
@@ -92,7 +91,7 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
         if (info.boostEndTime <= now)
             return;
         kept.Wait(info.boostFactor, (int)((info.boostEndTime - now + MsPerMinute - 1) / MsPerMinute));
-        info.boostEndTime = now;
+        info.boostEndTime = 0;
     }
 
     private static bool IsFinished(MicroMissionInfo mission) => mission.progress >= mission.value;

@@ -66,7 +66,7 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
         Assert.Empty(Claim("smallchest", 2));
     }
 
-    /// <summary>A wrong clock ends the dive once before, and of the last wins the server hears only after the end.</summary>
+    /// <summary>A wrong clock ends the dive once before, and of the last wins the server hears only after the end. An old copy of its file gives nothing twice.</summary>
     [Fact]
     public void What_was_reached_and_not_opened_waits_in_the_mailbox_once()
     {
@@ -77,6 +77,7 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
         long start = m_game.Tell(payload).hatchlingDive!.startTime;
         m_game.TellOfWins(Win(1, 8));
         Assert.NotEmpty(Claim("smallchest", 2));
+        var copy = new OldCopy(m_server, m_game);
         Wait(days: 28);
         Assert.Equal([ItemTypes.HardCoin], TakeMail());
         Wait(days: -28);
@@ -84,6 +85,7 @@ public sealed class DiveTests() : OwnServer(static clock => new ServerSettings {
         Wait(days: 4);
         m_game.TellOfWins(Win(9, 18));
         Assert.Equal([ItemTypes.BoosterHammer, ItemTypes.PreGameBoosterThudra, ItemTypes.HardCoin, ItemTypes.BoosterHulvar, ItemTypes.Outfit, ItemTypes.CraftingToken], TakeMail());
+        copy.Return(m_game.Tell());
         Assert.DoesNotContain(m_game.Tell().itemBundles, static bundle => Inventory.Claimable(bundle.source));
 
         IEnumerable<Inventory.OperationBase> Win(int first, int last) =>

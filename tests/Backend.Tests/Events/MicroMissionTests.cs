@@ -64,7 +64,7 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         Assert.Equal(Ms(Given), Finish(0).boostEndTime);
         m_clock.Now = m_clock.Now.AddMinutes(Used);
         if (!isWeekOver)
-            Assert.Equal((null, Ms(0)), (Finish(1).currentMission, Tell().boostEndTime));
+            Assert.Equal((null, 0), (Finish(1).currentMission, Tell().boostEndTime));
         Wait(days: isWeekOver ? 21 : 28);
         Assert.Equal((2, Ms(expected)), (Tell().boostFactor, Tell().boostEndTime));
 

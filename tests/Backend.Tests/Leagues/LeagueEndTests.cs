@@ -35,6 +35,10 @@ public sealed class LeagueEndTests
         else
         {
             round.Play(() => board.IsOpened, "the last board");
+            // An arrival comes with it, too.
+            device.Popups.StartRoutine(IslandEntryEvents.CoClaimLeagueRewards());
+            Pass(seconds: 4);
+            Assert.True(board.IsOpened);
         }
 
         void Pass(int seconds)

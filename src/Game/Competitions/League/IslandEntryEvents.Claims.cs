@@ -26,27 +26,21 @@ public sealed partial class IslandEntryEvents
     public static IEnumerator CoClaimLeagueRewards()
     {
         GameManager.Instance!.SetLeagueScore(0);
-        if (!Hatch.IsOnline || !IsLeagueEndDue || Popups.GetPopup<PopupLeague>() is not { } board || Popups.GetPopup<PopupLeagueClaim>() is not { } claim)
+        if (Leagues is not { IsEndShown: false } leagues || !Hatch.IsOnline || !IsLeagueEndDue
+            || Popups.GetPopup<PopupLeague>() is not { } board || Popups.GetPopup<PopupLeagueClaim>() is not { } claim)
+        {
             yield break;
-
-        string id = FindEnded().First();
-        if (!board.IsClosed)
-        {
-            board.Close();
-            yield return board.UntilClosed();
-        }
-        else if (FindClaimable(isPeak: false).Contains(id))
-        {
-            // Not for those who have missed the answer alone: they have seen the board, and are in another league by now.
-            board.SetData(id, PopupLeaderboard.Mode.RewardingSequence);
-            yield return CoOpenAndWait(board);
         }
 
-        claim.UpdateModel(id, isPeak: false, null, isDebugClaim: false);
-        yield return CoOpenAndWait(claim);
-        if (Popups.HasPopup<PopupListOfLeagues>())
-            yield return Popups.GetPopup<PopupListOfLeagues>().UntilClosed();
-        Popups.StatusBar.CounterUpdateSuspended = false;
+        leagues.IsEndShown = true;
+        try
+        {
+            yield return CoShowLeagueEnd(FindEnded().First(), board, claim);
+        }
+        finally
+        {
+            leagues.IsEndShown = false;
+        }
     }
 
     /// <summary>The gifts lie ready; they are the player's before the board shows how it ended.</summary>
@@ -90,6 +84,27 @@ public sealed partial class IslandEntryEvents
         }
 
         GameClient.Instance?.PlayerStatus(false, "after_ct_claim");
+    }
+
+    private static IEnumerator CoShowLeagueEnd(string id, PopupLeague board, PopupLeagueClaim claim)
+    {
+        if (!board.IsClosed)
+        {
+            board.Close();
+            yield return board.UntilClosed();
+        }
+        else if (FindClaimable(isPeak: false).Contains(id))
+        {
+            // Not for those who have missed the answer alone: they have seen the board, and are in another league by now.
+            board.SetData(id, PopupLeaderboard.Mode.RewardingSequence);
+            yield return CoOpenAndWait(board);
+        }
+
+        claim.UpdateModel(id, isPeak: false, null, isDebugClaim: false);
+        yield return CoOpenAndWait(claim);
+        if (Popups.HasPopup<PopupListOfLeagues>())
+            yield return Popups.GetPopup<PopupListOfLeagues>().UntilClosed();
+        Popups.StatusBar.CounterUpdateSuspended = false;
     }
 
     /// <summary>A board of the league itself is no obstacle.</summary>

@@ -27,6 +27,9 @@ public sealed class LeagueCycleManager : SceneSingleton<LeagueCycleManager, Sing
         Active = 4,
     }
 
+    /// <summary>Whoever comes home just then would have it shown twice: by the arrival, and because it has ended before their eyes.</summary>
+    public bool IsEndShown { get; set; }
+
     public LeagueInfo? CurrentLeagueInfo => PlayerState.Current.League;
 
     public DateTime CurrentLeagueStartTime => DateTime.UnixEpoch.AddMilliseconds(CurrentLeagueInfo?.startTime ?? 0);
