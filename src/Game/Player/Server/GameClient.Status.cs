@@ -91,7 +91,10 @@ public sealed partial class GameClient
     }
 
     private static HashSet<string> DescribeBelongings() =>
-        [.. PlayerState.Current.Items.Select(static item => $"{item.stringId ?? item.itemType.ToString()} {item.count} {(item as HatchlingInventoryItem)?.outfitId}".TrimEnd())];
+    [
+        .. PlayerState.Current.Items.Select(static item => $"{item.stringId ?? item.itemType.ToString()} {item.count} {(item as HatchlingInventoryItem)?.outfitId}".TrimEnd()),
+        .. PlayerState.Current.Bundles.Select(static bundle => $"waiting {bundle.id}"),
+    ];
 
     private void ListenToServices()
     {
