@@ -15,7 +15,7 @@ internal static class SupportInfo
     [
         "-- Game --",
         $"{BuildConfig.GetServerEnv()}: {BuildConfig.GetInfo()}",
-        $"Player: {Hatch.Services?.GetAccountId()}, customer {CustomerText.GetFormattedCustomerId()}",
+        $"Player: {UserPrefs.CurrentUserId}, customer {CustomerText.GetFormattedCustomerId()}",
         $"Time: {TimeZoneInfo.ConvertTime(World.Current.Time.Provider.GetUtcNow(), World.Current.Time.Provider.LocalTimeZone):yyyy-MM-dd HH:mm:ss zzz}, at the server {GameProgress.Instance?.ServerUtcNow:u}",
         "Language: " + Localizer.Instance?.CurrentLocale,
         "",
