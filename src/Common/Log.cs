@@ -45,7 +45,7 @@ public static class Log
 
         try
         {
-            Console.Error.WriteLine($"{severity}: {message}");
+            Console.Error.WriteLine($"{severity}: {DateTime.UtcNow:u} {message}");
         }
         catch (IOException)
         {

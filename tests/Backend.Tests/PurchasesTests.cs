@@ -80,8 +80,11 @@ public sealed class PurchasesTests : IDisposable
         var message = m_device.Get<PopupGenericError>();
         Wait(() => message.IsOpened);
         Assert.Equal(Localizer.Localize("TID_PURCHASE_OK_STATUS_FAILED_DESCRIPTION"), m_device.Text(message, "Message"));
+        m_device.World.StepSeconds(1);
+        message.OnBackButtonPress();
         m_device.World.StepSeconds(30);
-        Assert.Equal(gems, m_device.Inventory.GetHardCoins());
+        // While the stall is open, its counter waits for gems that fly, and these don't.
+        Assert.Equal((gems, true), (m_device.Inventory.GetHardCoins(), m_device.Get<PopupShop>().IsClosed));
         (m_way.LosesReplies, m_way.IsCut) = (false, false);
         Wait(() => m_device.Inventory.GetHardCoins() > gems);
         m_device.World.StepSeconds(60);

@@ -43,8 +43,8 @@ internal sealed class OperationLog(Visit visit)
         return [.. payload.inventoryHistory.Select(static operation => operation.opId), .. payload.sentOperations];
     }
 
-    private static void Warn(Inventory.OperationBase operation, string what) =>
-        Log.Warning($"OperationLog :: {SentText.ForLog(operation.action)} {SentText.ForLog(operation.opId)} {what}");
+    private void Warn(Inventory.OperationBase operation, string what) =>
+        Log.Warning($"OperationLog :: {visit.PlayerId}: {SentText.ForLog(operation.action)} {SentText.ForLog(operation.opId)} {what}");
 
     private bool Note(string id) => visit.Transaction.Run(
         "INSERT INTO operations (player, id, status) VALUES ($1, $2, $3) ON CONFLICT DO NOTHING",

@@ -18,7 +18,14 @@ public sealed class DiskFiles(string root) : IDataFiles
     public IReadOnlyList<string> Folders(string folder) =>
         Directory.Exists(folder) ? Named(Directory.GetDirectories(folder)) : [];
 
-    public byte[] Read(string path) => File.ReadAllBytes(path);
+    /// <summary>Also what is still being written at its end, which Windows keeps from whoever wouldn't share it.</summary>
+    public byte[] Read(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        byte[] bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
+    }
 
     public void Write(string path, ReadOnlySpan<byte> bytes)
     {

@@ -135,6 +135,7 @@ public sealed partial class LevelManager
         Game.Road.CountAttempt();
         if (!m_hasUnlimitedLivesOnStart && Game.IsLivesEnabled && Inventory.Instance is { } inventory && inventory.ConsumeLives(1))
             LivesTaken = 1;
+        Log.Info($"LevelManager :: {Game.CurrentLevelName} counts from here on, also for whoever closes the game. Before: {string.Join(", ", Game.LevelNotes.values)}");
         GameAnalytics.LevelStart(Game.CurrentLevelName);
         Game.UpdateFirstTryValue();
     }

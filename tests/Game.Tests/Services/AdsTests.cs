@@ -64,7 +64,7 @@ public sealed class AdsTests : IDisposable
     }
 
     [Fact]
-    public void Events_end_in_a_file_of_the_device()
+    public void Events_end_in_a_file_of_the_device_that_lasts_for_many_runs()
     {
         Analytics.LogStatic("nobody_listens", []);
         using (var analytics = new Analytics(m_world.Session))
@@ -76,8 +76,15 @@ public sealed class AdsTests : IDisposable
         }
 
         m_world.Restart();
+        using (var analytics = new Analytics(m_world.Session))
+        {
+            Assert.Equal(4, Lines("events").Length);
+            analytics.LogPostInstallEvent(new string('x', 1 << 20));
+        }
+
+        m_world.Restart();
         using (new Analytics(m_world.Session))
-            Assert.Equal((1, 3), (Lines("events").Length, Lines("events_previous").Length));
+            Assert.Equal((1, 5), (Lines("events").Length, Lines("events_previous").Length));
     }
 
     private string[] Lines(string file) =>

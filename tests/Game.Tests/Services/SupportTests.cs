@@ -59,7 +59,7 @@ public sealed class SupportTests : IDisposable
         Assert.False(m_stage.Popups.IsGlobalInputBlocked);
 
         string report = Assert.Single(Data.Folders(Folder));
-        Assert.Equal(["description.txt", "game_log.txt", "game_log_previous.txt", "info.txt"], Data.Files(report).Select(Path.GetFileName));
+        Assert.Equal(["description.txt", "events.jsonl", "game_log.txt", "game_log_previous.txt", "info.txt"], Data.Files(report).Select(Path.GetFileName));
         Assert.Contains("something odd", Text(report, "game_log.txt"));
         Assert.Equal((102400, true), (Text(report, "game_log_previous.txt").Length, Text(report, "game_log_previous.txt").EndsWith("crashed", StringComparison.Ordinal)));
         Assert.DoesNotContain(Environment.MachineName, Text(report, "info.txt"));

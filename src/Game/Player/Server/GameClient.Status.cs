@@ -82,8 +82,19 @@ public sealed partial class GameClient
             return;
         }
 
+        var (number, before) = (progress.GetStatusNumber(), DescribeBelongings());
         PlayerState.TakeOver(status, status.statusNumber > 0 ? status.appliedOperations.ToHashSet() : status.inventoryOpIds);
+        var after = DescribeBelongings();
+        // Whoever misses something is told by this line that it went here. Where the number leaps, another device has played meanwhile.
+        if (!before.SetEquals(after))
+            Log.Info($"GameClient :: status {status.statusNumber} after {number}: {string.Join(", ", before.Except(after))} > {string.Join(", ", after.Except(before))}");
     }
+
+    private static HashSet<string> DescribeBelongings() =>
+    [
+        .. PlayerState.Current.Items.Select(static item => $"{item.stringId ?? item.itemType.ToString()} {item.count} {(item as HatchlingInventoryItem)?.outfitId}".TrimEnd()),
+        .. PlayerState.Current.Bundles.Select(static bundle => $"waiting {bundle.id}"),
+    ];
 
     private void ListenToServices()
     {

@@ -7,6 +7,8 @@ namespace Lumet;
 /// <summary>Opens web pages in the browser of this device: nothing else, whatever an address from outside says.</summary>
 public static class Browser
 {
+    private const int LongestRefusalMs = 1000;
+
     /// <summary>Takes the address instead of the device's browser; for tests.</summary>
     public static Action<string>? Opener
     {
@@ -41,8 +43,12 @@ public static class Browser
             var start = OperatingSystem.IsWindows()
                 ? new ProcessStartInfo(target) { UseShellExecute = true }
                 : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [target]);
-            Process.Start(start)?.Dispose();
-            return true;
+            using var helper = Process.Start(start);
+            // It is there on most systems, and says within a moment that they have nothing for this. What shows it may go on for hours.
+            if (OperatingSystem.IsWindows() || helper?.WaitForExit(LongestRefusalMs) != true || helper.ExitCode == 0)
+                return true;
+            Log.Warning($"Browser :: nothing shows this: {start.FileName} ended with {helper.ExitCode}");
+            return false;
         }
         catch (Exception fault) when (fault is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {

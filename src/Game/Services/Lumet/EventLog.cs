@@ -5,10 +5,14 @@ using Plumora.Engine;
 
 namespace Lumet;
 
-/// <summary>What the services would be told, in files of this device: one line of JSON for each event, a file for each of the last runs.</summary>
+/// <summary>
+/// What the services would be told, in files of this device: one line of JSON for each event. Whoever misses something may ask for it days
+/// and many starts later, so a run goes on in the file of the one before until that holds enough.
+/// </summary>
 internal sealed class EventLog
 {
     private const long MaxBytes = 20 << 20;
+    private const long EnoughBytes = 1 << 20;
 
     /// <summary>The newest first.</summary>
     private static readonly string[] s_files = ["events.jsonl", "events_previous.jsonl", "events_before.jsonl"];
@@ -18,6 +22,9 @@ internal sealed class EventLog
     private GrowingFile? m_file;
 
     public static EventLog Current => World.Current.Slot<EventLog>();
+
+    /// <summary>The newest first. Not all of them have to be there.</summary>
+    public static string[] Paths => Array.ConvertAll(s_files, ServicesFile.PathOf);
 
     public void Add(string name, IReadOnlyDictionary<string, string> values)
     {
@@ -51,7 +58,7 @@ internal sealed class EventLog
     {
         try
         {
-            for (int i = s_files.Length - 1; i > 0; i--)
+            for (int i = s_files.Length - 1; i > 0 && files.Size(ServicesFile.PathOf(s_files[0])) >= EnoughBytes; i--)
             {
                 if (!files.Exists(ServicesFile.PathOf(s_files[i - 1])))
                     continue;

@@ -15,6 +15,7 @@ public sealed class LumetLogger : Component
     private const int LongestLineToShow = 45;
     private const int LevelsToKeep = 10;
     private const int ShortLogBytes = 102400;
+    private const int EventBytes = 2 << 20;
     private const int PictureHeight = 480;
     private const int PictureQuality = 85;
 
@@ -47,7 +48,13 @@ public sealed class LumetLogger : Component
         "\n" + (entry.Message.Length > LongestLineToShow ? entry.Message[..LongestLineToShow] + " [...]" : entry.Message)));
 
     /// <summary>For players: nothing is shown, and whoever waits is told as soon as the log is on its way.</summary>
-    public void SendReleasebuildLog(Action<long>? onReady) => Send(() => [Short(), .. Previous(ShortLogBytes)], hasScreenshot: true, onReady, isReleaseLog: true);
+    public void SendReleasebuildLog(Action<long>? onReady)
+    {
+        string[] events = EventLog.Paths;
+        Send(
+            () => [Short(), .. Find("game_log_previous.txt", LastRun, ShortLogBytes), .. events.SelectMany(path => Find(path[(path.LastIndexOf('/') + 1)..], path, EventBytes))],
+            hasScreenshot: true, onReady, isReleaseLog: true);
+    }
 
     public void SendShortLog(Action<long>? onReady = null) => Send(() => [Short()], hasScreenshot: true, onReady, isReleaseLog: false);
 
@@ -64,13 +71,13 @@ public sealed class LumetLogger : Component
     private (string Name, byte[] Content) Short() =>
         ("game_log.txt", Encoding.UTF8.GetBytes(string.Concat(m_log.Entries.Select(static entry => entry + "\n"))));
 
-    private (string Name, byte[] Content)[] Previous(int maxBytes) =>
-        World.Data.Exists(LastRun) ? [("game_log_previous.txt", World.Data.Read(LastRun) is var bytes && bytes.Length > maxBytes ? bytes[^maxBytes..] : bytes)] : [];
+    private (string Name, byte[] Content)[] Find(string name, string path, int maxBytes) =>
+        World.Data.Exists(path) ? [(name, World.Data.Read(path) is var bytes && bytes.Length > maxBytes ? bytes[^maxBytes..] : bytes)] : [];
 
     private void SendPrevious(int maxBytes)
     {
         if (World.Data.Exists(LastRun))
-            Send(() => Previous(maxBytes), hasScreenshot: false, null, isReleaseLog: false);
+            Send(() => Find("game_log_previous.txt", LastRun, maxBytes), hasScreenshot: false, null, isReleaseLog: false);
     }
 
     private void Send(Func<(string Name, byte[] Content)[]> read, bool hasScreenshot, Action<long>? onReady, bool isReleaseLog) =>
