@@ -90,7 +90,7 @@ public sealed class Rewards(Visit visit)
     public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines, Dictionary<string, JsonElement>? about = null)
     {
         var left = new List<GachaGiftItem>();
-        foreach (var gift in lines.Select(Draw))
+        foreach (var gift in lines.Select(line => Settle(Draw(line))))
         {
             if (!(ChestUnboxer.IsMicroMissionBooster(gift.type) || ChestUnboxer.IsBattlePassBooster(gift.type)) || !IsTaken(gift.type, gift.stringId, gift.count))
                 left.Add(gift);
