@@ -102,6 +102,14 @@ public sealed class RewardsTests : IDisposable
         int Count() => m_game.Tell().Inventory.FirstOrDefault(static item => item.itemType == ItemTypes.CraftingToken)?.count ?? 0;
     }
 
+    /// <summary>From an hour on, only whole hours are told.</summary>
+    [Fact]
+    public void Minutes_are_added_up_as_far_as_the_sum_can_be_told()
+    {
+        var gifts = new[] { 30, 30, 30, 15, 60 }.Select(static minutes => new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = minutes });
+        Assert.Equal([120, 45], Rewards.Join(gifts).Select(static gift => gift.count));
+    }
+
     [Fact]
     public void Gifts_go_where_they_are_counted()
     {
