@@ -86,6 +86,30 @@ public sealed class RewardsTests : IDisposable
         Assert.True(status.Inventory.First(static item => item.itemType == ItemTypes.CraftingToken).count > 0);
     }
 
+    /// <summary>The reveal shows what lies in the bundle, and an outfit would look like a new one.</summary>
+    [Fact]
+    public void What_an_event_owes_is_no_outfit_that_the_player_has_by_now()
+    {
+        m_game.Tell(new Inventory.OperationVideoReward("owed hat"));
+        m_game.Tell(new Inventory.OperationClaimBundle("owed hat"));
+        m_game.Tell(new Inventory.OperationVideoReward("owed hat"));
+        var gift = Assert.Single(Assert.Single(m_game.Tell().itemBundles).items);
+        Assert.Equal((ItemTypes.CraftingToken, "hat"), (gift.type, gift.replacedItem?.stringId));
+        int before = Count();
+        m_game.Tell(new Inventory.OperationClaimBundle("owed hat"));
+        Assert.Equal(before + gift.count, Count());
+
+        int Count() => m_game.Tell().Inventory.FirstOrDefault(static item => item.itemType == ItemTypes.CraftingToken)?.count ?? 0;
+    }
+
+    /// <summary>From an hour on, only whole hours are told.</summary>
+    [Fact]
+    public void Minutes_are_added_up_as_far_as_the_sum_can_be_told()
+    {
+        var gifts = new[] { 30, 30, 30, 15, 60 }.Select(static minutes => new GachaGiftItem { type = ItemTypes.UnlimitedLives, count = minutes });
+        Assert.Equal([120, 45], Rewards.Join(gifts).Select(static gift => gift.count));
+    }
+
     [Fact]
     public void Gifts_go_where_they_are_counted()
     {
@@ -146,6 +170,12 @@ public sealed class RewardsTests : IDisposable
 
         public override bool GrantVideo(Visit visit, string video)
         {
+            if (video == "owed hat")
+            {
+                visit.Rewards.LeaveOwed(video, BundleSource.BattlePass, [new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, stringId = "hat", min = 1, max = 1 }]);
+                return true;
+            }
+
             visit.Leave(new ItemBundle
             {
                 id = video, items = [.. Enumerable.Range(0, 2).Select(static _ => new GachaGiftItem { type = ItemTypes.Outfit, stringId = "hat", count = 1 })],

@@ -90,7 +90,7 @@ public sealed class Rewards(Visit visit)
     public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines, Dictionary<string, JsonElement>? about = null)
     {
         var left = new List<GachaGiftItem>();
-        foreach (var gift in lines.Select(Draw))
+        foreach (var gift in lines.Select(line => Settle(Draw(line))))
         {
             if (!(ChestUnboxer.IsMicroMissionBooster(gift.type) || ChestUnboxer.IsBattlePassBooster(gift.type)) || !IsTaken(gift.type, gift.stringId, gift.count))
                 left.Add(gift);
@@ -100,17 +100,25 @@ public sealed class Rewards(Visit visit)
             visit.Leave(new ItemBundle { id = id, source = source, sourceData = about ?? [], items = Join(left) });
     }
 
-    /// <summary>What was drawn twice lies there once, and more of it. Gifts for a level stay single: it uses one up whole, whatever its count.</summary>
+    /// <summary>
+    /// What was drawn twice lies there once, and more of it. Gifts for a level stay single: it uses one up whole, whatever its count.
+    /// Minutes stay apart where no screen could tell their sum.
+    /// </summary>
     public static List<GachaGiftItem> Join(IEnumerable<GachaGiftItem> gifts)
     {
         var joined = new List<GachaGiftItem>();
         foreach (var gift in gifts)
         {
             bool isCounted = gift is { type: not (ItemTypes.LevelBoundInventoryItem or ItemTypes.Outfit), replacedItem: null };
-            if (isCounted && joined.Find(same => same.type == gift.type && same.stringId == gift.stringId && same.replacedItem == null) is { } known)
+            if (isCounted && joined.Find(same => same.type == gift.type && same.stringId == gift.stringId && same.replacedItem == null
+                && (!ChestUnboxer.IsTimedItem(gift.type) || RewardTimes.IsWhole(same.count + gift.count))) is { } known)
+            {
                 known.count += gift.count;
+            }
             else
+            {
                 joined.Add(gift);
+            }
         }
 
         return joined;

@@ -15,7 +15,10 @@ public static class RewardTimes
 
     /// <summary>For gifts that are counted together: three half hours are 90 minutes, not one hour.</summary>
     public static string WriteSum(int minutes) =>
-        minutes < MinutesInHour || minutes % MinutesInHour == 0 ? Write(minutes) : StringUtils.Format(Localizer.Localize("TID_X_MINUTES"), minutes);
+        IsWhole(minutes) ? Write(minutes) : StringUtils.Format(Localizer.Localize("TID_X_MINUTES"), minutes);
+
+    /// <summary>Whether <see cref="Describe"/> tells all of it.</summary>
+    public static bool IsWhole(int minutes) => minutes < MinutesInHour || minutes % MinutesInHour == 0;
 
     /// <summary>The text and the number in it: minutes below an hour, whole hours from then on.</summary>
     public static (string TextId, int Amount) Describe(int minutes) => minutes switch
