@@ -18,6 +18,9 @@ public sealed class Board : IJsonOnDeserialized
     /// <summary>In ms. Nobody's levels count before the first or after the last.</summary>
     public long start, end;
 
+    /// <summary>In ms: after this time every seat is taken. 0 where its kind alone says when.</summary>
+    public long filling;
+
     /// <summary>Somebody has seen how it ended: from now on nothing moves.</summary>
     public bool isFinal;
 

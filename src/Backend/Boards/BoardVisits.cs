@@ -20,6 +20,9 @@ public static class BoardVisits
 
     private const long MsPerWeek = 7 * 24 * 3_600_000L;
 
+    /// <summary>For this part of its time friends find each other on a board that fills slowly: until the next evening in a league.</summary>
+    private const int FriendsPart = 4;
+
     extension(Visit visit)
     {
         /// <summary>When those who join now have found the others, in ms.</summary>
@@ -55,6 +58,8 @@ public static class BoardVisits
                     board = visit.Shared<Board>($"{round}/{++door.boards}");
                 while (board.Exists);
                 (board.kind, board.key, board.league, board.start, board.end) = (kind.Name, $"{round}/{door.boards}", league, start, end);
+                if (!visit.Settings.IsHome && kind.Filling > TimeSpan.Zero)
+                    board.filling = Math.Max((end - start) / FriendsPart, (long)kind.Filling.TotalMilliseconds);
                 seat = 0;
             }
 
@@ -213,7 +218,8 @@ public static class BoardVisits
     private static DateTime GetArrival(BoardKind kind, Board board, int number, int size)
     {
         var start = ToTime(board.start);
-        return number * FirstOnes < size ? start : start + kind.Filling * Draws.For(board.key, number, other: 1).NextShare();
+        var filling = board.filling > 0 ? TimeSpan.FromMilliseconds(board.filling) : kind.Filling;
+        return number * FirstOnes < size ? start : start + filling * Draws.For(board.key, number, other: 1).NextShare();
     }
 
     private static DateTime ToTime(long ms) => DateTime.UnixEpoch.AddMilliseconds(ms);

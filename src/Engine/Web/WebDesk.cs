@@ -1,3 +1,5 @@
+using System.Security.Authentication;
+
 namespace Plumora.Engine;
 
 /// <summary>
@@ -46,7 +48,8 @@ public sealed class WebDesk(World world)
         }
         catch (Exception fault)
         {
-            answer = WebAnswer.Failed(fault.Message);
+            // What is wrong with a certificate stands inside only.
+            answer = WebAnswer.Failed((fault.InnerException as AuthenticationException ?? fault).Message);
         }
 
         world.Post(() => Finish(exchange, answer));

@@ -159,6 +159,34 @@ public sealed class LeagueTests : IDisposable
         Assert.DoesNotContain(alone.players, static row => row.nameRandomSeed == 202);
     }
 
+    /// <summary>Friends rarely begin their week within the same two hours.</summary>
+    [Fact]
+    public void On_a_server_that_friends_share_they_also_meet_the_next_evening()
+    {
+        var server = ServerStage.Start(new ServerSettings { Clock = m_clock, IsHome = false });
+        try
+        {
+            var (first, second) = (Arrive(server), Arrive(server));
+            first.TakeName(101);
+            second.TakeName(202);
+            first.Tell(Win(2000));
+            Wait(TimeSpan.FromHours(24));
+            var before = Look(first);
+            second.Tell(Win(70));
+            Assert.Equal([.. Names(before), 202], Names(Look(first)));
+            Assert.Equal(2000, Look(second).players.Single(static row => row.nameRandomSeed == 101).score);
+
+            Wait(TimeSpan.FromHours(24));
+            Assert.Equal(20, Look(first).players.Length);
+        }
+        finally
+        {
+            m_games.ForEach(static game => game.Dispose());
+            m_games.Clear();
+            ServerStage.Stop(server);
+        }
+    }
+
     [Fact]
     public void Above_the_last_level_another_league_runs_from_Thursday_on()
     {
@@ -285,9 +313,9 @@ public sealed class LeagueTests : IDisposable
 
     private static long Ms(int day) => new DateTimeOffset(2026, 12, day, 8, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
-    private Caller Arrive()
+    private Caller Arrive(GameServer? server = null)
     {
-        var game = new Caller(m_server);
+        var game = new Caller(server ?? m_server);
         m_games.Add(game);
         return game;
     }

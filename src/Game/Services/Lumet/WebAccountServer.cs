@@ -18,6 +18,8 @@ public sealed class WebAccountServer(World world, string address) : IAccountServ
     /// <summary>For what nobody stands and waits for.</summary>
     private const float SecondsInPassing = 60;
 
+    private string m_fault = "";
+
     /// <summary>How calls and replies are written, on both sides.</summary>
     public static JsonSerializerOptions Form => ServicesFile.Form;
 
@@ -38,10 +40,15 @@ public sealed class WebAccountServer(World world, string address) : IAccountServ
         return answered.Task;
     }
 
-    private static Reply<T> Read<T>(WebAnswer answer)
+    private Reply<T> Read<T>(WebAnswer answer)
     {
+        string fault = answer.Status == 0 ? answer.Error ?? "" : "";
+        // The player only sees that there is no connection, and a server that isn't found can't say why.
+        if (fault.Length > 0 && fault != m_fault)
+            Log.Warning($"WebAccountServer :: {Address} can't be reached: {fault}");
+        m_fault = fault;
         if (answer.Status == 0)
-            return new Reply<T>(Refusal.NoNetwork, answer.Error ?? "");
+            return new Reply<T>(Refusal.NoNetwork, fault);
         try
         {
             return JsonSerializer.Deserialize<Reply<T>>(answer.Bytes, Form) ?? new Reply<T>(Refusal.Other, "An empty answer");
