@@ -3,6 +3,7 @@ using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Board;
 using Plumora.Game.App;
+using Plumora.Game.Economy;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using srv;
@@ -44,6 +45,36 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         Assert.Equal(14, Count(3, 7).currentMission!.progress);
         Wait(days: 7);
         Assert.Empty(m_game.Tell().events);
+    }
+
+    /// <summary>A card without a mission says that all is done.</summary>
+    [Fact]
+    public void The_last_one_stays_until_the_event_ends_and_a_boost_behind_it_waits_for_the_next_event()
+    {
+        var events = new ServerSettings().Events;
+        var config = events.eventConfig!.microMissionConfigs![0];
+        config.missionList = config.missionList![..1];
+        events.eventConfig.battlePassConfigs![0].milestoneRewards![0].freeRewards = [new GiftConfig.GiftBucketReward { type = Inventory.ItemTypes.MicroMissionBoost3, min = 30, max = 30 }];
+        EventCalendar.Window[] windows = [new() { @event = "MicroMission", until = 6 }, new() { @event = "BattlePass", until = 6 }];
+        var server = ServerStage.Start(new ServerSettings { Clock = m_clock, Events = events, Calendar = new EventCalendar { roundDays = 7, windows = windows } });
+        using var game = new Caller(server);
+        var payload = game.Payload();
+        payload.lastLevelIndex = 9;
+        game.Tell(payload);
+        m_clock.Now = m_clock.Now.AddDays(4);
+        game.SignInAgain();
+
+        Assert.Equal(0, Find(game.Tell()).currentMission?.index);
+        var info = Find(game.TellOfWins(new Inventory.OperationUpdateMicroMissionProgress(0, 100)));
+        Assert.Equal((100, info.endTime), (info.currentMission!.progress, info.currentMission.endTime));
+        Assert.Null(Find(game.Merge(game.Ask<MicroMissionClaimResponse>("/event/micromission/claim", game.Payload()))).currentMission);
+        Assert.Equal(0, Find(game.Merge(game.Ask<BattlePassMilestoneClaimResponse>("/event/battlepass/claim?milestoneIndex=0&isPremium=False", game.Payload()))).boostFactor);
+        m_clock.Now = m_clock.Now.AddDays(3);
+        game.SignInAgain();
+        Assert.Equal((3, m_clock.Now.AddMinutes(30)), (Find(game.Tell()).boostFactor, DateTime.UnixEpoch.AddMilliseconds(Find(game.Tell()).boostEndTime)));
+        ServerStage.Stop(server);
+
+        static MiniEventInfo Find(PlayerStatusResponse status) => status.events.Find(static info => info.type == QuestConfig.MiniEventType.MicroMission)!;
     }
 
     [Fact]
