@@ -56,7 +56,7 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
             return;
         // Begun while the clock was ahead. The game would wait for that moment.
         mission.startTime = Math.Min(mission.startTime, visit.NowMs - 1);
-        if (IsFinished(mission))
+        if (IsFinished(mission) || IsLast(visit, mission.index))
             mission.endTime = info.endTime;
         else if (mission.endTime <= visit.NowMs)
             info.currentMission = Make(visit, info, mission.index + 1);
@@ -96,6 +96,9 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
 
     private static bool IsFinished(MicroMissionInfo mission) => mission.progress >= mission.value;
 
+    /// <summary>Nothing follows it, so it stays until the event ends: without a mission the game says that all is done.</summary>
+    private static bool IsLast(Visit visit, int index) => visit.Settings.Events.eventConfig?.microMissionConfigs is [{ missionList.Length: var count }, ..] && index + 1 == count;
+
     /// <summary>None after the last one.</summary>
     private static MicroMissionInfo? Make(Visit visit, MiniEventInfo info, int index)
     {
@@ -110,7 +113,7 @@ internal sealed class MicroMissionHost : EventHost<MicroMissionHost.Kept>
             rewards = mission.rewards ?? [],
             index = index,
             startTime = visit.NowMs - 1,
-            endTime = Math.Min(info.endTime, visit.NowMs + (mission.duration * MsPerMinute)),
+            endTime = IsLast(visit, index) ? info.endTime : Math.Min(info.endTime, visit.NowMs + (mission.duration * MsPerMinute)),
         };
     }
 

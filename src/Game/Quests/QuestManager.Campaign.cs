@@ -81,7 +81,7 @@ public sealed partial class QuestManager
         }
 
         NoteEntry(campaign, origin);
-        CampaignScreen.Open();
+        CampaignScreen.Enter();
         EventManager.SendSimpleEvent(Events.CampaignEntered);
     }
 

@@ -79,6 +79,16 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         long Ms(int minutes) => new DateTimeOffset(m_clock.Now.AddMinutes(minutes)).ToUnixTimeMilliseconds();
     }
 
+    /// <summary>A card without a mission says that all is done.</summary>
+    [Fact]
+    public void The_last_one_stays_until_the_event_ends()
+    {
+        m_server.Settings.Events.eventConfig!.microMissionConfigs![0].missionList = [new QuestConfig.MicroMission { target = TileObject.Type.Hero1, value = 1, duration = 60 }];
+        Tell();
+        Wait(days: 4);
+        Assert.Equal((0, Tell().endTime), (Tell().currentMission?.index, Tell().currentMission!.endTime));
+    }
+
     [Fact]
     public void One_that_a_clock_began_too_early_is_played_at_once()
     {

@@ -80,7 +80,9 @@ public sealed class SeasonTests : IDisposable
     [InlineData(AtCampaign.Season, AtCampaign.Nori, "ch1", false)]
     [InlineData("", "", "ch1", true)]
     [InlineData("", "ch1_h1_pip", "ch1", false)]
-    public void After_the_last_quest_the_great_chest_opens_and_then_the_challenges(string room, string hatchling, string place, bool isRevealed)
+    [InlineData(AtCampaign.Season, AtCampaign.Nori, AtCampaign.Season, true, true)]
+    [InlineData("", "", "ch1", true, true)]
+    public void After_the_last_quest_the_great_chest_opens_and_then_the_challenges(string room, string hatchling, string place, bool isRevealed, bool isHasty = false)
     {
         m_stage.GoHome(Level);
         m_stage.SettleAtHome();
@@ -103,6 +105,8 @@ public sealed class SeasonTests : IDisposable
         }
 
         IslandMenus.Instance!.BeginArrival();
+        if (isHasty)
+            Quests.EnterCampaign("test");
         Assert.True(m_stage.WaitAtHomeFor(typeof(PopupSeasonInfo)));
         Assert.Equal(place == AtCampaign.Season, Season.Instance!.CurrentChest != null);
         var presenter = m_stage.Popups.ChestUnboxer;

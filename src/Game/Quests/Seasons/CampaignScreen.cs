@@ -1,4 +1,5 @@
 using System.Collections;
+using Plumora.Engine;
 using Plumora.Game.App;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
@@ -13,6 +14,26 @@ namespace Plumora.Game.Quests;
 internal static class CampaignScreen
 {
     private static PopupManager Popups => PopupManager.Instance!;
+
+    private static bool IsProgressUntold => QuestManager.Instance is { CurrentCampaignData: { } campaign } quests
+        && (campaign.IsOffSeason ? OffSeason.LastCompletedQuest : Season.s_completedSeasonQuest) is { } finished
+        && finished.groupId == campaign.id && !quests.IsChallengeModeQuest(finished.uniqueId);
+
+    /// <summary>
+    /// For a press on one of the ways here. Whoever is faster than the arrival is shown first what the last quest has brought, were it the great
+    /// chest: the next quest would take its place.
+    /// </summary>
+    public static void Enter()
+    {
+        if (IsProgressUntold && World.Current.Scenes.FindComponent<IslandEntryEvents>() is { IsArriving: true } arrival)
+        {
+            arrival.Cancel();
+            if (Season.Instance?.RunIslandEntryEvents() == true || OffSeason.Instance?.RunIslandEntryEvents() == true)
+                return;
+        }
+
+        Open();
+    }
 
     public static PopupSeasonInfo? Open(PopupSeasonInfo.Mode mode = PopupSeasonInfo.Mode.Idle, bool forceLockChallengePanel = false)
     {

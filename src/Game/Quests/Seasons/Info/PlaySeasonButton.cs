@@ -31,7 +31,7 @@ public sealed class PlaySeasonButton : Component
         if (MicroMissionLogic.ClaimFirst())
             return;
         if (QuestManager.Instance is { IsCurrentCampaignRunning: true })
-            CampaignScreen.Open();
+            CampaignScreen.Enter();
         else
             IslandMenus.Instance?.LeaveSeasonRoom();
     }

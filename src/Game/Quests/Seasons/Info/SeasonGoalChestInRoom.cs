@@ -47,7 +47,7 @@ public sealed partial class SeasonGoalChestInRoom : Component, ITappedInRoom
 
     public void PlayAppearAnimation() => AudioWrapper.Instance.PostEvent("ui_hatchling_invite");
 
-    public void OnTapped() => CampaignScreen.Open();
+    public void OnTapped() => CampaignScreen.Enter();
 
     /// <summary>The effect outlives the chest.</summary>
     public void PlayDisappearAnimationAndDestroy()
