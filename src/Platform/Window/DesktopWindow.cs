@@ -376,8 +376,7 @@ public sealed class DesktopWindow : Game
     /// <summary>As large as the display allows, in the game's own shape.</summary>
     private static System.Drawing.Size Fitting()
     {
-        var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        int height = Math.Clamp((int)(display.Height * 0.88), 480, 2048);
+        int height = Math.Clamp((int)(Sdl.DisplayHeight * 0.88), 480, 2048);
         return new System.Drawing.Size((int)(height * GameScreen.DesignWidth / GameScreen.DesignHeight), height);
     }
 }
