@@ -88,18 +88,19 @@ public sealed class RewardsTests : IDisposable
 
     /// <summary>The reveal shows what lies in the bundle, and an outfit would look like a new one.</summary>
     [Fact]
-    public void What_an_event_owes_is_no_outfit_that_the_player_has_by_now()
+    public void In_a_bundle_that_waits_lies_no_outfit_that_the_player_has_by_now()
     {
-        m_game.Tell(new Inventory.OperationVideoReward("owed hat"));
-        m_game.Tell(new Inventory.OperationClaimBundle("owed hat"));
-        m_game.Tell(new Inventory.OperationVideoReward("owed hat"));
-        var gift = Assert.Single(Assert.Single(m_game.Tell().itemBundles).items);
-        Assert.Equal((ItemTypes.CraftingToken, "hat"), (gift.type, gift.replacedItem?.stringId));
-        int before = Count();
-        m_game.Tell(new Inventory.OperationClaimBundle("owed hat"));
-        Assert.Equal(before + gift.count, Count());
+        m_game.Tell(new Inventory.OperationVideoReward("hats"));
+        var waiting = Assert.Single(m_game.Tell(new Inventory.OperationVideoReward("late hats")).itemBundles, static bundle => bundle.id == "late hats");
+        Assert.Equal([ItemTypes.Outfit, ItemTypes.CraftingToken], waiting.items.Select(static gift => gift.type));
 
-        int Count() => m_game.Tell().Inventory.FirstOrDefault(static item => item.itemType == ItemTypes.CraftingToken)?.count ?? 0;
+        var status = m_game.Tell(new Inventory.OperationClaimBundle("hats"));
+        var gifts = Assert.Single(status.itemBundles).items;
+        Assert.Equal([(ItemTypes.CraftingToken, "hat"), (ItemTypes.CraftingToken, "hat")], gifts.Select(static gift => (gift.type, gift.replacedItem?.stringId)));
+        int shown = Count(status) + gifts.Sum(static gift => gift.count);
+        Assert.Equal(shown, Count(m_game.Tell(new Inventory.OperationClaimBundle("late hats"))));
+
+        static int Count(PlayerStatusResponse status) => status.Inventory.First(static item => item.itemType == ItemTypes.CraftingToken).count;
     }
 
     /// <summary>From an hour on, only whole hours are told.</summary>
@@ -170,12 +171,6 @@ public sealed class RewardsTests : IDisposable
 
         public override bool GrantVideo(Visit visit, string video)
         {
-            if (video == "owed hat")
-            {
-                visit.Rewards.LeaveOwed(video, BundleSource.BattlePass, [new GiftConfig.GiftBucketReward { type = ItemTypes.Outfit, stringId = "hat", min = 1, max = 1 }]);
-                return true;
-            }
-
             visit.Leave(new ItemBundle
             {
                 id = video, items = [.. Enumerable.Range(0, 2).Select(static _ => new GachaGiftItem { type = ItemTypes.Outfit, stringId = "hat", count = 1 })],

@@ -90,7 +90,7 @@ public sealed class Rewards(Visit visit)
     public void LeaveOwed(string id, BundleSource source, IEnumerable<GiftConfig.GiftBucketReward> lines, Dictionary<string, JsonElement>? about = null)
     {
         var left = new List<GachaGiftItem>();
-        foreach (var gift in lines.Select(line => Settle(Draw(line))))
+        foreach (var gift in lines.Select(Draw))
         {
             if (!(ChestUnboxer.IsMicroMissionBooster(gift.type) || ChestUnboxer.IsBattlePassBooster(gift.type)) || !IsTaken(gift.type, gift.stringId, gift.count))
                 left.Add(gift);
@@ -169,16 +169,22 @@ public sealed class Rewards(Visit visit)
     {
         if (bundle == null)
             return;
-        var outfits = new HashSet<string>();
         foreach (var gift in bundle.items.Where(static gift => gift.type == ItemTypes.Outfit))
             BringOwner(gift.stringId);
-        bundle.items =
-        [
-            .. bundle.items.Select(gift => gift.type != ItemTypes.Outfit || outfits.Add(gift.stringId) ? Settle(gift) : Replace(gift, GachaGiftItem.ReplacementReason.DuplicateOutfit))
-                .Where(gift => !IsTaken(gift.type, gift.stringId, gift.count)),
-        ];
+        Settle(bundle);
+        bundle.items = [.. bundle.items.Where(gift => !IsTaken(gift.type, gift.stringId, gift.count))];
         foreach (var gift in bundle.items)
             Extend(gift.type, gift.count);
+    }
+
+    /// <summary>It may wait for days, and its reveal shows what lies in it: no outfit that the player has by now, and none twice.</summary>
+    internal void Settle(ItemBundle bundle)
+    {
+        var outfits = new HashSet<string>();
+        bundle.items =
+        [
+            .. bundle.items.Select(gift => gift.type != ItemTypes.Outfit || outfits.Add(gift.stringId) ? Settle(gift) : Replace(gift, GachaGiftItem.ReplacementReason.DuplicateOutfit)),
+        ];
     }
 
     /// <summary>One that a game has given by itself is worn-in at once, and nobody has two of it.</summary>

@@ -34,6 +34,7 @@ internal sealed class StatusWriter(Visit visit, RequestPlayerStatus.RequestData?
         status.paymentProvider = data?.paymentProvider ?? "";
         status.rewards = TellRewards();
         status.playerVersion = file.playerVersion;
+        visit.Player.Bundles.ForEach(visit.Rewards.Settle);
         status.itemBundles = visit.Player.Bundles;
         status.purchasedShopProducts = [.. file.purchasedShopProducts];
         status.DLMC_LastSetLevelPassRate = file.levelPassRate;

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Authentication;
 using System.Text;
 
 namespace Plumora.Engine;
@@ -55,6 +56,10 @@ public class WebTests : IDisposable
         m_transport.Ends[1].SetException(new IOException("The line is cut"));
         m_world.Step();
         Assert.Equal("The line is cut", Assert.Single(m_answers).Error);
+        m_world.Web.Send(new WebRequest("http://island/stranger"), m_answers.Add);
+        m_transport.Ends[2].SetException(new HttpRequestException("See inside", new AuthenticationException("Nobody knows its certificate")));
+        m_world.Step();
+        Assert.Equal("Nobody knows its certificate", m_answers[1].Error);
         Assert.Null(abandoned.Answer);
         Assert.False(abandoned.KeepWaiting);
     }
