@@ -103,7 +103,7 @@ public sealed class PlayerLoginTests : IDisposable
     }
 
     /// <summary>At the next start, or as soon as the game that still runs hears of it.</summary>
-    [Theory, InlineData("starts"), InlineData("plays on"), InlineData("comes back from the browser")]
+    [Theory, InlineData("starts"), InlineData("plays on"), InlineData("comes back from the browser"), InlineData("closes the game in the settings")]
     public void Who_was_erased_begins_anew(string next)
     {
         m_device.StartAt(m_server);
@@ -129,18 +129,31 @@ public sealed class PlayerLoginTests : IDisposable
             case "plays on":
                 Assert.NotEqual(GameRequestError.NoError, m_device.Sync());
                 break;
+            case "closes the game in the settings":
+                m_device.Get<PopupSettings>().Open();
+                m_device.World.StepSeconds(1);
+                Assert.NotEqual(GameRequestError.NoError, m_device.Sync());
+                m_device.World.Quit();
+                AssertForgotten();
+                m_device.StartAt(m_server);
+                break;
             default:
                 m_device.World.Pause(true);
                 m_device.World.Pause(false);
                 break;
         }
 
-        WaitFor(() => next == "starts" || GameManager.Instance!.IsSplashScreenActive, "the start screen");
+        WaitFor(() => next is "starts" or "closes the game in the settings" || GameManager.Instance!.IsSplashScreenActive, "the start screen");
         FinishLogin();
         Assert.Equal((false, HatchServices.UserLoginStatuses.NewUser), (UserPrefs.CurrentUserId == first, Services.UserLoginStatus));
         Assert.Equal(GameRequestError.NoError, m_device.Sync());
-        Assert.False(m_device.Disk.FolderExists(m_device.Disk.Root + "/users/" + first));
-        Assert.DoesNotContain(first, string.Concat(AllFiles(m_device.Disk.Root).Select(m_device.Disk.Read).Select(System.Text.Encoding.UTF8.GetString)), StringComparison.Ordinal);
+        AssertForgotten();
+
+        void AssertForgotten()
+        {
+            Assert.False(m_device.Disk.FolderExists(m_device.Disk.Root + "/users/" + first));
+            Assert.DoesNotContain(first, string.Concat(AllFiles(m_device.Disk.Root).Select(m_device.Disk.Read).Select(System.Text.Encoding.UTF8.GetString)), StringComparison.Ordinal);
+        }
 
         IEnumerable<string> AllFiles(string folder) => m_device.Disk.Files(folder).Concat(m_device.Disk.Folders(folder).SelectMany(AllFiles));
     }

@@ -68,6 +68,19 @@ internal sealed unsafe partial class Sdl : IDisposable
         }
     }
 
+    /// <summary>How high the display is on which a new window opens: the one with the pointer.</summary>
+    public static int DisplayHeight
+    {
+        get
+        {
+            int x = 0, y = 0;
+            ReadPointer(&x, &y);
+            var pointed = new System.Drawing.Rectangle(x, y, 1, 1);
+            int* whole = stackalloc int[4];
+            return GetWholeDisplay(GetDisplayAt(&pointed), whole) == 0 ? whole[3] : 0;
+        }
+    }
+
     /// <summary>Without a display the library draws where nobody can look, and says nothing. Whoever has chosen that way of drawing wants it so.</summary>
     public static bool IsUnseen =>
         Marshal.PtrToStringUTF8(GetDriver()) == "offscreen" && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("SDL_VIDEODRIVER"));
@@ -280,6 +293,12 @@ internal sealed unsafe partial class Sdl : IDisposable
 
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
     private static partial int GetDisplayArea(int display, int* area);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayBounds")]
+    private static partial int GetWholeDisplay(int display, int* area);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetGlobalMouseState")]
+    private static partial uint ReadPointer(int* x, int* y);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
     private static partial int GetDisplayOf(nint window);

@@ -18,15 +18,24 @@ public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
     {
         var area = new Rectangle(
             settings.GetInt(Key + "x"), settings.GetInt(Key + "y"), settings.GetInt(Key + "width"), settings.GetInt(Key + "height"));
-        var display = displays.Where(display => UpperEdge(area, display) is { Width: >= LeastSeen, Height: >= LeastSeen / 2 })
-            .OrderByDescending(display => UpperEdge(area, display).Width).FirstOrDefault();
+        var display = FindDisplay(area, displays);
         if (display.IsEmpty)
             return null;
         // Whoever lets it hang over an edge finds it so again. A larger one was left over from a display that is gone.
-        bool isLarger = area.Width > display.Width || area.Height > display.Height;
-        if (isLarger || (settings.GetText(Key + "displays") != Describe(displays) && !display.Contains(area)))
+        if (IsLarger(area, display) || (settings.GetText(Key + "displays") != Describe(displays) && !display.Contains(area)))
             area = Fit(area, display);
         return area.Width < LeastSeen || area.Height < LeastSeen ? null : new WindowPlace(area, settings.GetInt(Key + "maximized") != 0);
+    }
+
+    /// <summary>Where a window goes back to that fills a display. The one that it stood on before may have been unplugged meanwhile.</summary>
+    public static Rectangle FindWayBack(Rectangle area, IReadOnlyList<Rectangle> displays, Rectangle filled)
+    {
+        var display = FindDisplay(area, displays);
+        if (display.IsEmpty)
+            display = displays.MaxBy(display => Rectangle.Intersect(display, filled).Width);
+        else if (!IsLarger(area, display))
+            return area;
+        return display.IsEmpty ? area : Fit(area, display);
     }
 
     public void Write(DeviceSettings settings, IReadOnlyList<Rectangle> displays)
@@ -41,6 +50,13 @@ public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
     }
 
     private static string Describe(IReadOnlyList<Rectangle> displays) => string.Join(' ', displays);
+
+    /// <summary>On which somebody could take hold of it; empty where there is none.</summary>
+    private static Rectangle FindDisplay(Rectangle area, IReadOnlyList<Rectangle> displays) =>
+        displays.Where(display => UpperEdge(area, display) is { Width: >= LeastSeen, Height: >= LeastSeen / 2 })
+            .OrderByDescending(display => UpperEdge(area, display).Width).FirstOrDefault();
+
+    private static bool IsLarger(Rectangle area, Rectangle display) => area.Width > display.Width || area.Height > display.Height;
 
     private static Rectangle UpperEdge(Rectangle area, Rectangle display) => Rectangle.Intersect(display, area with { Height = LeastSeen });
 

@@ -51,4 +51,14 @@ public class WindowPlaceTests
         new WindowPlace(new Rectangle(x, y, width, height), false).Write(settings, [s_small]);
         Assert.Null(WindowPlace.Read(settings, [s_small]));
     }
+
+    [Theory]
+    [InlineData(2000, 20, 576, 800, 2000, 20, 576, 800)]
+    [InlineData(5000, 20, 576, 800, 1344, 40, 576, 800)]
+    [InlineData(300, 20, 712, 1267, 300, 40, 539, 960)]
+    public void After_full_screen_it_goes_back_to_where_it_was_as_long_as_that_can_be_seen(
+        int x, int y, int width, int height, int newX, int newY, int newWidth, int newHeight) =>
+        Assert.Equal(
+            new Rectangle(newX, newY, newWidth, newHeight),
+            WindowPlace.FindWayBack(new Rectangle(x, y, width, height), [s_beside, default, s_small], new Rectangle(0, 0, 1920, 1080)));
 }

@@ -95,6 +95,19 @@ public sealed partial class HatchServices
     /// <summary>Nothing of any player stays on this device; somebody new begins.</summary>
     public static void ResetProgress(bool keepUserId)
     {
+        ForgetPlayer(keepUserId);
+        Hatch.Services!.ReLogin();
+    }
+
+    /// <summary>Whoever was erased, and closes the game before it has begun anew, may never open it again.</summary>
+    protected override void OnApplicationQuit()
+    {
+        if (m_isBeginningAnew)
+            ForgetPlayer(false);
+    }
+
+    private static void ForgetPlayer(bool keepUserId)
+    {
         var world = World.Current;
         var services = Hatch.Services!;
         (string Key, string Value)[] kept = [.. ((string[])[KeyServerEnv, KeyServerType])
@@ -118,7 +131,6 @@ public sealed partial class HatchServices
         if (keepUserId)
             world.Settings.SetText("LastUserId", UserPrefs.CurrentUserId);
         world.Settings.Save();
-        services.ReLogin();
     }
 
     private static void ForgetTraces()
