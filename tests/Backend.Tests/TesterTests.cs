@@ -47,6 +47,21 @@ public sealed class TesterTests : IDisposable
         Assert.Equal(GameRequestError.NoError, error);
     }
 
+    [Fact]
+    public void The_panel_says_why_nothing_happens_to_a_race()
+    {
+        m_device.StartAt(m_server, null, "--cheats");
+        m_device.SignIn(m_server);
+        var panel = m_device.OpenPanel();
+        panel.Click("Events");
+        panel.Click("Race ends");
+        m_device.WaitFor(() => !Answer().EndsWith('…'));
+        // Its words depend on whether missions run today.
+        Assert.EndsWith("no race", Answer(), StringComparison.Ordinal);
+
+        string Answer() => panel.Object.GetAllBelow<Label>().Select(static label => label.Text).First(static text => text.StartsWith("Race ends: ", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(14)]
     [InlineData(107)]

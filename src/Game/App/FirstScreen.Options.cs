@@ -41,8 +41,11 @@ public static partial class FirstScreen
 
     /// <summary>Why the game can't begin as asked; none when it can.</summary>
     public static string? FindFault() =>
-        LaunchOptions.Names.Select(static name => s_options.TryGetValue(name, out var check) ? check(name) : Refuse("The game", name, s_options.Keys))
+        LaunchOptions.Names.Select(static name => s_options.TryGetValue(name, out var check) ? check(name) ?? FindMissing(name) : Refuse("The game", name, s_options.Keys))
             .FirstOrDefault(static fault => fault != null);
+
+    private static string? FindMissing(string option) =>
+        option is "--events" or "--later" or UnlockUntil && !BuildConfig.IsCheatsEnabled && !IsOnlyLook ? option + " needs --cheats beside it." : null;
 
     private static string? FindUnknown(string option, IEnumerable<string> names) => FindUnknown(option, names, [LaunchOptions.Get(option) ?? ""]);
 

@@ -15,7 +15,8 @@ internal sealed class CompetitionTools(DebugPanel panel, SceneObject page, strin
     public void Add(string title, Func<string> write) => panel.AddButton(page, title, () =>
     {
         m_answer.Text = title + ": …";
-        GameClient.Instance!.DebugChangeLeague(write(), (error, _) => m_answer.Text = $"{title}: {(error == GameRequestError.NoError ? "done" : error)}");
+        GameClient.Instance!.DebugChangeLeague(write(), (error, reason) =>
+            m_answer.Text = $"{title}: {(error == GameRequestError.NoError ? "done" : reason.Length > 0 ? reason : error.ToString())}");
     }, static _ => GameClient.Instance != null);
 
     /// <summary>For the player, and for whoever stands on the place that the tester has typed.</summary>

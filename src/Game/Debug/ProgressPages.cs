@@ -37,6 +37,7 @@ internal static class ProgressPages
 
     public static void BuildFtue(DebugPanel panel, SceneObject page)
     {
+        DebugPanel.AddInfo(page, "Unlocking or completing a room, and simulating, begin a new player. The one who plays now is gone for good.", isLeftColumn: false);
         for (int i = 0; i < LastRoomToComplete; i++)
         {
             int room = i;

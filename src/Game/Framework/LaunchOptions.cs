@@ -18,8 +18,12 @@ public static class LaunchOptions
     public static string? Get(string name) =>
         Array.IndexOf(Words, name) is >= 0 and var at && Words.ElementAtOrDefault(at + 1) is { } word && !IsName(word) ? word : null;
 
-    /// <summary>The same where several may stand, parted by commas.</summary>
-    public static string[] GetAll(string name) => (Get(name) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    /// <summary>The same where several may stand, parted by commas. Whoever leaves a blank behind one means them all.</summary>
+    public static string[] GetAll(string name) =>
+    [
+        .. Words.SkipWhile(word => word != name).Skip(1).TakeWhile(static word => !word.StartsWith('-'))
+            .SelectMany(static word => word.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)),
+    ];
 
     private static bool IsName(string word) => word.Length > 2 && word.StartsWith("--", StringComparison.Ordinal);
 

@@ -60,8 +60,8 @@ public sealed partial class MiniEventManager : SceneSingleton<MiniEventManager, 
     /// <summary>A tester's run can begin with events, whatever the calendar says.</summary>
     protected override void OnFirstRun()
     {
-        if (BuildConfig.IsCheatsEnabled && !FirstScreen.IsOnlyLook && LaunchOptions.Get("--events") is { Length: > 0 } names)
-            StartRoutine(SwitchOn(names));
+        if (BuildConfig.IsCheatsEnabled && !FirstScreen.IsOnlyLook && LaunchOptions.GetAll("--events") is { Length: > 0 } names)
+            StartRoutine(SwitchOn(string.Join(',', names)));
     }
 
     /// <summary>A player who registers at this very start gets another id meanwhile, so only refusals count as tries; the log says why.</summary>

@@ -16,7 +16,11 @@ public sealed class LaunchOptionsTests : IDisposable
     [InlineData("--popup PopupShop,PopupWait", "PopupWait")]
     [InlineData("--scene Nowhere", "Level")]
     [InlineData("--cheats --events Bingo,Nonsense", "Streak")]
+    [InlineData("--cheats --events Bingo, Nonsense", "Streak")]
     [InlineData("--cheats --later ch3,ch99", "ch4")]
+    [InlineData("--events Bingo", "--cheats")]
+    [InlineData("--later ch3", "--cheats")]
+    [InlineData("--unlockuntil 12", "--cheats")]
     [InlineData("--level seven", "1 to ")]
     [InlineData("--level 0", "1 to ")]
     [InlineData("--scene Level --level 99999", "1 to ")]
@@ -37,7 +41,7 @@ public sealed class LaunchOptionsTests : IDisposable
     [InlineData("")]
     [InlineData("--level 7 --auto --data ../other --window 576x1024 --offline")]
     [InlineData("--popup PopupLevelComplete --level 99999 --events Bingo,Dive")]
-    [InlineData("--cheats --unlockuntil 12 --later ch3,ch4")]
+    [InlineData("--cheats --unlockuntil 12 --later ch3,ch4 --events Bingo, Streak")]
     // Systems add words of their own, and some scripts the sign that ends a program's options.
     [InlineData("-psn_0_12345 -- --cheats")]
     public void Nothing_is_wrong_with_what_the_game_knows(string words)

@@ -1,3 +1,4 @@
+using Lumet;
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
@@ -75,6 +76,20 @@ public sealed class DebugPanelTests
         Assert.Equal(0, GameProgress.Instance.GetPreRegReward());
         toggle.IsOn = true;
         Assert.Equal(50, GameProgress.Instance.GetPreRegReward());
+    }
+
+    [Fact]
+    public void Whoever_plays_after_a_tester_has_the_services_as_they_are()
+    {
+        using var stage = new GameStage().Start("--cheats");
+        var panel = stage.OpenPanel();
+        panel.Click("Services");
+        panel.Find("Purchases stay pending").GetBelow<Switch>()!.IsOn = true;
+        Assert.True(ServicesSwitches.Current.LeavesPurchasesPending);
+        stage.Start();
+        Assert.False(ServicesSwitches.Current.LeavesPurchasesPending);
+        stage.Start("--cheats");
+        Assert.True(ServicesSwitches.Current.LeavesPurchasesPending);
     }
 
     [Fact]

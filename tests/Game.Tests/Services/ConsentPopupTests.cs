@@ -19,7 +19,7 @@ public sealed class ConsentPopupTests : IDisposable
     {
         ServicesSwitches.Current.HasAgeCheck = true;
         m_device.World.Settings.Save();
-        m_device.StartAt(m_accounts);
+        m_device.StartAt(m_accounts, null, "--cheats");
         m_device.Popups.CanOpenPopups = false;
         m_device.World.StepSeconds(3);
         Assert.False(m_device.Popups.IsPopupOpen<PopupAgeInput>());
@@ -52,7 +52,7 @@ public sealed class ConsentPopupTests : IDisposable
     {
         ServicesSwitches.Current.HasAgeCheck = true;
         m_device.World.Settings.Save();
-        m_device.StartAt(m_accounts);
+        m_device.StartAt(m_accounts, null, "--cheats");
         GiveAge(40);
         Assert.True(Services.AC_IsLogin3rdPartyEnabled);
         m_device.Dialogs.Asked.Clear();
@@ -67,7 +67,7 @@ public sealed class ConsentPopupTests : IDisposable
             m_device.Disk.DeleteFolder(m_device.Disk.Root + "/users");
             m_device.World.Settings.Remove("LastUserId");
             m_device.World.Settings.Save();
-            m_device.StartAt(m_accounts);
+            m_device.StartAt(m_accounts, null, "--cheats");
         }
 
         GiveAge(9);
@@ -83,7 +83,7 @@ public sealed class ConsentPopupTests : IDisposable
         m_device.World.Settings.Save();
         string token = "token";
         m_accounts.Answer<ReadAppConfiguration>(new SignedText(configuration, AppConfiguration.Sign(configuration, token)));
-        m_device.StartAt(m_accounts);
+        m_device.StartAt(m_accounts, null, "--cheats");
         m_device.FinishLogin();
         Assert.Equal(isAsked, m_device.Dialogs.Asked.Contains("AskAdConsent"));
         Assert.Equal(isAsked, Services.TcfConsent?.IsOptionsDialogRequired() ?? false);

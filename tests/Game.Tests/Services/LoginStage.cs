@@ -9,13 +9,13 @@ internal static class LoginStage
         public SetDialogs Dialogs => (SetDialogs)VornSDK.Dialogs;
 
         /// <summary>The game before these accounts. What it logs of the login's end comes in the list.</summary>
-        public GameStage StartAt(SetAccounts accounts, List<string>? ends = null)
+        public GameStage StartAt(SetAccounts accounts, List<string>? ends = null, params string[] launchOptions)
         {
             device.Kill();
             VornSDK.Server = accounts;
             device.World.Web.Transport = accounts;
             HatchConfig.HomeServer = Task.FromResult("http://127.0.0.1:1");
-            device.Start();
+            device.Start(launchOptions);
             device.Hear(ends);
             return device;
         }

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using srv;
 
 namespace Plumora.Game.Player;
@@ -12,11 +13,19 @@ public sealed partial class GameClient
 
     public void ClaimLeague(string campaignId, Action<GameRequestError, ClaimLeagueResponse?> handler, bool test = false) => SendNow(new RequestClaimLeague(campaignId, test), WithStatus(handler));
 
-    /// <summary>For testers: what happens to which league, race, party or team, such as "league?end=true".</summary>
-    public void DebugChangeLeague(string change, Action<GameRequestError, PlayerStatusResponse?> handler) => EnqueueWhenLoggedIn(() => new RequestChangeLeague(change), handler);
+    /// <summary>For testers: what happens to which league, race, party or team, such as "league?end=true". The text says why it doesn't.</summary>
+    public void DebugChangeLeague(string change, Action<GameRequestError, string> handler)
+    {
+        RequestChangeLeague? request = null;
+        EnqueueWhenLoggedIn(() => request = new RequestChangeLeague(change), (error, _) => handler(error, request?.Reason ?? ""));
+    }
 }
 
-internal sealed class RequestChangeLeague(string change) : PayloadRequest<PlayerStatusResponse>("/dev/" + change, "DebugChangeLeague");
+internal sealed class RequestChangeLeague(string change) : PayloadRequest<PlayerStatusResponse>("/dev/" + change, "DebugChangeLeague")
+{
+    /// <summary>Empty when it wasn't the game's server that refused.</summary>
+    public string Reason => Refusal.StartsWith('{') ? JsonSerializer.Deserialize<ResponseBase>(Refusal, Records.Plain)!.errorMsg : "";
+}
 
 internal sealed class RequestGetLeague(string id) : PlainRequest<LeagueResponse>("/league/" + Uri.EscapeDataString(id));
 

@@ -216,7 +216,8 @@ public sealed partial class GameClient : SceneSingleton<GameClient, SingletonPol
         string name = request.GetType().Name;
         string error = answer.Error!;
         string url = BuildConfig.IsCheatsEnabled ? "\nurl=" + WithoutToken(request.Url) : "";
-        Log.Error($"[{name}] HTTP error: {error}\n{Encoding.UTF8.GetString(answer.Bytes)}{url}");
+        request.Refusal = Encoding.UTF8.GetString(answer.Bytes);
+        Log.Error($"[{name}] HTTP error: {error}\n{request.Refusal}{url}");
         if (answer.Headers.TryGetValue("ERRORCODE", out string? code))
         {
             Log.Warning("Override HTTP error by ERRORCODE: " + code);

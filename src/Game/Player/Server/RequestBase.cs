@@ -26,6 +26,9 @@ public abstract class RequestBase
 
     public string? HttpError { get; private set; }
 
+    /// <summary>What the server wrote when it refused.</summary>
+    internal string Refusal { get; set; } = "";
+
     public int RetryCount { get; set; }
 
     /// <summary>Whose belongings the request speaks of; none when it speaks of nobody's.</summary>

@@ -1,10 +1,16 @@
 using Plumora.Engine;
+using Plumora.Game.Framework;
 
 namespace Lumet;
 
-/// <summary>What testers can make the services pretend. Kept with the device's settings.</summary>
+/// <summary>
+/// What testers can make the services pretend. Kept with the device's settings, but only testers' builds begin with it: whoever plays there
+/// afterwards would wait for purchases for ever.
+/// </summary>
 public sealed class ServicesSwitches
 {
+    private readonly HashSet<string> m_chosen = [];
+
     public static ServicesSwitches Current => World.Current.Slot<ServicesSwitches>();
 
     /// <summary>The player's age decides what is allowed; without this, all is.</summary>
@@ -34,10 +40,11 @@ public sealed class ServicesSwitches
         set => Set(nameof(LeavesPurchasesPending), value);
     }
 
-    private static bool Is(string name) => World.Current.Settings.GetInt("Services" + name) != 0;
+    private bool Is(string name) => (m_chosen.Contains(name) || BuildConfig.IsCheatsEnabled) && World.Current.Settings.GetInt("Services" + name) != 0;
 
-    private static void Set(string name, bool isOn)
+    private void Set(string name, bool isOn)
     {
+        m_chosen.Add(name);
         World.Current.Settings.SetInt("Services" + name, isOn ? 1 : 0);
         World.Current.Settings.Save();
     }
