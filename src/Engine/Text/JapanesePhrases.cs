@@ -11,7 +11,7 @@ internal static class JapanesePhrases
     private const string Prefixes = "おご";
 
     /// <summary>What goes on with a verb that ends in て.</summary>
-    private const string AfterTe = "いおかくしねはまみもよる";
+    private const string AfterTe = "いおかくしたてとなねのはまみもよるを";
 
     public static bool IsKana(int codepoint) => codepoint is >= 0x3041 and <= 0x30FF;
 
@@ -23,8 +23,8 @@ internal static class JapanesePhrases
         if (before == 'を' || Ends.Contains((char)before))
             return true;
         if (before == 'て' && IsHiragana(next))
-            return !AfterTe.Contains((char)next);
-        if (!IsHiragana(before) || IsHiragana(next) || Prefixes.Contains((char)before) && !IsHiragana(secondBefore))
+            return secondBefore != 'す' && !AfterTe.Contains((char)next);
+        if (!IsHiragana(before) || IsHiragana(next) || Prefixes.Contains((char)before))
             return false;
         return IsHiragana(secondBefore) || Particles.Contains((char)before);
     }

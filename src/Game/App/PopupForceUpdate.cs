@@ -28,8 +28,7 @@ public sealed class PopupForceUpdate : PopupBase
     {
         Sounds.ButtonPress();
         string? address = GameConfig.AppURLAndroid is { Length: > 0 } store ? store : GameConfig.RatingURLAndroid;
-        if (!Browser.Open(address))
-            World.RequestEnd();
+        Browser.Open(address, World.RequestEnd);
     }
 
     public override void OnBackButtonPress() { }

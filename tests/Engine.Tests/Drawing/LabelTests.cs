@@ -96,6 +96,9 @@ public class LabelTests : IDisposable
     [InlineData("大きな鳥が盤面に落ちて", "大きな鳥が")]
     [InlineData("お好きな受け取り方をどうぞ", "お好きな")]
     [InlineData("どろの上でそろえてきれいにしよう。", "どろの上でそろえて")]
+    [InlineData("お店で使うのは、おもちゃのお金だけです。", "お店で使うのは、")]
+    [InlineData("海の波を数えてたよ。", "海の波を")]
+    [InlineData("もうないよ。すてきだったのに。", "もうないよ。")]
     [InlineData("あああああああああああ", "ああああああ")]
     public void Japanese_lines_end_with_a_phrase_where_there_is_one(string text, string firstLine)
     {

@@ -137,6 +137,22 @@ public sealed class StorageTests : IDisposable
         Assert.Empty(files.Files(files.Root));
     }
 
+    /// <summary>A log is read at any time. Of a save that is being written, half would be read.</summary>
+    [Fact]
+    public void A_file_is_read_while_it_grows_but_not_while_it_is_held()
+    {
+        var files = new DiskFiles(m_folder);
+        string path = files.Root + "/growing";
+        using (var end = files.Append(path))
+        {
+            end.Write("so far"u8);
+            Assert.Equal("so far"u8, files.Read(path));
+        }
+
+        using (files.Hold(path))
+            Assert.ThrowsAny<IOException>(() => files.Read(path));
+    }
+
     /// <summary>Elsewhere than on Windows only the first of them has to wait.</summary>
     [Fact]
     public void A_save_waits_for_a_virus_scanner_to_let_go_of_the_file()

@@ -53,6 +53,7 @@ public sealed class LocalizerTests : IDisposable
     [InlineData("de", "33,5% 7%", "03.01.2027 18:05")]
     [InlineData("fr", "33,5% 7%", "03/01/2027 18:05")]
     [InlineData("ja", "33.5% 7%", "2027/01/03 18:05")]
+    [InlineData("tr", "%33,5 %7", "03.01.2027 18:05")]
     public void Numbers_and_times_follow_the_language(string language, string percents, string moment)
     {
         Make(language, "");

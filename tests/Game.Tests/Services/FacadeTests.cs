@@ -148,6 +148,39 @@ public sealed class FacadeTests : IDisposable
         Assert.Equal(["https://plumora.example/a%20b?c=%22d%22"], opened);
     }
 
+    /// <summary>The system's own opener may take its time: nobody's game stands still for it.</summary>
+    [Fact]
+    public void An_opener_that_finds_no_browser_says_so_later()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        const string Paths = "PATH";
+        string? paths = Environment.GetEnvironmentVariable(Paths);
+        string folder = Directory.CreateTempSubdirectory("opener").FullName;
+        try
+        {
+            string opener = Path.Combine(folder, "xdg-open");
+            File.WriteAllText(opener, $"#!/bin/sh\nwhile [ ! -e {folder}/go ]; do sleep 0.05; done\nexit 3\n");
+            File.SetUnixFileMode(opener, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+            Environment.SetEnvironmentVariable(Paths, $"{folder}:{paths}");
+            bool isTold = false;
+            Browser.Open("https://plumora.example", () => isTold = true);
+            m_world.Pump();
+            Assert.False(isTold);
+            File.WriteAllText($"{folder}/go", "");
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                m_world.Pump();
+                return isTold;
+            }, TimeSpan.FromSeconds(20)));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(Paths, paths);
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     private static LumetService On(LumetService service, Action start)
     {
         start();

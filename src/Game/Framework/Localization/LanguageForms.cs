@@ -10,8 +10,13 @@ public static class LanguageForms
     /// <summary>With a decimal only where there is one.</summary>
     public static string WritePercent(float percent)
     {
-        string number = percent.ToString("0.#", CultureInfo.InvariantCulture) + "%";
-        return Language is "en" or "zh" or "ja" or "ko" ? number : number.Replace('.', ',');
+        string number = percent.ToString("0.#", CultureInfo.InvariantCulture);
+        return Language switch
+        {
+            "en" or "zh" or "ja" or "ko" => number + "%",
+            "tr" => "%" + number.Replace('.', ','),
+            _ => number.Replace('.', ',') + "%",
+        };
     }
 
     /// <summary>Day and minute.</summary>

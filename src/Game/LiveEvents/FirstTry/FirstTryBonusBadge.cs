@@ -43,7 +43,7 @@ public sealed class FirstTryBonusBadge : Component
         if (bonus == null)
             return;
         var difficulty = LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) ?? LevelDifficultyGroups.Easy;
-        m_percentBonusText.Text = StringUtils.Format("{0}%", FirstTryRewardLogic.GetPercentage(bonus, difficulty));
+        m_percentBonusText.Text = LanguageForms.WritePercent(FirstTryRewardLogic.GetPercentage(bonus, difficulty));
         if (FindIcon(bonus) is { } icon)
             m_imgIcon.Sprite = Pictures.Get(icon);
     }

@@ -47,7 +47,7 @@ public sealed class PopupRaidShopChestInfo : PopupBase
         if (!hasOthers)
             rare = 100 - legendary - epic;
         string text = $"{Line(LOC_ODD_LEGENDARY, legendary)}\n{Line(LOC_ODD_EPIC, epic)}\n{Line(LOC_ODD_RARE, rare)}";
-        return others > 0 ? $"{text}\n{Localizer.Localize(LOC_OTHER_PRIZES)}: {others}%" : text;
+        return others > 0 ? $"{text}\n{Localizer.Localize(LOC_OTHER_PRIZES)}: {LanguageForms.WritePercent(others)}" : text;
 
         int Percent(OutfitInfo.Rarity2 rarity) =>
             (int)MathF.Ceiling(100 * rewards.Where(reward => reward.type == Inventory.ItemTypes.Outfit && reward.outfitRarity == rarity).Sum(static reward => reward.weight) / total);

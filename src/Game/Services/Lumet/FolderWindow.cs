@@ -12,12 +12,17 @@ public static class FolderWindow
         set => World.Current.Slot<Holder>().Opener = value;
     }
 
-    /// <summary>Answers whether there is such a folder and a window for it.</summary>
-    public static bool Open(string folder)
+    /// <summary>Does nothing without such a folder. Whoever asks is told when there is no window for it.</summary>
+    public static void Open(string folder, Action? onNoWindow = null)
     {
         if (!World.Current.Data.FolderExists(folder))
-            return false;
-        return Opener is { } opener ? Browser.HandOver(folder, opener) : Directory.Exists(folder) && Browser.HandOver(Path.GetFullPath(folder));
+            return;
+        if (Opener is { } opener)
+            Browser.HandOver(folder, opener, onNoWindow);
+        else if (Directory.Exists(folder))
+            Browser.HandOver(Path.GetFullPath(folder), null, onNoWindow);
+        else
+            onNoWindow?.Invoke();
     }
 
     private sealed class Holder

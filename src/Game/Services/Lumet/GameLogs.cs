@@ -31,8 +31,8 @@ public sealed class GameLogs(Session session) : LumetService(session)
     /// <summary>Where a log lies, or all of them for 0.</summary>
     public static string FolderOf(long id) => id > 0 ? $"{Folder}/{id}" : Folder;
 
-    /// <summary>Opens that folder. Answers whether there is one, and a window for it.</summary>
-    public static bool Show(long id = 0) => FolderWindow.Open(FolderOf(id));
+    /// <summary>Opens that folder, if there is one.</summary>
+    public static void Show(long id = 0, Action? onNoWindow = null) => FolderWindow.Open(FolderOf(id), onNoWindow);
 
     public static void ForgetAll() => ServicesFile.Discard(Folder);
 

@@ -15,11 +15,7 @@ public static class PrivacyWeb
             Show(Address(""));
         });
 
-        void Show(string address)
-        {
-            if (!Browser.Open(address))
-                onNoBrowser?.Invoke(address);
-        }
+        void Show(string address) => Browser.Open(address, () => onNoBrowser?.Invoke(address));
 
         string Address(string pass)
         {

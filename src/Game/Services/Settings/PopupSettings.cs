@@ -158,8 +158,7 @@ public sealed partial class PopupSettings : PopupBase
     private static void Visit(string titleId, string address)
     {
         Sounds.ButtonPress();
-        if (!Browser.Open(address))
-            TellNoBrowser(titleId, address);
+        Browser.Open(address, () => TellNoBrowser(titleId, address));
     }
 
     private static void OpenPrivacyWeb(string titleId, Dictionary<string, string>? args)

@@ -16,7 +16,6 @@ public sealed partial class PopupHelp : PopupBase
     {
         Sounds.ButtonPress();
         long log = ExceptionsLog.Instance?.Logger.LastLumetLogId ?? 0;
-        if (!GameLogs.Show(log) && World.Current.Data.FolderExists(GameLogs.FolderOf(log)))
-            PopupManager.Instance!.GetPopup<PopupPageAddress>()!.Open("TID_HELP_SHOW_REPORT", GameLogs.FolderOf(log));
+        GameLogs.Show(log, () => PopupManager.Instance!.GetPopup<PopupPageAddress>()!.Open("TID_HELP_SHOW_REPORT", GameLogs.FolderOf(log)));
     }
 }

@@ -10,7 +10,11 @@ public sealed class SupportManager : SceneSingleton<SupportManager, SingletonPol
 
     public void OpenFAQs()
     {
-        if (HatchConfig.SupportUrl is not { Length: > 0 } page || !Browser.Open(page))
-            PopupManager.Instance?.GetPopup<PopupHelp>()?.Open();
+        if (HatchConfig.SupportUrl is { Length: > 0 } page)
+            Browser.Open(page, ShowAnswers);
+        else
+            ShowAnswers();
     }
+
+    private static void ShowAnswers() => PopupManager.Instance?.GetPopup<PopupHelp>()?.Open();
 }
