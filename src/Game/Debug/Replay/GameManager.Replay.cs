@@ -28,7 +28,8 @@ public sealed partial class GameManager
 
         // What was won before counts, and nothing after this does.
         BookNotedWin();
-        PrepareLevelToStart(isSafetyNetEnabled: false);
+        // Its number and its shore; a quest's level has none in the saga.
+        PrepareLevel(Enumerable.Range(0, LevelsCount).FirstOrDefault(index => Levels.GetListedSagaLevelName(index) == data.name, GameProgress.Instance?.LastLevelIndex ?? 0), isSafetyNetEnabled: false);
         (m_replay, CurrentGamePlayMode, m_currentLevel) = (replay, GamePlayMode.Replay, level);
         BeginReplay();
         PopupManager.Instance?.CloseAllPopups();
