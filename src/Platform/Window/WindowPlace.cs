@@ -32,7 +32,7 @@ public readonly record struct WindowPlace(Rectangle Area, bool IsMaximized)
     {
         var display = FindDisplay(area, displays);
         if (display.IsEmpty)
-            display = displays.MaxBy(display => Rectangle.Intersect(display, filled).Width);
+            display = displays.DefaultIfEmpty().MaxBy(display => Rectangle.Intersect(display, filled).Width);
         else if (!IsLarger(area, display))
             return area;
         return display.IsEmpty ? area : Fit(area, display);

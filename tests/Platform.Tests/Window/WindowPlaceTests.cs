@@ -61,4 +61,8 @@ public class WindowPlaceTests
         Assert.Equal(
             new Rectangle(newX, newY, newWidth, newHeight),
             WindowPlace.FindWayBack(new Rectangle(x, y, width, height), [s_beside, default, s_small], new Rectangle(0, 0, 1920, 1080)));
+
+    [Fact]
+    public void While_no_display_is_known_it_goes_back_to_where_it_was() =>
+        Assert.Equal(s_small, WindowPlace.FindWayBack(s_small, [], default));
 }

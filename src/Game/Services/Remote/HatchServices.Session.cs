@@ -15,7 +15,7 @@ public sealed partial class HatchServices
     private const string KeyServerType = "DebugGameServerType";
 
     private string m_deviceToken = "";
-    private bool m_isBeginningAnew;
+    private string m_erasedPlayer = "";
     private PushNotifications? m_push;
 
     public enum PaymentStatus
@@ -33,6 +33,9 @@ public sealed partial class HatchServices
     public event Action<Billing.PurchaseInfo>? onPaymentDuringInit;
 
     public PaymentStatus CurrentPaymentStatus { get; private set; }
+
+    /// <summary>Whoever goes over to another account's island meanwhile keeps that one.</summary>
+    private bool IsErasedPlayerHere => m_erasedPlayer.Length > 0 && m_erasedPlayer == GetAccountId();
 
     public string GetAccesToken() => Session?.GetAccessToken().GetToken() ?? "";
 
@@ -102,7 +105,7 @@ public sealed partial class HatchServices
     /// <summary>Whoever was erased, and closes the game before it has begun anew, may never open it again.</summary>
     protected override void OnApplicationQuit()
     {
-        if (m_isBeginningAnew)
+        if (IsErasedPlayerHere)
             ForgetPlayer(false);
     }
 
@@ -144,11 +147,14 @@ public sealed partial class HatchServices
     /// <summary>The player was erased while the game runs. What they still win would be gone at the next start.</summary>
     private IEnumerator BeginAnew()
     {
-        if (m_isBeginningAnew)
+        if (m_erasedPlayer.Length > 0)
             yield break;
-        m_isBeginningAnew = true;
+        m_erasedPlayer = GetAccountId();
         yield return Wait.Until(() => Question.IsWelcome && !IsLoginInProgress);
-        m_isBeginningAnew = false;
+        bool isHere = IsErasedPlayerHere;
+        m_erasedPlayer = "";
+        if (!isHere)
+            yield break;
         ResetProgress(false);
         if (GameManager.Instance is { IsSplashScreenActive: false } game)
             game.GoToSplashScreen();
