@@ -97,6 +97,8 @@ public sealed class PointerRouter
             PressPosition = input.PointerPosition;
             m_isDragging = false;
             m_pressed = Over;
+            if (m_pressed?.Object.GetAbove<ScrollView>() is { } list && list.StopRolling())
+                m_pressed = list;
             m_pressed?.Press(point);
         }
 
