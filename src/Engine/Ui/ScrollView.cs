@@ -144,6 +144,9 @@ public sealed class ScrollView : PointerTarget
     protected override void OnReleased(Vector3 point, bool isOver)
     {
         bool isTap = isOver && !m_isDragged;
+        // A tap that trembles is no push.
+        if (!PointerRouter.Current.IsDragging)
+            Velocity = 0;
         EndDrag();
         if (isTap)
             Tapped?.Invoke();

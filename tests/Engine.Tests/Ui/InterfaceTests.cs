@@ -133,7 +133,7 @@ public sealed class InterfaceTests : InterfaceStage
         Assert.Equal(300, view.Offset, 0.01f);
     }
 
-    /// <summary>Also a slow press.</summary>
+    /// <summary>Also a press that is slow and trembles.</summary>
     [Theory]
     [InlineData(2000, false)]
     [InlineData(-250, true)]
@@ -162,7 +162,8 @@ public sealed class InterfaceTests : InterfaceStage
         {
             Point(0, true);
             m_world.StepSeconds(0.5);
-            Point(0, false);
+            Point(0, true, 10);
+            Point(0, false, 10);
         }
     }
 
