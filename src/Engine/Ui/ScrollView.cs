@@ -13,6 +13,9 @@ public sealed class ScrollView : PointerTarget
     private const float PullBack = 14;
     private const float Rest = 6;
 
+    /// <summary>From here on it only rolls as far as a button is high: nobody has to stop it, and a tap means what is there.</summary>
+    private const float SlowRoll = 300;
+
     private float m_offset;
     private float m_pressOffset;
     private Vector3 m_pressPoint;
@@ -95,6 +98,14 @@ public sealed class ScrollView : PointerTarget
 
     public bool CanScroll(bool upright) => upright != IsHorizontal && CanAct;
 
+    /// <summary>For a press on whatever is in it. Answers whether all passed by so quickly that nobody can have meant more.</summary>
+    internal bool StopRolling()
+    {
+        bool wasQuick = Math.Abs(Velocity) > SlowRoll && CanAct;
+        Velocity = 0;
+        return wasQuick;
+    }
+
     /// <summary>The press has become a movement along the view.</summary>
     internal void BeginDrag() => m_isDragged = IsPressed;
 
@@ -133,6 +144,9 @@ public sealed class ScrollView : PointerTarget
     protected override void OnReleased(Vector3 point, bool isOver)
     {
         bool isTap = isOver && !m_isDragged;
+        // A tap that trembles is no push.
+        if (!PointerRouter.Current.IsDragging)
+            Velocity = 0;
         EndDrag();
         if (isTap)
             Tapped?.Invoke();
