@@ -17,8 +17,6 @@ public sealed class CutFiles(IDataFiles disk) : IDataFiles
     /// <summary>How many changes of the disk were asked for.</summary>
     public int Changes { get; private set; }
 
-    public bool HasFailed { get; private set; }
-
     /// <summary>Nobody may enter the folders: their files seem to be missing until somebody asks for what they hold.</summary>
     public bool IsLocked { get; set; }
 
@@ -124,7 +122,6 @@ public sealed class CutFiles(IDataFiles disk) : IDataFiles
         if (!m_isDead && m_isHalfDone)
             half?.Invoke();
         m_isDead = true;
-        HasFailed = true;
         throw m_fault();
     }
 }

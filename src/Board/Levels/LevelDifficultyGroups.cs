@@ -1,5 +1,6 @@
 namespace Plumora.Board;
 
+/// <summary>Screens mark the last two only: <see cref="Extreme"/> as hard, <see cref="Nightmare"/> as extreme.</summary>
 public enum LevelDifficultyGroups
 {
     VeryEasy = 0,

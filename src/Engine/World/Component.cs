@@ -42,7 +42,7 @@ public abstract class Component : IHasRect
         }
     }
 
-    /// <summary>Hosts a routine here. It runs at once up to its first wait and ends with this component's object.</summary>
+    /// <summary>Hosts a routine here, as long as this component lives and its object is active. It runs at once up to its first wait.</summary>
     public Routine StartRoutine(IEnumerator steps) => World.Routines.Start(this, steps);
 
     public void StopAllRoutines() => World.Routines.StopAll(this);

@@ -15,11 +15,10 @@ public sealed class Scene(string name)
     }
 }
 
-/// <summary>A load that runs in the background; routines can wait for it.</summary>
+/// <summary>A load that takes place before the next frame; routines can wait for it.</summary>
 public sealed class SceneLoad(string name) : IWait
 {
     public string SceneName { get; } = name;
-    public float Progress { get; internal set; }
     public bool IsDone { get; internal set; }
     public bool KeepWaiting => !IsDone;
 }

@@ -89,7 +89,6 @@ public sealed class SceneDirector
                 Log.Error($"SceneDirector :: there is no scene named {load.SceneName}");
             }
 
-            load.Progress = 1;
             load.IsDone = true;
         }
     }

@@ -67,7 +67,7 @@ public sealed class World : IDisposable
     /// <summary>Lays the interface out once all objects have moved for this frame.</summary>
     public event Action? LayingOut;
 
-    /// <summary>Reads pointer and keys into the interface, before anything else of the frame runs.</summary>
+    /// <summary>Reads pointer and keys into the interface, before the frame's first runs and ticks.</summary>
     public event Action? ReadingInput;
 
     /// <summary>The game wants to end the program; its window listens.</summary>

@@ -17,7 +17,7 @@ public sealed partial class PopupWhatsNew : PopupBase
     private Label? CloseText =>
         m_closeButton.Object.Children is [var face, ..] ? face.GetBelow<Label>(includeHidden: true) : null;
 
-    /// <summary>Due after an update; a new player never sees it.</summary>
+    /// <summary>Due after an update; a new player never sees it. The first question notes the version.</summary>
     public static bool ShouldShowWhatsNew()
     {
         string last = UserPrefs.Instance?.GetString(KeyLastWhatsNewVersion) ?? "";

@@ -14,7 +14,7 @@ public sealed partial class LevelManager
     private bool m_hasUnlimitedLivesOnStart;
     private bool m_isCountedAsStarted;
 
-    /// <summary>From the first move or power-up on the attempt counts.</summary>
+    /// <summary>From the first move, Hulvar or hammer on the attempt counts; a colour remover alone doesn't begin it.</summary>
     public bool IsCountedAsStarted => m_isCountedAsStarted;
 
     /// <summary>What this attempt has cost; a win gives it back. It is nothing for whoever began it with unlimited lives, also when these end meanwhile.</summary>

@@ -44,7 +44,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
     /// <summary>What a friend or a reward has given to this attempt.</summary>
     public LevelBoundInventoryItem? LevelGift { get; private set; }
 
-    /// <summary>Also after a win: the birds of the celebration still bring in their tokens.</summary>
+    /// <summary>True in every state of a level, also after a win: the birds of the celebration still bring in their tokens.</summary>
     public bool IsGameRunning => m_gameLogic is not { IsGameCompleted: true, IsGameFailed: true };
 
     private static GameManager Game => GameManager.Instance!;

@@ -252,7 +252,7 @@ internal sealed class ImageAtlas(GraphicsDevice device, bool isInMemory) : IImag
             replaced.IsGone = true;
     }
 
-    /// <summary>Nobody sees yet what is prepared, so it can wait for the next frame.</summary>
+    /// <summary>Nobody sees yet what is prepared, so it can wait for the next frame. What isn't put off is counted as drawn.</summary>
     private bool IsPutOff(Sprite? sprite)
     {
         if (!m_isRehearsing)

@@ -43,7 +43,7 @@ public sealed class WinsInRowTests
     [Theory]
     [InlineData(false, 0, null)]
     [InlineData(true, 1, "TID_STREAK_GOES_ON")]
-    public void A_win_says_that_the_streak_grows_when_it_does(bool runsBefore, int streak, string? note)
+    public void A_win_says_that_it_counts_for_the_streak_when_it_does(bool runsBefore, int streak, string? note)
     {
         using var stage = new GameStage().Start();
         var super = stage.MakeEvent(QuestConfig.MiniEventType.SuperStreak);

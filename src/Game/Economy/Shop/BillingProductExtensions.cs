@@ -9,6 +9,7 @@ public static class BillingProductExtensions
     {
         public string GetCurrencyCode() => product.Price.CurrencyCode;
 
+        /// <summary>With the currency's sign after all: the store has no plainer text.</summary>
         public string GetUnformattedPrice() => product.Price.LocalizedPrice;
 
         /// <summary>In US dollars, as purchases are counted; 1 for a product that the shop doesn't know.</summary>

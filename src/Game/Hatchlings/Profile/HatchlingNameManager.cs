@@ -11,7 +11,7 @@ public sealed partial class HatchlingNameManager : SceneSingleton<HatchlingNameM
     /// <summary>The user is the name seed as text.</summary>
     public string GetProfileName(string nameSeed) => m_names.Get(long.Parse(nameSeed, CultureInfo.InvariantCulture));
 
-    /// <summary>Never 0, which stands for no name yet.</summary>
+    /// <summary>Draws a new one. Never 0, which stands for no name yet.</summary>
     public int GetNameSeed()
     {
         int drawn = unchecked(Guid.NewGuid().GetHashCode() * 17);

@@ -9,7 +9,7 @@ public interface IAfterLevel : IPlace<IAfterLevel>
     /// <summary>A page among those that tell where the rewards come from. Those below 0 stand before the game's own.</summary>
     Template? Page => null;
 
-    /// <summary>A text under the rewards: that a streak grows.</summary>
+    /// <summary>A text under the rewards: that the win counts for a streak.</summary>
     string? NoteTextId => null;
 
     /// <summary>Joins the party for a moment; it leaves by itself.</summary>

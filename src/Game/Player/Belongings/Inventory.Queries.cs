@@ -3,7 +3,7 @@ using Plumora.Game.Island;
 
 namespace Plumora.Game.Player;
 
-/// <summary>What the player has.</summary>
+/// <summary>What the player has. Except for lives, the server's next answer undoes what is changed here without an operation.</summary>
 public sealed partial class Inventory
 {
     public List<ItemBundle> UnclaimedBundles => [.. m_player.Bundles];

@@ -6,7 +6,7 @@ namespace Plumora.Game.Player;
 /// <summary>How the server's view of the player's progress joins the local one.</summary>
 public sealed partial class GameProgress
 {
-    /// <summary>Runs after the inventory has taken the same answer over: the peak-league ids follow its bundles.</summary>
+    /// <summary>The inventory already has the answer's bundles, which the peak-league ids follow, but not yet its items.</summary>
     public void UpdateFromData(PlayerStatusResponse status)
     {
         TakeAttempts(status, m_lastLevelIndex);
