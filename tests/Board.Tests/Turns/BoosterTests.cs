@@ -90,6 +90,19 @@ public class BoosterTests
     }
 
     [Fact]
+    public void BirdsOfTheStartTakeAGoalWhereNothingElseIsLeft()
+    {
+        using var engine = TestLevel.Start(Board, change: static level =>
+        {
+            level.levelParams.objectives = [.. new[] { 1, 3, 4, 5 }.Select(static colour =>
+                new LevelObjective { tileObjectType = LevelText.ParseTileObjectType($"Matchable{colour}"), count = 9 })];
+            level.levelParams.predefinedBoosters = [new TileObjectSpot { tileObjectType = TileObject.Type.Hero1, tileX = 1, tileY = 2 }];
+        });
+        var heroes = engine.ApplyExtraPowerUps([.. Enumerable.Repeat(TileObject.Type.Hero1, 3)], false, false);
+        Assert.Equal(["0,1", "1,2", "2,0"], heroes.Select(static hero => $"{hero.TileX},{hero.TileY}").Order());
+    }
+
+    [Fact]
     public void HeroesTakeTheirSpotsInTheirOrder()
     {
         using var engine = TestLevel.Start(Board, change: level => level.levelParams.predefinedBoosters =
