@@ -131,7 +131,8 @@ public partial class CrumbixGameLogic
         }
     }
 
-    private TileObject? GetHammerTarget(int x, int y)
+    /// <summary>The piece that the hammer would strike; none where it would strike the ground.</summary>
+    public TileObject? GetHammerTarget(int x, int y)
     {
         for (int z = m_grid.GetTileObjectCount(x, y) - 1; z >= 0; z--)
         {
@@ -145,7 +146,8 @@ public partial class CrumbixGameLogic
     }
 
     private static bool IsIgnoreHammer(TileObject tileObject) =>
-        tileObject.IsHero || tileObject.TileObjectType == TileObject.Type.Static4 || IsFreeFish(tileObject);
+        tileObject.IsHero || tileObject.IsDeflector || tileObject.TileObjectType == TileObject.Type.Static4 || IsFreeFish(tileObject)
+            || tileObject is TurtleFlatTileObject { Luggage.IsHero: true };
 
     private static bool IsFreeFish(TileObject tileObject) => tileObject is { TileObjectType: TileObject.Type.Fish, Health: -1 };
 

@@ -105,11 +105,13 @@ public sealed partial class GridView
     public int CountGoing(Predicate<TileObject> test) => m_gridObjectEvents.Count(
         recorded => recorded is { m_eventType: GridObjectEventType.Disposed, m_tileObject: { } piece } && test(piece));
 
-    /// <summary>League points of the birds that the rules have sent off already, and that the player has still to see.</summary>
-    public int SumGoingScore() => LeagueCycleManager.Instance is not { IsLeaguesUIActive: true } ? 0 : m_gridObjectEvents
-        .Where(static recorded => recorded is { m_eventType: GridObjectEventType.Moved, m_moveReason: TileObject.MoveReasons.HeroLaunching, m_tileObject.Creator: not TileObject.Creators.HeroLaunching })
-        .Select(static recorded => recorded.m_tileObject!).Distinct()
-        .Sum(bird => GetTileObjectView(bird)?.Get<LeagueScoreController>()?.Score ?? 0);
+    /// <summary>
+    /// League points that the player has still to see coming in: of the birds that the rules have sent off already, and of so many that wait for the party.
+    /// </summary>
+    public int SumGoingScore(int waiting) => LeagueCycleManager.Instance is not { IsLeaguesUIActive: true } ? 0
+        : LeagueScoreController.InThisLevel(Match3GameData.LeaguePoints) * (waiting + m_gridObjectEvents
+            .Where(static recorded => recorded is { m_eventType: GridObjectEventType.Moved, m_moveReason: TileObject.MoveReasons.HeroLaunching or TileObject.MoveReasons.HeroJumping, m_tileObject.Creator: not TileObject.Creators.HeroLaunching })
+            .Select(static recorded => recorded.m_tileObject).Distinct().Count());
 
     public GridViewEventInfo? GetLastEventInfo(TileObject tileObject)
     {

@@ -24,6 +24,9 @@ public sealed partial class LevelManager
     /// <summary>As many will the moves left over still become.</summary>
     public int BirdsToCome => m_isWinNoted && !m_areTurnsConverted ? Math.Min((m_turnsLeftAtWin + 1) / 2, MostHeroesFromTurns) : 0;
 
+    /// <summary>A windmill is no bird.</summary>
+    private int BirdsOfParty => BirdsToCome + (Grid?.AllHeroes.Count(static hero => hero is HeroTileObject) ?? 0);
+
     /// <summary>Of pieces that the last move has taken off the board: their tokens are the player's, but aren't counted before they are seen.</summary>
     public static int CountGoing(Predicate<TileObject> test) => Instance?.m_gridView?.CountGoing(test) ?? 0;
 
@@ -44,7 +47,7 @@ public sealed partial class LevelManager
         m_isWinNoted = true;
         m_turnsLeftAtWin = Math.Max(0, turnsLeft);
         m_birdsLeftAtWin = Grid?.AllHeroes.Count ?? 0;
-        Game.NoteWin(CreateWin(CreatePayout()));
+        Game.NoteWin(CreateWin(CreatePayout(BirdsOfParty)));
     }
 
     /// <summary>The player has seen the last turn. What events have counted in it joins the noted win.</summary>
@@ -52,7 +55,7 @@ public sealed partial class LevelManager
     {
         Game.ForEachCompanion(companion => companion.BeginParty(Game.LevelNotes));
         if (m_isWinNoted)
-            Game.NoteWin(CreateWin(CreatePayout()));
+            Game.NoteWin(CreateWin(CreatePayout(BirdsOfParty)));
     }
 
     private void LevelCompletedEnter()
@@ -69,7 +72,7 @@ public sealed partial class LevelManager
         if (!m_winningSequence.HasStarted)
             GameHUD.Instance?.Match3Camera?.StartWinningSequence();
         ExceptionsLog.Instance?.Logger.AddLastPlayedLevel();
-        var payout = CreatePayout();
+        var payout = CreatePayout(birdsToLeave: 0);
         // The popup is to show the gain first. What an earlier level has brought is no news any more.
         if (PopupManager.Instance?.Companion<IslandStatusBar>() is { } statusBar)
         {
@@ -88,7 +91,8 @@ public sealed partial class LevelManager
         Object.Delay(0, () => ShowResult(payout));
     }
 
-    private LevelPayout CreatePayout()
+    /// <summary>Birds that will leave only at the party pay already, for whoever closes the game before.</summary>
+    private LevelPayout CreatePayout(int birdsToLeave)
     {
         var outfits = Inventory.Instance?.GetFilteredOutfitItems().ToList() ?? [];
         var payout = new LevelPayout
@@ -98,7 +102,7 @@ public sealed partial class LevelManager
             levelCampaignTokens = GameConfig.CalculateLevelWinCampaignTokens(m_turnsLeftAtWin, m_birdsLeftAtWin),
             outfitCoins = GameConfig.CalculateOutfitLevelWinCoins(outfits),
             outfitCampaignTokens = GameConfig.CalculateOutfitLevelWinCampaignTokens(outfits),
-            leagueScore = Game.LeagueScore + (m_gridView?.SumGoingScore() ?? 0),
+            leagueScore = Game.LeagueScore + (m_gridView?.SumGoingScore(birdsToLeave) ?? 0),
         };
         Game.ForEachCompanion(companion => companion.Pay(payout, Game.LevelNotes));
         return payout;

@@ -8,7 +8,7 @@ namespace Plumora.Game.BoardView;
 public sealed partial class Match3GameData
 {
     /// <summary>What a launched bird is worth in the league.</summary>
-    private const int LeaguePoints = 10;
+    internal const int LeaguePoints = 10;
 
     private static readonly string[] s_directions = ["RIGHT", "UP", "LEFT", "DOWN"];
 

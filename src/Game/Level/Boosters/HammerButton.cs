@@ -100,30 +100,16 @@ public sealed partial class HammerButton : IngameBoosterButton
         int count = grid.GetTileObjectCount(cell.x, cell.y);
         if (count >= 2 && grid.GetTileObject(cell.x, cell.y, count - 1) is { } top && TileObject.IsGrassRoll(top.TileObjectType))
             return false;
-        return FindHittable(grid, cell) >= 0 || GridTile.IsMud(grid.GetTileType(cell.x, cell.y));
+        return FindHit(cell) != null || GridTile.IsMud(grid.GetTileType(cell.x, cell.y));
     }
-
-    /// <summary>The layer that the blow would reach, or -1.</summary>
-    private static int FindHittable(GameGrid grid, IntVec2 cell)
-    {
-        for (int z = grid.GetTileObjectCount(cell.x, cell.y) - 1; z >= 0 && grid.GetTileObject(cell.x, cell.y, z) is { } piece; z--)
-        {
-            if (!IsIgnoredTileObject(piece))
-                return z;
-        }
-
-        return -1;
-    }
-
-    private static bool IsIgnoredTileObject(TileObject? piece) =>
-        piece is null or { IsHero: true } or { TileObjectType: TileObject.Type.Static4 } or { TileObjectType: TileObject.Type.Fish, Health: -1 }
-            or TurtleFlatTileObject { Luggage.IsHero: true };
 
     protected override void SetGridHighlight(IntVec2 cell, bool isOn)
     {
-        if (Grid is { } grid && grid.GetTile(cell.x, cell.y) is { } tile && FindHittable(grid, cell) is >= 0 and var layer)
-            View!.GetTileView(tile)?.SetHighlight(isOn, TileObject.Type.Hero2, false, layer);
+        if (FindHit(cell) is { } hit)
+            View!.GetTileView(Grid!.GetTile(cell.x, cell.y))?.SetHighlight(isOn, TileObject.Type.Hero2, false, hit.Z);
     }
+
+    private static TileObject? FindHit(IntVec2 cell) => Level?.Engine?.GetHammerTarget(cell.x, cell.y);
 
     private IEnumerator PlayHammerAnimation()
     {

@@ -16,7 +16,9 @@ public sealed class LeagueScoreController : Component
     private static bool IsDouble => GameManager.Instance?.IsDoubleScoreActiveInCurrentLevel ?? false;
 
     /// <summary>What a start of this bird brings.</summary>
-    public int Score => m_scoreIncrement * (IsDouble ? 2 : 1);
+    public int Score => InThisLevel(m_scoreIncrement);
+
+    internal static int InThisLevel(int points) => points * (IsDouble ? 2 : 1);
 
     public void ShowScoreAnim()
     {
