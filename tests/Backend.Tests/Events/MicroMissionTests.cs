@@ -54,8 +54,8 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         const int Given = 30, Used = 10;
         m_server.Settings.Events.eventConfig!.microMissionConfigs![0].missionList =
         [
-            new QuestConfig.MicroMission { target = TileObject.Type.Hero1, value = 1, duration = 60 * 24 * 7, rewards = [Boost()] },
-            new QuestConfig.MicroMission { target = TileObject.Type.Hero1, value = 1, duration = 60 * 24 * 7, rewards = [Boost()] },
+            new QuestConfig.MicroMission { target = TileObject.Type.Hero1, value = 1, duration = 60 * 24 * 7, rewards = [Boost(Given)] },
+            new QuestConfig.MicroMission { target = TileObject.Type.Hero1, value = 1, duration = 60 * 24 * 7, rewards = [Boost(Given)] },
         ];
         long end = Tell().endTime;
         if (isWeekOver)
@@ -68,15 +68,25 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
         Wait(days: isWeekOver ? 21 : 28);
         Assert.Equal((2, Ms(expected)), (Tell().boostFactor, Tell().boostEndTime));
 
-        static GiftConfig.GiftBucketReward Boost() => new() { type = Inventory.ItemTypes.MicroMissionBoost2, min = Given, max = Given };
-
         MiniEventInfo Finish(int mission)
         {
             Count(mission, 1);
             return m_game.Merge(m_game.Ask<MicroMissionClaimResponse>("/event/micromission/claim", m_game.Payload())).events[0];
         }
+    }
 
-        long Ms(int minutes) => new DateTimeOffset(m_clock.Now.AddMinutes(minutes)).ToUnixTimeMilliseconds();
+    /// <summary>It is left for players who were away, while the missions before are still open for them.</summary>
+    [Fact]
+    public void A_boost_of_a_pass_that_outlasted_the_missions_is_no_longer_than_it_was()
+    {
+        var settings = m_server.Settings;
+        settings.Calendar.windows = [.. settings.Calendar.windows, new EventCalendar.Window { @event = "BattlePass", until = 14 }];
+        settings.Events.eventConfig!.battlePassConfigs![0].milestoneRewards![0].freeRewards = [Boost(30)];
+        var payload = m_game.Payload();
+        payload.lastLevelIndex = settings.MasterConfig.miniEventEnabledAtLevel;
+        Assert.Equal(2, m_game.Tell(payload).events.Count);
+        Wait(days: 28);
+        Assert.Equal(Ms(30), m_game.Tell().events.Find(static info => info.type == QuestConfig.MiniEventType.MicroMission)!.boostEndTime);
     }
 
     /// <summary>A card without a mission says that all is done.</summary>
@@ -151,6 +161,10 @@ public sealed class MicroMissionTests() : OwnServer(static clock => new ServerSe
             _ => goal.GetRequiredTileObjectType() == mission.target,
         };
     }
+
+    private static GiftConfig.GiftBucketReward Boost(int minutes) => new() { type = Inventory.ItemTypes.MicroMissionBoost2, min = minutes, max = minutes };
+
+    private long Ms(int minutes) => new DateTimeOffset(m_clock.Now.AddMinutes(minutes)).ToUnixTimeMilliseconds();
 
     private MiniEventInfo Count(int mission, int count) => Assert.Single(m_game.TellOfWins(new Inventory.OperationUpdateMicroMissionProgress(mission, count)).events);
 

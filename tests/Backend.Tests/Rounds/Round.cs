@@ -236,7 +236,7 @@ internal sealed class Round : IDisposable
     /// <summary>What waits there comes only when a test wants it.</summary>
     private void ComeHome()
     {
-        Play(static () => IslandMenus.Instance is { PlayButton.Object.IsActive: true }, "the island");
+        Play(static () => World.Current.Scenes.FindComponent<IslandEntryEvents>() is { IsArriving: true }, "the island");
         World.Current.Scenes.FindComponent<IslandEntryEvents>()!.Cancel();
         GoHome();
     }

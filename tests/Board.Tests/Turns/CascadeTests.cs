@@ -57,6 +57,20 @@ public class CascadeTests
         Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 3).Select(x => BoardText.PrintCell(engine.Grid, x, 0))));
     }
 
+    /// <summary>Goo goes only where the water takes it: it doesn't fall.</summary>
+    [Theory]
+    [InlineData("LeftDown Left UpLeft Down Up DownRight Right RightUp", "goo2 goo3 goo5 goo1 goo8 goo4 goo6 goo7")]
+    [InlineData("UpRight Right RightDown Up Down LeftUp Left DownLeft", "goo4 goo1 goo2 goo6 goo3 goo7 goo8 goo5")]
+    public void WaterCarriesPiecesRoundEveryBend(string ring, string expected)
+    {
+        string[] cells = [.. ring.Split(' ').Select(static (flow, i) => $"Water{flow}:goo{i + 1}")];
+        using var engine = TestLevel.Start($"{cells[0]} {cells[1]} {cells[2]} #/{cells[3]} # {cells[4]} #/{cells[5]} {cells[6]} {cells[7]} Hero1");
+        engine.StartTurn(false);
+        engine.FinishTurn();
+        (int X, int Y)[] places = [(0, 2), (1, 2), (2, 2), (0, 1), (2, 1), (0, 0), (1, 0), (2, 0)];
+        Assert.Equal(expected, string.Join(' ', places.Select(place => BoardText.PrintCell(engine.Grid, place.X, place.Y).Split(':')[1])));
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(0)]

@@ -128,13 +128,16 @@ public sealed class StorageTests : IDisposable
 
         // Nothing can be written aside here: what stood before stays.
         Directory.CreateDirectory(path + ".new");
-        Assert.ThrowsAny<Exception>(() => files.Replace(path, "third"u8));
+        AssertRefused(path);
         Assert.Equal("second"u8, files.Read(path));
 
         // Nothing can be put in place there: what was written aside goes.
         Directory.CreateDirectory(files.Root + "/taken/inside");
-        Assert.ThrowsAny<IOException>(() => files.Replace(files.Root + "/taken", "fourth"u8));
+        AssertRefused(files.Root + "/taken");
         Assert.Empty(files.Files(files.Root));
+
+        // Each system has its own of the two, and whoever saves expects both.
+        void AssertRefused(string taken) => Assert.True(Record.Exception(() => files.Replace(taken, "third"u8)) is IOException or UnauthorizedAccessException);
     }
 
     /// <summary>A log is read at any time. Of a save that is being written, half would be read.</summary>
