@@ -202,7 +202,7 @@ public sealed class ScrollView : PointerTarget
     {
         if (PageSize > 0)
         {
-            // A quick flick turns the page, however short it was.
+            // A quick drag turns the page, however short it was.
             float push = Math.Abs(Velocity) > PageSize * 0.6f ? Math.Sign(Velocity) * 0.5f : 0;
             float page = MathF.Round(m_offset / PageSize + push);
             float from = MathF.Round(m_pressOffset / PageSize);
