@@ -70,6 +70,11 @@ public class LessonTests
         for (int i = 0; i < 5 && stage.Level.m_tutorial is { BlockMove: true }; i++)
             stage.TapBoard(0, 0);
         Assert.True(GameHUD.Instance!.m_pauseButton.Object.IsActive);
+
+        var piece = stage.Grid.GetTileObjects().First(piece => stage.Level.m_gameLogic!.GetHammerTarget(piece.TileX, piece.TileY) != null);
+        stage.Level.PlacingHammerPowerUpCompleted(new IntVec2(piece.TileX, piece.TileY));
+        Assert.True(stage.FinishTurn());
+        Assert.True(GameHUD.Instance.m_pauseButton.Object.IsActive);
     }
 
     [Fact]

@@ -172,8 +172,9 @@ public partial class Match3Tutorial : Component
         HideOverlay(immediate);
         HideMoveHint();
         BlockMove = false;
-        // What it lit would count as a lesson still under way, and the player couldn't pause.
+        // What it lit would count as a lesson still under way, and the player couldn't pause. After a hammer the same turn begins again.
         m_currentTurn = null;
+        turns = null;
     }
 
     /// <summary>The lesson is over for this attempt, and the board is the player's.</summary>
