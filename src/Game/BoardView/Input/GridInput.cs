@@ -250,7 +250,7 @@ public sealed partial class GridInput : StateBehaviour
         if (m_selectedDir.IsZero)
             return;
 
-        // Only on the way back: a light that begins anew each frame would never be seen.
+        // Once only: a light that begins anew each frame would never be seen.
         m_selectedDir = IntVec2.Zero;
         GridHighlighter.HideHighlights();
         if (GameConfig.MoveHighlighter)
