@@ -34,6 +34,9 @@ public class BirdTests
         }
 
         Assert.Contains("hero_scared", stage.Heard);
+        stage.Heard.Clear();
+        stage.TapBoard(2, 2);
+        Assert.DoesNotContain("hero_scared", stage.Heard);
     }
 
     [Fact]
