@@ -141,6 +141,7 @@ public partial class SpecialOfferButton : Component
 
         Log.Error("There were some issues with special offer data -> dont' show the popup. Offer ID: " + id);
         Offers.OnOfferDataErrorV2(id);
+        UpdateAll();
     }
 
     private static IEnumerator WaitUntilPopupIsClosed(PopupBase popup, Action onClosed)

@@ -119,6 +119,7 @@ public sealed partial class OutOfMovesOfferBanner : Component
         }
 
         OfferConfig.Instance?.OnOfferDataErrorV2(offer.uniqueOfferId);
+        Init();
     }
 
     public static void ShowErrorMessage(string message, string title, Action? onDone) =>
