@@ -200,6 +200,7 @@ public sealed partial class StartScreen : Component
         Popups.Transition.Object.SetActive(true);
         Game.GoToIslandNoTransition(() => isThere = true, isCameFromStartScreen: true);
         AutomaticInvitations.Run(progress.LastLevelIndex);
+        Game.LastUnlockedHatchling = "";
         while (!isThere)
             yield return null;
         IslandMenus.Instance?.EnterCutsceneMode();
