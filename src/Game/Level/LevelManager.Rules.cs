@@ -65,6 +65,7 @@ public sealed partial class LevelManager
             LevelGift?.GetHeroTypes()?.ToArray(), replay == null ? LevelGift?.GetExtraMoves() ?? 0 : 0, null,
             m_isNewReshuffleOn, m_maximumMatchesPerReshuffle, m_minimumMatchesPerReshuffle, m_isSquareMatchEnabled);
         Game.ForEachCompanion(companion => companion.StartLevel(m_gameLogic, Game.LevelNotes));
+        EmptyBirdMachine();
         replay?.GetConditions().GiveTo(m_gameLogic);
         m_gameLogic.Construct();
         IsLogicInitialized = true;
