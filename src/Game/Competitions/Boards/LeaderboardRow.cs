@@ -51,7 +51,7 @@ public class LeaderboardRow
                 imageRandomSeed = progress.GetAvatarSeed();
             if (progress.GetNameSeed() != 0)
                 (nameRandomSeed, name) = (progress.GetNameSeed(), "");
-            else
+            else if (nameRandomSeed != 0)
                 progress.LentProfile = (nameRandomSeed, imageRandomSeed);
         }
 
