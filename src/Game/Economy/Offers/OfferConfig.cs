@@ -63,6 +63,7 @@ public sealed partial class OfferConfig : SceneSingleton<OfferConfig, SingletonP
         Log.Info("[OfferConfig.SetData]");
         if (!m_authoredDataOnly && !Read(json))
             return;
+        RenewRunning();
         onOfferConfigUpdated?.Invoke();
         IsOfferConfigUpdated = true;
         Raise(TriggerPoint.Launch);
