@@ -42,7 +42,7 @@ public abstract class PopupRewards : PopupBase
         StatusBar.PushState();
         m_counters = StatusBar.HoldCounters();
         base.OnEnterOpening();
-        StatusBar.PresetDefault();
+        StatusBar.PresetFull();
         StatusBar.GemShopButton.Object.SetActive(false);
     }
 
