@@ -172,6 +172,17 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
+    public void An_enemy_on_top_of_something_calms_down_when_the_booster_above_it_is_taken_away()
+    {
+        m_stage.StartLevelAt(HammerLevel + 1, GameStage.BesideAMove("2 3 5\n3 Static1+Enemy1 4\n4 5 2"));
+        m_stage.Drag(Hammer, 1, 1, letGo: false);
+        Assert.Equal("PANIC", m_stage.ViewAt(1, 1)!.GetCurrentAnimationName());
+        m_stage.World.Pause(true);
+        m_stage.World.Step();
+        Assert.Equal("IDLE", m_stage.ViewAt(1, 1)!.GetCurrentAnimationName());
+    }
+
+    [Fact]
     public void A_level_begun_anew_during_the_swing_isnt_hit()
     {
         m_stage.StartLevelAt(HammerLevel + 1, GameStage.OneMove);
