@@ -199,6 +199,20 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void A_party_s_single_prize_is_for_the_first_place_alone()
+    {
+        QuestConfig.ColorPartyConfig rules = new() { competitorNumber = 10, pointPerBird = 5, prizeTiers = [new() { rank = 1, prizes = [new() { type = ItemTypes.HardCoin, count = 25 }] }] };
+        var server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = s_calendar, Events = new() { eventConfig = new() { colorPartyConfigs = [rules] } } });
+        using var game = new Caller(server);
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/colorparty/join", game.Payload()));
+        m_clock.Now += TimeSpan.FromSeconds(3);
+        string id = game.Tell().events.Find(static info => info.type == EventType.ColorParty)!.CP_competitionID;
+        var tiers = game.Ask<ColorPartyInfo>("/event/colorparty/getstatus?competitionID=" + id).Answer!.prizeTiers;
+        Assert.Equal([1, 0, 0], ((int[])[1, 2, 10]).Select(place => tiers[LeaguePrizeEntry.FindTier(place, tiers, static tier => tier.rank)].prizes.Length));
+        ServerStage.Stop(server);
+    }
+
+    [Fact]
     public void Testers_end_a_race_at_once()
     {
         var server = ServerStage.Start(new ServerSettings { Clock = m_clock, Calendar = s_calendar, HasCheats = true });

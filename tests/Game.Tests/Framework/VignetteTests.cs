@@ -40,6 +40,19 @@ public sealed class VignetteTests : IDisposable
         Assert.Equal(["InGameTransitionFillsScreen", "InGameTransitionFinished"], m_stage.Sent);
     }
 
+    /// <summary>The next screen may lead on to another one before anybody could see it.</summary>
+    [Fact]
+    public void A_dark_screen_stays_dark_on_the_way_to_another_one()
+    {
+        var wipe = m_stage.Popups.Transition;
+        wipe.FadeOut();
+        m_stage.World.StepSeconds(1);
+        bool isCovered = false;
+        wipe.FadeOut(() => isCovered = true);
+        Assert.True(m_stage.World.StepUntil(() => isCovered || wipe.Radius > 0, 60));
+        Assert.Equal((true, 0), (isCovered, wipe.Radius));
+    }
+
     [Fact]
     public void Nothing_flies_over_a_closed_wipe()
     {

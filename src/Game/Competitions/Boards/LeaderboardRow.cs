@@ -47,10 +47,8 @@ public class LeaderboardRow
         {
             if (facebookId.Length == 0)
                 facebookId = Hatch.Services?.LastFBUserId ?? "";
-            if (progress.GetAvatarSeed() != 0)
-                imageRandomSeed = progress.GetAvatarSeed();
             if (progress.GetNameSeed() != 0)
-                (nameRandomSeed, name) = (progress.GetNameSeed(), "");
+                (nameRandomSeed, imageRandomSeed, name) = (progress.GetNameSeed(), progress.GetAvatarSeed(), "");
             else if (nameRandomSeed != 0)
                 progress.LentProfile = (nameRandomSeed, imageRandomSeed);
         }

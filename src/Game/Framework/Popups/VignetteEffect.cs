@@ -62,7 +62,8 @@ public sealed class VignetteEffect : Component
         Object.MakeLast();
         Object.SetActive(true);
         m_fadingOut = true;
-        Animate(Uncovered, 0).SetRealTime().OnComplete(() =>
+        // What is dark already stays so: behind it, the next screen may be half there.
+        Animate(World.Screen.IsCovered ? 0 : Uncovered, 0).SetRealTime().OnComplete(() =>
         {
             World.Screen.IsCovered = true;
             EventManager.SendSimpleEvent(Events.InGameTransitionFillsScreen);

@@ -46,8 +46,10 @@ public sealed partial class HatchServices
     /// <summary>By which the player's picture of the social network is shown.</summary>
     public string LastFBUserId => IsFBConnected ? World.Settings.GetText(KeyLastFBUserId) : "";
 
+    public bool HasSavedFBAccessToken => World.Tokens.Get(KeyLastFBAccessToken).Length > 0;
+
     public bool HasSavedFBorAppleAccessToken =>
-        World.Tokens.Get(KeyLastFBAccessToken).Length > 0 || IsAppleConnected || World.Settings.GetText(KeyLastAppleUserId).Length > 0;
+        HasSavedFBAccessToken || IsAppleConnected || World.Settings.GetText(KeyLastAppleUserId).Length > 0;
 
     /// <summary>Forgets the social account on this device; the services are told by whoever calls.</summary>
     public void DisconnectFB()
