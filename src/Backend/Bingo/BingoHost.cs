@@ -47,7 +47,11 @@ internal sealed class BingoHost : EventHost<BingoHost.Kept>
                 break;
             case Inventory.OperationWithdrawMoney { itemType: ItemTypes.HardCoin, description: ShellsForGems } payment:
                 var prices = visit.Settings.MasterConfig;
-                visit.Own<Kept>().shellsOnTheWay = payment.count >= prices.bingoShellPrice ? prices.bingoShellAmountPerBuy : 0;
+                bool isEnough = payment.count >= prices.bingoShellPrice;
+                visit.Own<Kept>().shellsOnTheWay = isEnough ? prices.bingoShellAmountPerBuy : 0;
+                // The price has risen while the game ran, which hears of it at its next start.
+                if (!isEnough)
+                    visit.Player.AddCount(ItemTypes.HardCoin, "", payment.count, false);
                 break;
             case Inventory.OperationAddItem { itemType: ItemTypes.BingoToken }:
                 visit.Own<Kept>().shellsOnTheWay = 0;

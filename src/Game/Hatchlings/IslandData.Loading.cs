@@ -44,7 +44,7 @@ public sealed partial class IslandData
             return;
         }
 
-        Take<Dictionary<string, JsonElement>>(file, "hatchlings", Configure);
+        Take<Dictionary<string, JsonElement>>(file, "hatchlings", told => HatchlingCatalogue.Configure(m_hatchlingsData, told));
         Take<int>(file, "hatchlingFillerLastRoom", room => m_hatchlingFillerLastRoom = room);
         Take<HatchlingFillerOutfitReplacement[]>(file, "hatchlingFillerOutfitReplacements", rules => m_hatchlingFillerOutfitReplacements = rules);
         Take<OutfitReplacement[]>(file, "outfitReplacements", rules => m_outfitReplacements = rules);
@@ -66,15 +66,6 @@ public sealed partial class IslandData
         catch (JsonException fault)
         {
             Log.Error($"IslandData :: {key} can't be read: {fault.Message}");
-        }
-    }
-
-    private void Configure(Dictionary<string, JsonElement> remote)
-    {
-        foreach (var hatchling in m_hatchlingsData)
-        {
-            if (remote.TryGetValue(hatchling.stringId, out var entry) && entry.Deserialize<HatchlingInfo>(Records.Plain) is { } changed)
-                hatchling.ConfigureFrom(changed);
         }
     }
 

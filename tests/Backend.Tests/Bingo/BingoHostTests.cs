@@ -110,7 +110,10 @@ public sealed class BingoHostTests : IDisposable
         Assert.Equal(8, Shells(m_game.Tell(Win(1), Add(7))));
         Assert.Equal(8, Shells(m_game.Tell(new Inventory.OperationLevel(false, 2, 0, 0, null, null, 0, 0), Add(1))));
         Assert.Equal(11, Shells(m_game.Tell(gems, Add(3), Add(3))));
-        Assert.Equal(11, Shells(m_game.Tell(new Inventory.OperationWithdrawMoney(ItemTypes.HardCoin, 1, "bingo_token"), Add(3))));
+        // A price that no longer holds brings nothing, and costs nothing.
+        int left = Count(m_game.Tell(), ItemTypes.HardCoin);
+        var status = m_game.Tell(new Inventory.OperationWithdrawMoney(ItemTypes.HardCoin, 1, "bingo_token"), Add(3));
+        Assert.Equal((11, left), (Shells(status), Count(status, ItemTypes.HardCoin)));
 
         // Told late, but won in time.
         m_clock.Now = m_clock.Now.AddDays(3);
