@@ -38,6 +38,7 @@ public sealed class PopupTreasureHuntLeaderboard : PopupBase
     protected override void UpdateView()
     {
         base.UpdateView();
+        m_list.Clear();
         UpdateContent();
     }
 
