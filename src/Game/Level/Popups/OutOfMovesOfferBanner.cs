@@ -124,6 +124,9 @@ public sealed partial class OutOfMovesOfferBanner : Component
 
         OfferConfig.Instance?.OnOfferDataErrorV2(offer.uniqueOfferId);
         Init();
+        // The pass needn't run as an offer, so it would stand there again.
+        if (m_currentOfferData == offer)
+            Object.SetActive(false);
     }
 
     public static void ShowErrorMessage(string message, string title, Action? onDone) =>
