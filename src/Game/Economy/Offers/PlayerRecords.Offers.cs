@@ -12,4 +12,7 @@ public sealed partial class PlayerRecords
     /// answer comes first.
     /// </summary>
     public Dictionary<string, GachaGiftItem[]> Deliveries { get; } = [];
+
+    /// <summary>The season, by its beginning, whose pass was paid for while the server couldn't say so. Nobody pays for it again meanwhile.</summary>
+    public long? AwaitedPass { get; set; }
 }

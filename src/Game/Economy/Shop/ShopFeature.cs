@@ -30,6 +30,7 @@ public sealed class ShopFeature : Feature, IHasManagers, IHasRecords, IHasIsland
     {
         player.StepUpOffers.Clear();
         player.Deliveries.Clear();
+        player.AwaitedPass = null;
     }
 
     public void TakeOver(PlayerRecords player, PlayerStatusResponse status)

@@ -103,7 +103,6 @@ public sealed partial class PopupOutOfTurns
         Log.Error("PopupOutOfTurns :: IAP complete but server request failed - give turns for free");
         m_buyButton.Object.SetActive(true);
         m_videoButton.Object.SetActive(m_mode == Mode.WatchAds);
-        ShowLateGems();
     }
 
     private static void TellUse(int gems)
