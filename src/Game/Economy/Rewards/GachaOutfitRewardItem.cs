@@ -64,6 +64,9 @@ public sealed partial class GachaOutfitRewardItem : Component, IRewardItem
         m_rarityBG.SetActive(show);
     }
 
+    /// <summary>For where something stands close below it.</summary>
+    public void HideRarity() => m_rarityText.Object.SetActive(false);
+
     public void UpdateText() => Text = "";
 
     public void UpdateRarityIndicator()
