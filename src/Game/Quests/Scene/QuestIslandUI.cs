@@ -67,14 +67,20 @@ public sealed partial class QuestIslandUI : Component
 
     public void OnHomeButtonPressed() => Leave(showHub: false);
 
-    public void ExitScene(bool showHub)
+    /// <summary>Home, to where the saga's levels are played: in a season's room "Play" leads back to its quests.</summary>
+    public void GoToSaga() => Leave(showHub: false, isToSaga: true);
+
+    public void ExitScene(bool showHub, bool isToSaga = false)
     {
         if (m_isLeaving)
             return;
         m_isLeaving = true;
         var quests = QuestManager.Instance;
-        if (Controller.ActiveQuest is { groupId.Length: > 0 } && quests?.CurrentCampaignData is { IsOffSeason: true } && GameProgress.Instance!.ServerUtcNow < quests.CurrentCampaignEndTime)
-            Game.GoToIsland(GameConfig.GetRoomConfig(GameProgress.Instance.GetLastVisitedNotSeasonalRoomIndex())?.roomId ?? "");
+        var progress = GameProgress.Instance!;
+        bool isOffSeason = Controller.ActiveQuest is { groupId.Length: > 0 } && quests?.CurrentCampaignData is { IsOffSeason: true }
+            && progress.ServerUtcNow < quests.CurrentCampaignEndTime;
+        if (isToSaga || isOffSeason)
+            Game.GoToIsland(GameConfig.GetRoomConfig(progress.GetLastVisitedNotSeasonalRoomIndex())?.roomId ?? "");
         else
             Game.GoToIsland(fromLevel: false, fromQuestIsland: true);
         if (showHub && quests is { IsCurrentCampaignRunning: true })
@@ -168,14 +174,14 @@ public sealed partial class QuestIslandUI : Component
             OnBackButtonPressed();
     }
 
-    private void Leave(bool showHub)
+    private void Leave(bool showHub, bool isToSaga = false)
     {
         Controller.CleanUp();
         AudioWrapper.Instance.PostEvent("ui_back");
         if (!m_exitButton.Object.ActiveSelf || !m_homeButton.Object.ActiveSelf)
             return;
         Season.Instance?.ResetCompletedSeasonQuest();
-        ExitScene(showHub);
+        ExitScene(showHub, isToSaga);
     }
 
     private void ShowWaysOut(bool isShown)
