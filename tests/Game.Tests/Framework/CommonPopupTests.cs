@@ -169,6 +169,20 @@ public sealed class CommonPopupTests : IDisposable
         Assert.Equal((isSeen, true), (wasSeen, popup.IsClosed));
     }
 
+    [Fact]
+    public void A_quiet_wait_keeps_touches_away_once_somebody_pays()
+    {
+        var popup = m_stage.Get<PopupWait>();
+        popup.ShowOverlayWaitAPI();
+        m_stage.World.StepSeconds(1);
+        Assert.False(m_stage.Popups.IsAnyOverlayOpen);
+        popup.Open(showText: true, showSpinner: false);
+        Assert.True(m_stage.Popups.IsAnyOverlayOpen);
+        popup.Close();
+        m_stage.Settle();
+        Assert.False(m_stage.Popups.IsAnyOverlayOpen);
+    }
+
     /// <summary>A store asks whether the player really wants to buy, while the shop waits for its answer.</summary>
     [Fact]
     public void A_question_during_a_wait_can_be_answered()

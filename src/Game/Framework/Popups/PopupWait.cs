@@ -19,10 +19,13 @@ public sealed partial class PopupWait : PopupBase
 
     public void Open(bool showText, bool showSpinner)
     {
+        bool isQuiet = IsOpened && m_overlayType == PopupManager.OverlayType.None;
         m_timeout?.Cancel();
         m_overlayType = PopupManager.OverlayType.Invisible;
         Show(showText, showSpinner);
         Open();
+        if (isQuiet)
+            Dim();
     }
 
     /// <summary>Closes by itself after these seconds of game time and calls back once it has closed.</summary>
@@ -63,12 +66,7 @@ public sealed partial class PopupWait : PopupBase
             if (IsCloseRequested)
                 return;
             look.Opacity = 1;
-            if (m_overlayType != PopupManager.OverlayType.Invisible || IsSomethingAsked || PopupManager.Instance is not { } popups)
-                return;
-            popups.HideOverlay(this);
-            m_overlayType = PopupManager.OverlayType.Gray;
-            popups.ShowOverlay(this);
-            Object.MakeLast();
+            Dim();
         }).SetRealTime();
     }
 
@@ -77,6 +75,16 @@ public sealed partial class PopupWait : PopupBase
         m_timeout?.Cancel();
         m_appearance?.Cancel();
         base.OnEnterClosing();
+    }
+
+    private void Dim()
+    {
+        if (m_overlayType != PopupManager.OverlayType.Invisible || IsSomethingAsked || PopupManager.Instance is not { } popups)
+            return;
+        popups.HideOverlay(this);
+        m_overlayType = PopupManager.OverlayType.Gray;
+        popups.ShowOverlay(this);
+        Object.MakeLast();
     }
 
     private void Show(bool showText, bool showSpinner)
