@@ -74,9 +74,21 @@ public sealed partial class QuestIslandUI : Component
         m_isLeaving = true;
         var quests = QuestManager.Instance;
         if (Controller.ActiveQuest is { groupId.Length: > 0 } && quests?.CurrentCampaignData is { IsOffSeason: true } && GameProgress.Instance!.ServerUtcNow < quests.CurrentCampaignEndTime)
+        {
             Game.GoToIsland(GameConfig.GetRoomConfig(GameProgress.Instance.GetLastVisitedNotSeasonalRoomIndex())?.roomId ?? "");
+        }
         else
+        {
+            // The season's great chest stands in its room, whichever way has led here.
+            if (quests is { IsCurrentCampaignRunning: true, CurrentCampaignData: { IsOffSeason: false } season } && Controller.ActiveQuest?.groupId == season.id
+                && Game.FindRoomIndexForName(season.roomId) is >= 0 and var room)
+            {
+                Game.RoomIndex = room;
+            }
+
             Game.GoToIsland(fromLevel: false, fromQuestIsland: true);
+        }
+
         if (showHub && quests is { IsCurrentCampaignRunning: true })
             EventManager.Connect(Events.InGameTransitionFinished, OnExitAnimationHalfway);
     }
