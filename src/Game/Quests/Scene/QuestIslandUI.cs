@@ -80,9 +80,21 @@ public sealed partial class QuestIslandUI : Component
         bool isOffSeason = Controller.ActiveQuest is { groupId.Length: > 0 } && quests?.CurrentCampaignData is { IsOffSeason: true }
             && progress.ServerUtcNow < quests.CurrentCampaignEndTime;
         if (isToSaga || isOffSeason)
+        {
             Game.GoToIsland(GameConfig.GetRoomConfig(progress.GetLastVisitedNotSeasonalRoomIndex())?.roomId ?? "");
+        }
         else
+        {
+            // The season's great chest stands in its room, whichever way has led here.
+            if (quests is { IsCurrentCampaignRunning: true, CurrentCampaignData: { IsOffSeason: false } season } && Controller.ActiveQuest?.groupId == season.id
+                && Game.FindRoomIndexForName(season.roomId) is >= 0 and var room)
+            {
+                Game.RoomIndex = room;
+            }
+
             Game.GoToIsland(fromLevel: false, fromQuestIsland: true);
+        }
+
         if (showHub && quests is { IsCurrentCampaignRunning: true })
             EventManager.Connect(Events.InGameTransitionFinished, OnExitAnimationHalfway);
     }

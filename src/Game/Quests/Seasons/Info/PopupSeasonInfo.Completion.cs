@@ -38,7 +38,9 @@ public sealed partial class PopupSeasonInfo
         m_currentStyle.m_buttonClose.SetActive(false);
         if (next == null)
         {
-            yield return completed.CoComplete();
+            // All that can be pressed here leads away from the great chest, or has a reveal of its own.
+            using (new InputHold())
+                yield return completed.CoComplete();
             m_currentStyle.m_buttonClose.SetActive(true);
             if (m_onlyLinearCampaignData.IsOffSeason)
                 OffSeason.Instance?.StartRewardLinearCampaign();
