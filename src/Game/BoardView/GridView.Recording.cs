@@ -105,6 +105,38 @@ public sealed partial class GridView
     public int CountGoing(Predicate<TileObject> test) => m_gridObjectEvents.Count(
         recorded => recorded is { m_eventType: GridObjectEventType.Disposed, m_tileObject: { } piece } && test(piece));
 
+    /// <summary>Birds that the last move has made, and that the player has still to see hatching.</summary>
+    public int CountHatching(Predicate<TileObject> test) => m_gridObjectEvents.Count(
+        recorded => recorded is { m_eventType: GridObjectEventType.Created, m_tileObject: { IsHero: true } bird } && test(bird));
+
+    /// <summary>
+    /// What the player has still to see of the last move, in the words in which it will then be told. Whom a boss takes counts for nothing.
+    /// </summary>
+    public IEnumerable<object> FindNewsToCome()
+    {
+        var flying = new HashSet<TileObject>();
+        foreach (var recorded in m_gridObjectEvents)
+        {
+            switch (recorded)
+            {
+                case { m_eventType: GridObjectEventType.Disposed, m_tileObject: { } piece }
+                    when recorded.m_disposeReason is not (TileObject.DisposeReasons.DestroyedByVacuumPig or TileObject.DisposeReasons.DestroyedByTruffleHog):
+                    yield return new TileObjectViewDestroyedEvent { tileObjectType = piece.TileObjectType, wasInGoo = piece.IsInGoo, wasInIce = piece.WasInIce };
+                    break;
+                case { m_eventType: GridObjectEventType.TileChanged, m_tileHealth: <= 0, newGridTileType: GridTile.Type.Grass }:
+                    yield return new TileViewChangedEvent { tileType = GridTile.Type.Grass };
+                    break;
+                case { m_eventType: GridObjectEventType.TileChanged, m_tileHealth: <= 0 }:
+                    yield return new TileViewDestroyedEvent { tileType = GridTile.Type.Mud1 };
+                    break;
+                case { m_moveReason: TileObject.MoveReasons.HeroLaunching or TileObject.MoveReasons.HeroJumping, m_tileObject: HeroTileObject { IsOriginal: true } bird }
+                    when flying.Add(bird):
+                    yield return new HeroLaunchedEvent { tileObjectType = bird.TileObjectType };
+                    break;
+            }
+        }
+    }
+
     /// <summary>
     /// League points that the player has still to see coming in: of the birds that the rules have sent off already, and of so many that wait for the party.
     /// </summary>

@@ -4,6 +4,7 @@ using Plumora.Game.Island;
 using Plumora.Game.Level;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
+using srv;
 using EventType = Plumora.Game.Player.QuestConfig.MiniEventType;
 
 namespace Plumora.Game.Competitions;
@@ -82,6 +83,41 @@ public sealed class GrandPrixTests : IDisposable
         int race = log.OfType<Inventory.OperationUpdateGrandPrixPoint>().Sum(static won => won.point), birds = log.OfType<Inventory.OperationUpdateColorPartyProgress>().Sum(static won => won.point);
         Assert.Equal(id.Length > 0, race is 5 or 10);
         Assert.Equal(id.Length > 0, birds > 0 && birds % 5 == 0);
+    }
+
+    /// <summary>Four pieces in a line that make a bird win the level, and nothing of it has been seen when the game is closed.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_move_that_wins_counts_for_mission_race_and_party_also_when_the_game_is_closed_at_once(bool isKilled)
+    {
+        m_stage.Start();
+        var missions = m_stage.MakeEvent(EventType.MicroMission);
+        missions.currentMission = new MicroMissionInfo { target = TileObject.Type.Matchable1, value = 100, startTime = missions.startTime, endTime = missions.endTime };
+        (missions.SME_isSocial, missions.SME_grandPrixJoined, missions.SME_grandPrixID, missions.SME_grandPrixEndTime) = (true, true, "race", missions.endTime);
+        var party = m_stage.MakeEvent(EventType.ColorParty);
+        (party.CP_competitionJoined, party.CP_competitionID, party.CP_pointPerBird) = (true, "party", 7);
+        m_stage.Tell(missions, party);
+        m_stage.StartLevel(GameStage.CreateLevel("# # # # #\n2 3 2 3 2\n3 2 3 2 3\n1 4 1 1 3\n3 1 2 3 2", static level =>
+        {
+            level.levelParams.turns = 1;
+            level.levelParams.objectives = [new LevelObjective { tileObjectType = TileObject.Type.Matchable1, count = 4 }];
+        }));
+        Assert.True(m_stage.WaitForInput());
+        m_stage.Swipe(1, 0, 0, 1);
+        m_stage.World.Step();
+        if (isKilled)
+        {
+            m_stage.Kill();
+            m_stage.Start();
+        }
+
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Inventory.OpHistory.OfType<Inventory.OperationLevel>().Any(), 3600));
+        var log = m_stage.Inventory.OpHistory.ToArray();
+        Assert.Equal((4, 9, 7), (
+            log.OfType<Inventory.OperationUpdateMicroMissionProgress>().Sum(static won => won.count),
+            log.OfType<Inventory.OperationUpdateGrandPrixPoint>().Sum(static won => won.point),
+            log.OfType<Inventory.OperationUpdateColorPartyProgress>().Sum(static won => won.point)));
     }
 
     [Fact]

@@ -37,12 +37,15 @@ public sealed class ColorPartyFeature : Feature, ILevelCompanion, IAtStake, IHas
         notes[Points] = null;
     }
 
-    /// <summary>Birds that the moves left over will bring count already, for whoever closes or skips the celebration.</summary>
+    /// <summary>
+    /// Birds of the last move, and those that the moves left over will bring, count before they are seen, for whoever closes or skips the celebration.
+    /// </summary>
     public void Pay(LevelPayout payout, LevelNotes notes)
     {
         if (Joined is not { } logic || GameManager.Instance is not { } game)
             return;
-        int points = game.CollectedColorPartyToken + (LevelManager.Instance?.BirdsToCome ?? 0) * logic.PointPerBird;
+        int birds = LevelManager.Instance is { } level ? level.BirdsToCome + level.GridView.CountHatching(IsFromMatch) : 0;
+        int points = game.CollectedColorPartyToken + birds * logic.PointPerBird;
         notes[Points] = Math.Max(notes[Points] ?? 0, points);
         payout.tokens.Add(new LevelTokens("Colours", "colorParty/drop", (int)notes[Points]!));
     }
@@ -56,6 +59,8 @@ public sealed class ColorPartyFeature : Feature, ILevelCompanion, IAtStake, IHas
     public Stake? GetStake(LevelNotes notes) => MiniEventManager.Instance is { IsColorPartyRunning: true } && GameManager.Instance is { CollectedColorPartyToken: > 0 } game
         ? new Stake(PopupOutOfTurns.MakeRow("Colours", "colorParty/drop", game.CollectedColorPartyToken))
         : null;
+
+    private static bool IsFromMatch(TileObject bird) => bird is { IsCollectColorPartyToken: true, Creator: not TileObject.Creators.LevelEndExtraBooster };
 
     public void AddTools(DebugPanel panel, SceneObject page) => new CompetitionTools(panel, page, "Party").AddPoints("Party: 50 points", "party?points=50");
 }

@@ -30,9 +30,11 @@ public sealed class GrandPrixFeature : Feature, ILevelCompanion, IHasIslandButto
     public void PrepareLevel(LevelNotes notes) => notes[Race] = Joined?.GetGrandPrixEndTime().Ticks;
 
     /// <summary>Noted as soon as the level is won, for whoever closes the game during the party.</summary>
-    public void Pay(LevelPayout payout, LevelNotes notes) =>
-        notes[Points] = (MicroMissionProgress.Instance?.GrandPrixPointCollected ?? 0)
-            + (LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) is LevelDifficultyGroups.Extreme or LevelDifficultyGroups.Nightmare ? HardLevelPoints : LevelPoints);
+    public void Pay(LevelPayout payout, LevelNotes notes)
+    {
+        int bonus = LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(true) is LevelDifficultyGroups.Extreme or LevelDifficultyGroups.Nightmare ? HardLevelPoints : LevelPoints;
+        notes[Points] = Math.Max(notes[Points] ?? 0, (MicroMissionProgress.Instance?.Foresee().GrandPrixPoints ?? 0) + bonus);
+    }
 
     public void BookWin(WonLevel win)
     {

@@ -188,7 +188,9 @@ public sealed partial class PopupOutOfTurns
     private void ShowObjectives()
     {
         var missing = ConvertLevelObjectivesIntoUIObjectives().Where(static goal => goal.collectedCount < goal.goalCount).ToList();
-        m_text.SetText(missing.Sum(static goal => goal.goalCount - goal.collectedCount) <= FewLeft ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
+        bool isClose = missing.Sum(static goal => goal.goalCount - goal.collectedCount) <= FewLeft;
+        // Whoever goes on then does it for their coins and streaks, not for the event.
+        m_text.SetText(Game is { Road.IsOver: true } ? "TID_EVENT_END" : isClose ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
         m_goals.DestroyAllChildren(immediately: true);
         float size = Math.Min(GoalSize, m_goals.Rect.Width / Math.Max(1, missing.Count) - 40);
         foreach (var goal in missing)

@@ -36,12 +36,13 @@ public sealed class MicroMissionFeature : Feature, ILevelCompanion, IAtStake, IH
             MicroMissionProgress.Begin(level.Object, notes[Mission] == null ? null : MicroMissionLogic.Running?.GetCurrentMicroMissionInfo());
     }
 
-    public void BeginParty(LevelNotes notes)
+    public void BeginParty(LevelNotes notes) => MicroMissionProgress.Instance?.End();
+
+    /// <summary>Noted as soon as the level is won. What then still flies to its goal was counted before it took off.</summary>
+    public void Pay(LevelPayout payout, LevelNotes notes)
     {
-        if (MicroMissionProgress.Instance is not { } counter)
-            return;
-        counter.End();
-        notes[Count] = counter.ObjectiveValue;
+        if (MicroMissionProgress.Instance is { } counter)
+            notes[Count] = Math.Max(notes[Count] ?? 0, counter.Foresee().ObjectiveValue);
     }
 
     /// <summary>The count belongs to the mission that ran when the level began.</summary>

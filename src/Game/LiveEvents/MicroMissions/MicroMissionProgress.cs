@@ -2,6 +2,7 @@ using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.BoardView;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
 using srv;
 
 namespace Plumora.Game.LiveEvents;
@@ -38,31 +39,64 @@ public sealed class MicroMissionProgress : Component
     /// <summary>What the birds of the party do counts no more.</summary>
     public void End() => m_isCounting = false;
 
+    /// <summary>Counts also what the player has still to see of the last move, for whoever closes the game meanwhile.</summary>
+    public (int ObjectiveValue, int GrandPrixPoints) Foresee()
+    {
+        var (value, points) = (ObjectiveValue, GrandPrixPointCollected);
+        foreach (object news in m_isCounting && LevelManager.Instance?.m_gridView is { } view ? view.FindNewsToCome() : [])
+        {
+            var (isWanted, isWantedInRace) = Judge(news);
+            value += isWanted ? 1 : 0;
+            points += isWantedInRace ? 1 : 0;
+        }
+
+        return (value, points);
+    }
+
     protected override void OnCreate()
     {
-        EventManager.ConnectFor<TileObjectViewDestroyedEvent>(this, gone => Count(IsWanted(gone), IsWantedInRace(gone.tileObjectType)));
-        EventManager.ConnectFor<TileViewDestroyedEvent>(this, gone =>
-        {
-            bool isMud = CurrentMission?.specialTarget == MicroMissionSpecialTarget.Mud && GridTile.IsMud(gone.tileType);
-            Count(isMud, isMud);
-        });
-        EventManager.ConnectFor<TileViewChangedEvent>(this, changed => Count(CurrentMission?.specialTarget == MicroMissionSpecialTarget.Grass && GridTile.IsGrass(changed.tileType)));
-        EventManager.ConnectFor<HeroLaunchedEvent>(this, hero => CountBird(hero.tileObjectType));
-        EventManager.ConnectFor<HeroDisposedEvent>(this, hero => CountBird(hero.tileObjectType));
+        EventManager.ConnectFor<TileObjectViewDestroyedEvent>(this, Count);
+        EventManager.ConnectFor<TileViewDestroyedEvent>(this, Count);
+        EventManager.ConnectFor<TileViewChangedEvent>(this, Count);
+        EventManager.ConnectFor<HeroLaunchedEvent>(this, Count);
+        EventManager.ConnectFor<HeroDisposedEvent>(this, Count);
     }
 
     private static SocialMissionType? RaceMission =>
         MicroMissionLogic.Running is { IsSocial: true } logic ? logic.SocialMissionType : null;
 
-    private void Count(bool isWanted, bool isWantedInRace = false)
+    private void Count(object news)
     {
-        if (m_isCounting && isWanted)
+        if (!m_isCounting)
+            return;
+        var (isWanted, isWantedInRace) = Judge(news);
+        if (isWanted)
             ObjectiveValue++;
-        if (m_isCounting && isWantedInRace && RaceMission != null)
+        if (isWantedInRace)
             GrandPrixPointCollected++;
     }
 
-    private void CountBird(TileObject.Type type)
+    private (bool IsWanted, bool IsWantedInRace) Judge(object news)
+    {
+        switch (news)
+        {
+            case TileObjectViewDestroyedEvent gone:
+                return (IsWanted(gone), IsWantedInRace(gone.tileObjectType));
+            case TileViewDestroyedEvent gone:
+                bool isMud = CurrentMission?.specialTarget == MicroMissionSpecialTarget.Mud && GridTile.IsMud(gone.tileType);
+                return (isMud, isMud && RaceMission != null);
+            case TileViewChangedEvent changed:
+                return (CurrentMission?.specialTarget == MicroMissionSpecialTarget.Grass && GridTile.IsGrass(changed.tileType), false);
+            case HeroLaunchedEvent bird:
+                return JudgeBird(bird.tileObjectType);
+            case HeroDisposedEvent bird:
+                return JudgeBird(bird.tileObjectType);
+            default:
+                return default;
+        }
+    }
+
+    private (bool IsWanted, bool IsWantedInRace) JudgeBird(TileObject.Type type)
     {
         bool isWanted = CurrentMission?.target == type;
         SocialMissionType? launch = type switch
@@ -72,7 +106,7 @@ public sealed class MicroMissionProgress : Component
             TileObject.Type.Hero3 => SocialMissionType.LaunchVexel,
             _ => null,
         };
-        Count(isWanted, isWanted && launch != null && launch == RaceMission);
+        return (isWanted, isWanted && launch != null && launch == RaceMission);
     }
 
     private bool IsWantedInRace(TileObject.Type type) => CurrentMission switch
