@@ -38,7 +38,8 @@ internal static class GrandPrix
             (info.SME_grandPrixScheduleIndex, info.SME_grandPrixEndTime) = (race, end);
         }
 
-        if (info.SME_grandPrixJoined && visit.NowMs >= info.boardStart)
+        // Where a race ends before the others are found, the player would be alone there, and first.
+        if (info.SME_grandPrixJoined && visit.NowMs >= info.boardStart && info.boardStart < info.SME_grandPrixEndTime)
             info.SME_grandPrixID = NameOf(info);
 
         if (visit.NowMs >= info.SME_grandPrixEndTime || visit.FindBoard(info.SME_grandPrixID) is { } board && FindFinish(visit, board) != null)

@@ -87,6 +87,19 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(5, PopupGrandPrix.GetRank(seen.grandPrixPoints, seen.grandPrixLeaderboard));
     }
 
+    /// <summary>They would have been alone there, and first.</summary>
+    [Fact]
+    public void Who_joins_when_a_race_is_over_before_the_others_are_found_is_paid_nothing()
+    {
+        var game = Arrive();
+        Wait(DateTimeOffset.FromUnixTimeMilliseconds(Missions(game.Tell()).SME_grandPrixEndTime).UtcDateTime - m_clock.Now - TimeSpan.FromSeconds(1));
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()));
+        Wait(TimeSpan.FromSeconds(10));
+        Assert.Empty(game.Tell().itemBundles);
+        Wait(TimeSpan.FromHours(5));
+        Assert.Empty(game.Tell().itemBundles);
+    }
+
     [Fact]
     public void Two_players_meet_in_a_race_and_at_a_party()
     {
