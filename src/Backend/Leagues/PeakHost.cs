@@ -39,7 +39,9 @@ internal sealed class PeakHost : FeatureHost
             return;
         }
 
-        visit.AddScore(visit.Join(s_kind, info.id, visit.NowMs, info.endTime), 1);
+        // Whoever is heard of only after the end met nobody.
+        if (visit.NowMs < info.endTime || visit.FindBoard(info.id) != null)
+            visit.AddScore(visit.Join(s_kind, info.id, visit.NowMs, info.endTime), 1);
     }
 
     public override void Close(Visit visit)
