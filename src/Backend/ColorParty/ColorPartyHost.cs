@@ -59,9 +59,10 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
 
     protected override void End(Visit visit, Kept kept, MiniEventInfo info)
     {
-        if (info.CP_competitionID.Length == 0 || FindJoined(visit, info) is not { } board)
+        // Whoever still waited for others has met nobody.
+        if (!info.CP_competitionJoined || FindJoined(visit, info) is not { } board || board.start >= info.endTime || visit.NowMs < board.start)
             return;
-        visit.Pay(board, info.CP_competitionID, BundleSource.ColorParty, visit.End(board));
+        visit.Pay(board, NameOf(info), BundleSource.ColorParty, visit.End(board));
     }
 
     /// <summary>Whoever asks again has missed the answer.</summary>

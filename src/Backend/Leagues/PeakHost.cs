@@ -13,6 +13,8 @@ internal sealed class PeakHost : FeatureHost
     /// <summary>The pool that they come from.</summary>
     public const string Levels = "peak";
 
+    private const long MsPerWeek = 7 * 24 * 3_600_000L;
+
     private static readonly PeakKind s_kind = new();
 
     public override void AddCalls(CallBook calls) => calls.Add("/dev/peak", static (visit, call) => Change(visit, call), onlyWithCheats: true);
@@ -39,7 +41,9 @@ internal sealed class PeakHost : FeatureHost
             return;
         }
 
-        visit.AddScore(visit.Join(s_kind, info.id, visit.NowMs, info.endTime), 1);
+        // Whoever is heard of only after the end finds others there, too: they have played all week.
+        long start = visit.NowMs < info.endTime ? visit.NowMs : info.endTime - MsPerWeek;
+        visit.AddScore(visit.Join(s_kind, info.id, start, info.endTime), 1);
     }
 
     public override void Close(Visit visit)

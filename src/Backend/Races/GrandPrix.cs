@@ -38,9 +38,7 @@ internal static class GrandPrix
             (info.SME_grandPrixScheduleIndex, info.SME_grandPrixEndTime) = (race, end);
         }
 
-        if (info.SME_grandPrixJoined && visit.NowMs >= info.boardStart)
-            info.SME_grandPrixID = NameOf(info);
-
+        Name(visit, info);
         if (visit.NowMs >= info.SME_grandPrixEndTime || visit.FindBoard(info.SME_grandPrixID) is { } board && FindFinish(visit, board) != null)
             End(visit, info);
         info.SME_grandPrixAvailable = visit.NowMs < info.SME_grandPrixEndTime && visit.Own<RaceRecord>().lastEnd != info.SME_grandPrixEndTime;
@@ -49,6 +47,7 @@ internal static class GrandPrix
     /// <summary>The place is paid that the player sees from now on. Whoever still waited for others has met nobody.</summary>
     public static void End(Visit visit, MiniEventInfo info)
     {
+        Name(visit, info);
         string id = info.SME_grandPrixID;
         var joined = id.Length > 0 ? FindJoined(visit, info) : null;
         (info.SME_grandPrixJoined, info.SME_grandPrixID, info.SME_grandPrixAvailable, info.boardStart, info.boardPoints) = (false, "", false, 0, 0);
@@ -90,6 +89,13 @@ internal static class GrandPrix
     }
 
     private static Boards.Board? FindJoined(Visit visit, MiniEventInfo info) => visit.FindJoined(s_kind, NameOf(info), info, info.SME_grandPrixEndTime);
+
+    /// <summary>Once the others are there. Where a race ends before that, the player would be alone in it, and first.</summary>
+    private static void Name(Visit visit, MiniEventInfo info)
+    {
+        if (info.SME_grandPrixJoined && visit.NowMs >= info.boardStart && info.boardStart < info.SME_grandPrixEndTime)
+            info.SME_grandPrixID = NameOf(info);
+    }
 
     private static string NameOf(MiniEventInfo info) => $"race-{info.startTime}-{info.SME_grandPrixScheduleIndex}";
 

@@ -87,6 +87,32 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(5, PopupGrandPrix.GetRank(seen.grandPrixPoints, seen.grandPrixLeaderboard));
     }
 
+    /// <summary>They would have been alone there, and first.</summary>
+    [Fact]
+    public void Who_joins_when_a_race_is_over_before_the_others_are_found_is_paid_nothing()
+    {
+        var game = Arrive();
+        Wait(DateTimeOffset.FromUnixTimeMilliseconds(Missions(game.Tell()).SME_grandPrixEndTime).UtcDateTime - m_clock.Now - TimeSpan.FromSeconds(1));
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()));
+        Wait(TimeSpan.FromSeconds(10));
+        Assert.Empty(game.Tell().itemBundles);
+        Wait(TimeSpan.FromHours(5));
+        Assert.Empty(game.Tell().itemBundles);
+    }
+
+    /// <summary>Since then the server has named neither to their game.</summary>
+    [Fact]
+    public void Who_wins_without_a_connection_right_after_joining_is_paid_for_it_after_the_end()
+    {
+        var game = Arrive();
+        foreach (string path in (string[])["/event/micromission/grandprix/join", "/event/colorparty/join"])
+            game.Merge(game.Ask<PlayerStatusResponse>(path, game.Payload()));
+        Wait(TimeSpan.FromDays(3.5));
+        var bundles = game.Tell([.. Enumerable.Range(0, 3).SelectMany(static _ => Win(new Inventory.OperationUpdateGrandPrixPoint(5), new Inventory.OperationUpdateColorPartyProgress(1000)))]).itemBundles;
+        Assert.Equal(15, Assert.Single(bundles, static bundle => bundle.source == BundleSource.GrandPrix).sourceData["point"].GetInt32());
+        Assert.Equal(1, Assert.Single(bundles, static bundle => bundle.source == BundleSource.ColorParty).sourceData["rank"].GetInt32());
+    }
+
     [Fact]
     public void Two_players_meet_in_a_race_and_at_a_party()
     {

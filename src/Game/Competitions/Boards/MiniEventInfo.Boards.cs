@@ -9,4 +9,7 @@ public partial class MiniEventInfo
     public long boardStart;
 
     public int boardPoints;
+
+    /// <summary>Whether the others are there. The server's answers name the race or the party only later.</summary>
+    public bool HasBoardBegun(DateTime now) => boardStart > 0 && now >= DateTime.UnixEpoch.AddMilliseconds(boardStart);
 }

@@ -18,7 +18,7 @@ public sealed class ColorPartyLogic : EventLogic
     /// <summary>As they were when somebody looked last.</summary>
     public ColorPartyInfo? Standings { get; set; }
 
-    public bool CanSendColorPartyPoint => CompetitionJoined && CompetitionID.Length > 0;
+    public bool CanSendColorPartyPoint => CompetitionJoined && (CompetitionID.Length > 0 || Info.HasBoardBegun(Player.Now()));
 
     public int PointPerBird => Info.CP_pointPerBird;
 

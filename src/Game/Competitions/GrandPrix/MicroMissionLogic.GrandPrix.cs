@@ -22,7 +22,7 @@ public sealed partial class MicroMissionLogic
 
     public int GrandPrixScheduleIndex => Info.SME_grandPrixScheduleIndex;
 
-    public bool CanSendGrandPrixPoint => IsSocial && GrandPrixJoined && GrandPrixID.Length > 0;
+    public bool CanSendGrandPrixPoint => IsSocial && GrandPrixJoined && (GrandPrixID.Length > 0 || Info.HasBoardBegun(Player.Now()));
 
     public void TakeJoinGift()
     {

@@ -77,7 +77,7 @@ public sealed partial class MicroMissionUI : Component
         Sounds.ButtonPress();
         if (logic.IsFinished)
             logic.OnClaimReward(fromPlayButton: false);
-        else if (logic.CanSendGrandPrixPoint)
+        else if (logic is { IsSocial: true, GrandPrixJoined: true, GrandPrixID.Length: > 0 })
             PopupGrandPrix.Show(logic, error => Log.Error($"MicroEvent::Error on getting information of GrandPrixID: {logic.GrandPrixID} - {error}"));
         else
             PopupManager.Instance!.GetPopup<PopupMicroMission>()?.Open();
