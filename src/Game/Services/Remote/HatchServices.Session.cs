@@ -166,6 +166,7 @@ public sealed partial class HatchServices
         m_erasedPlayer = "";
         if (!isHere)
             yield break;
+        m_isErasureDialogShown = false;
         ResetProgress(false);
         if (GameManager.Instance is { IsSplashScreenActive: false } game)
             game.GoToSplashScreen();
