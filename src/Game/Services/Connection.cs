@@ -38,5 +38,9 @@ public static class Connection
         });
     }
 
-    public static void TellMissing() => PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
+    public static void TellMissing()
+    {
+        if (Hatch.Services is not { IsBeginningAnew: true })
+            PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_YOU_NEED_INTERNET_TO_DIG", "TID_TITLE_NETWORK_ERROR");
+    }
 }

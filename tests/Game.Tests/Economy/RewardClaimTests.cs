@@ -14,6 +14,27 @@ public sealed class RewardClaimTests : IDisposable
     public void Dispose() => m_stage.Dispose();
 
     [Fact]
+    public void A_screen_that_goes_before_the_answer_leaves_nothing_behind()
+    {
+        new SceneObject("Services").Add<Hatch>().InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
+        Hatch.Services!.Object.RemoveNow();
+        var screen = new SceneObject("Screen").Add<OpacityGroup>();
+        Action<GameRequestError, HatchlingDiveClaimChestResponse?>? answer = null;
+        Assert.True(new RewardClaim(screen).Start<HatchlingDiveClaimChestResponse>(handler =>
+        {
+            Presenter.PrepareForUnboxing(null, ChestUnboxer.ChestSkeleton.Main);
+            answer = handler;
+        }, response => Presenter.CoOpen(response.giftItems)));
+        m_stage.World.Step();
+        Assert.Equal((true, true), (Presenter.IsChestUnboxerOpening, m_stage.Popups.IsGlobalInputBlocked));
+        screen.Object.Remove();
+        m_stage.World.Step();
+        answer!(GameRequestError.NoError, new HatchlingDiveClaimChestResponse { giftItems = [] });
+        m_stage.World.Step();
+        Assert.Equal((false, false), (Presenter.IsChestUnboxerOpening, m_stage.Popups.IsGlobalInputBlocked));
+    }
+
+    [Fact]
     public void Touches_wait_for_the_answer_and_then_take_what_came()
     {
         new SceneObject("Services").Add<Hatch>().InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;

@@ -136,6 +136,8 @@ public abstract partial class PopupLeaderboard : PopupBase
     private void HandleLeagueUpdateFailed()
     {
         m_loadingIndicator.SetActive(false);
+        if (Hatch.Services is { IsBeginningAnew: true })
+            return;
         PopupManager.Instance!.GetPopup<PopupGenericError>()
             ?.Open("TID_LEAGUES_LEADERBOARD_NETWORK_ERROR", "TID_TITLE_NETWORK_ERROR", onClose: Close, showCustomerId: true);
     }

@@ -34,10 +34,12 @@ public sealed class RewardClaim(Component screen)
         var popups = PopupManager.Instance!;
         using var touches = new InputHold();
         using var counters = popups.StatusBar.HoldCounters();
+        bool isWaiting = true;
         try
         {
             var answer = new ServerAnswer<T>(ask);
             yield return answer;
+            isWaiting = false;
             if (answer.Response is { errorMsg: "" or null } response)
             {
                 // The presenter waits for a tap on its button, and keeps all others away.
@@ -49,6 +51,9 @@ public sealed class RewardClaim(Component screen)
         finally
         {
             IsRunning = false;
+            // The screen is gone, and nobody else would put away what stands ready.
+            if (isWaiting && popups.IsAlive)
+                popups.ChestUnboxer.Cleanup();
         }
 
         if (refused != null)

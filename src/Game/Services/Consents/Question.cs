@@ -38,10 +38,13 @@ public static class Question
         }
     }
 
-    /// <summary>The same for a question that the player hasn't asked for: it comes between levels, when nothing else is open.</summary>
+    /// <summary>
+    /// The same for a question that the player hasn't asked for: it comes between levels, when nothing else is open. Whoever connects an account is
+    /// asked to wait until then, though, and would wait for ever.
+    /// </summary>
     public static IEnumerator AskBetweenLevels<T>(Action<T> open, Func<bool> isAnswered) where T : PopupBase
     {
-        yield return Wait.Until(static () => IsWelcome);
+        yield return Wait.Until(static () => IsWelcome || IsCalm && Hatch.Services is { IsConnectingAccount: true });
         yield return Ask(open, isAnswered);
     }
 }

@@ -23,5 +23,12 @@ public sealed class PopupErasure : ServicePopup<bool>
         Open(_ => cancelled());
     }
 
+    /// <summary>Once everything is erased there is nothing left to keep.</summary>
+    public override void OnBackButtonPress()
+    {
+        if (Hatch.Services is { IsBeginningAnew: true })
+            Close();
+    }
+
     public override void DebugOpen() => Open(new DateTime(2026, 12, 24, 18, 0, 0), static () => { });
 }

@@ -15,7 +15,7 @@ public sealed class ServiceDialogs : IDialogs
         Ask<PopupTerms, TermsAnswer>((popup, take) => popup.Open(page, take), answered, isAskedFor: false);
 
     public void TellErasure(string locale, DateTime scheduled, Action cancelled) =>
-        Ask<PopupErasure, bool>((popup, take) => popup.Open(scheduled, () => take(true)), _ => cancelled(), isAskedFor: false);
+        Ask<PopupErasure, bool>((popup, take) => popup.Open(scheduled, () => take(true)), _ => cancelled(), isAskedFor: false, static () => Hatch.Services is { IsBeginningAnew: true });
 
     public void AskAdConsent(bool isOptionsDialog, Action<bool> answered) =>
         Ask<PopupAdChoice, bool>(static (popup, take) => popup.Open(take), answered, isOptionsDialog);

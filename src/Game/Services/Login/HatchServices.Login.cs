@@ -123,7 +123,12 @@ public sealed partial class HatchServices
     /// </summary>
     protected override void OnApplicationFocus(bool focused)
     {
-        if (focused && IsLoggedIn && !IsLoginInProgress)
+        if (!focused || !IsLoggedIn || IsLoginInProgress)
+            return;
+        // Whoever looks at the question whether to keep everything may just have had it erased at once.
+        if (m_isErasureDialogShown)
+            StartRoutine(UpdateAccessToken(force: true));
+        else
             TryShowErasureDialog();
     }
 

@@ -34,6 +34,9 @@ public sealed partial class HatchServices
 
     public PaymentStatus CurrentPaymentStatus { get; private set; }
 
+    /// <summary>The player was erased and isn't busy with a level. That the server doesn't answer them any more is nothing to tell them.</summary>
+    public bool IsBeginningAnew => IsErasedPlayerHere && Question.IsCalm;
+
     /// <summary>Whoever goes over to another account's island meanwhile keeps that one.</summary>
     private bool IsErasedPlayerHere => m_erasedPlayer.Length > 0 && m_erasedPlayer == GetAccountId();
 
@@ -150,11 +153,20 @@ public sealed partial class HatchServices
         if (m_erasedPlayer.Length > 0)
             yield break;
         m_erasedPlayer = GetAccountId();
-        yield return Wait.Until(() => Question.IsWelcome && !IsLoginInProgress);
+        var left = new HashSet<PopupBase>();
+        while (!Question.IsWelcome || IsLoginInProgress)
+        {
+            // What lies open is no use to them any more. What the back key doesn't close waits for its answer.
+            if (IsBeginningAnew && !IsLoginInProgress && PopupManager.Instance is { IsGlobalInputBlocked: false, FrontPopup: { IsOpened: true } front } && left.Add(front))
+                front.OnBackButtonPress();
+            yield return null;
+        }
+
         bool isHere = IsErasedPlayerHere;
         m_erasedPlayer = "";
         if (!isHere)
             yield break;
+        m_isErasureDialogShown = false;
         ResetProgress(false);
         if (GameManager.Instance is { IsSplashScreenActive: false } game)
             game.GoToSplashScreen();
