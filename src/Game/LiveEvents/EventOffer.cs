@@ -16,9 +16,10 @@ public sealed class EventOffer(string productId, OfferConfig.OfferType type)
     /// <summary>All that is needed to sell it is known.</summary>
     public bool IsComplete => m_goods != null;
 
-    public string Price => m_goods?.StoreProduct.GetPrice().LocalizedPrice ?? "0";
+    /// <summary>Only the store knows it. Until that is open, no number stands there.</summary>
+    public string Price => m_goods?.StoreProduct.GetPrice().LocalizedPrice ?? Localizer.Localize("TID_BUY_NOW");
 
-    public string GemValue => (m_goods?.Product.hardCoins ?? 0).ToString(CultureInfo.InvariantCulture);
+    public string GemValue => (ShopConfig.Instance?.Find(productId)?.hardCoins ?? 0).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>A screen that is opened by itself has no store, and still shows what things cost.</summary>
     private static OfferProducts? Find(OfferConfig.OfferData? offer) =>

@@ -71,7 +71,11 @@ public sealed partial class PopupBuyBoostersWithGems : PopupBase
     {
         base.OnEnterOpening();
         StatusBar.PushState();
+        // In a level there is none to be seen, and nobody knows by heart how many gems they have.
+        PopupManager.Instance!.ShowStatusBar();
+        PopupManager.Instance.BringStatusBarToFront();
         StatusBar.PresetMinimal();
+        StatusBar.UpdateWithoutAnimation(forceUpdate: true);
     }
 
     protected override void OnEnterClosing()

@@ -6,7 +6,7 @@ using srv;
 
 namespace Plumora.Game.LiveEvents;
 
-/// <summary>What breaking the bank at one of its marks brings, and what it costs. Grey until the mark is reached.</summary>
+/// <summary>What breaking the bank at one of its marks brings, and what it costs. Grey until the mark is reached and the store is open.</summary>
 public sealed class PiggyBankOfferItem : Component
 {
     private Label m_textGemValue = null!;
@@ -47,11 +47,11 @@ public sealed class PiggyBankOfferItem : Component
     public void Populate(int level, PiggyBankLogic logic)
     {
         (m_thresholdLevel, m_piggyBankLogic) = (level, logic);
-        m_offer = new EventOffer(logic.GetThreshold(level).ProductId, OfferConfig.OfferType.PiggyBank);
-        m_button.Interactable = logic.IsReached(level);
+        var offer = m_offer = new EventOffer(logic.GetThreshold(level).ProductId, OfferConfig.OfferType.PiggyBank);
+        m_button.Interactable = logic.IsReached(level) && offer.IsComplete;
         m_gems.IsGrey = !logic.IsReached(level);
-        m_textOfferCost.Text = m_offer.Price;
-        m_textGemValue.Text = m_offer.GemValue;
+        m_textOfferCost.SetText(() => offer.Price);
+        m_textGemValue.Text = offer.GemValue;
     }
 
     public void OnClickBuyPiggyBank()

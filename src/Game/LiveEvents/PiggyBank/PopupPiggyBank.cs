@@ -4,6 +4,7 @@ using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -62,6 +63,19 @@ public sealed partial class PopupPiggyBank : PopupBase
         ShowEgg(logic);
     }
 
+    /// <summary>The store may open later than this.</summary>
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Hatch.Services?.onPaymentReady += Populate;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Hatch.Services?.onPaymentReady -= Populate;
+        base.OnDestroyed();
+    }
+
     protected override void UpdateView()
     {
         base.UpdateView();
@@ -111,9 +125,9 @@ public sealed partial class PopupPiggyBank : PopupBase
         }
 
         m_goldenEggProressText.SetText("TID_PIGGYBANK_TRACKER_2", Math.Min(logic.GoldenEggPBRequire, logic.GoldenEggProgress), logic.GoldenEggPBRequire);
-        m_goldenEgg = new EventOffer(logic.GoldenEggProductID, OfferConfig.OfferType.GoldenEgg);
-        m_buttonGoldenEggOffer.Interactable = logic.CanPurchaseGoldenEggOffer;
-        m_goldenEggPriceText.Text = m_goldenEgg.Price;
-        m_goldenEggGemValueText.Text = m_goldenEgg.GemValue;
+        var egg = m_goldenEgg = new EventOffer(logic.GoldenEggProductID, OfferConfig.OfferType.GoldenEgg);
+        m_buttonGoldenEggOffer.Interactable = logic.CanPurchaseGoldenEggOffer && egg.IsComplete;
+        m_goldenEggPriceText.SetText(() => egg.Price);
+        m_goldenEggGemValueText.Text = egg.GemValue;
     }
 }

@@ -3,6 +3,7 @@ using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 using Plumora.Game.Player;
+using Plumora.Game.Services;
 
 namespace Plumora.Game.LiveEvents;
 
@@ -79,10 +80,28 @@ public sealed class PopupPiggyBankNotEnoughGem : PopupBase
         Close();
     });
 
+    /// <summary>The store may open later than this.</summary>
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Hatch.Services?.onPaymentReady += Populate;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Hatch.Services?.onPaymentReady -= Populate;
+        base.OnDestroyed();
+    }
+
     protected override void UpdateView()
     {
         base.UpdateView();
         m_purchaseCompleted = m_iapCompleted = false;
+        Populate();
+    }
+
+    private void Populate()
+    {
         if (PiggyBankLogic.Running is not { } logic)
             return;
         m_text.SetText(logic.IsReached(1) ? "TID_PIGGYBANK_BREAK_IT" : "TID_PIGGYBANK_FEED");

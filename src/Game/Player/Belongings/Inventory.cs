@@ -76,8 +76,9 @@ public sealed partial class Inventory : SceneSingleton<Inventory, SingletonPolic
         // These come with the player's next status; until then they would be somebody else's.
         m_player.Bundles.Clear();
         m_dailyReward = null;
-        PurchasedShopProducts = [];
         LastStatus = LastStatus.Load();
+        // A shop that opens before that would promise the gems of a first purchase once more.
+        PurchasedShopProducts = LastStatus?.purchasedShopProducts ?? [];
         foreach (var item in m_player.Items)
             item.itemTypeNum = (int)item.itemType;
         // From here on the first save may come, and it must find everything that belongs to this user.

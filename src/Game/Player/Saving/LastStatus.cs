@@ -4,8 +4,8 @@ using srv;
 namespace Plumora.Game.Player;
 
 /// <summary>
-/// What a player has only from the server's last status, with all that was done since. After a start they see none of it before the next status,
-/// but a server that has lost them is told.
+/// What a player has only from the server's last status, with all that was done since. After a start they see hardly any of it before the next
+/// status, but a server that has lost them is told.
 /// </summary>
 public sealed class LastStatus
 {
