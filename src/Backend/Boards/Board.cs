@@ -21,7 +21,7 @@ public sealed class Board : IJsonOnDeserialized
     /// <summary>In ms: after this time every seat is taken. 0 where its kind alone says when.</summary>
     public long filling;
 
-    /// <summary>Somebody has seen how it ended: from now on nothing moves.</summary>
+    /// <summary>Somebody whose game had told all that it had to has seen how it ended: from now on nothing moves.</summary>
     public bool isFinal;
 
     public List<Seat> players = [];

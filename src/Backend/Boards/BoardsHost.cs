@@ -45,12 +45,11 @@ internal sealed class BoardsHost : FeatureHost
         }
     }
 
+    /// <summary>Games left open ask by themselves. Only with a status has the server heard all that was won before the end: with it the board is final.</summary>
     private static LeagueResponse TellLeague(Visit visit, string id)
     {
         if (visit.FindBoard(id) is not { } board)
             return BoardVisits.FindOpenKind(visit, id) is { } open ? TellEmpty(visit, id, open) : throw new RefusedCallException("The player was never on this board");
-        if (visit.NowMs >= board.end)
-            board.isFinal = true;
         var kind = BoardVisits.KindOf(board);
         var rows = visit.Look(board);
         var (up, down) = kind.GetZones(visit.Settings, board.league);

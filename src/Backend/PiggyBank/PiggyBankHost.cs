@@ -10,6 +10,12 @@ internal sealed class PiggyBankHost : EventHost<PiggyBankHost.Kept>
 {
     protected override QuestConfig.MiniEventType Type => QuestConfig.MiniEventType.PiggyBank;
 
+    public override void BringBack(Visit visit, PlayerStatusResponse known)
+    {
+        base.BringBack(visit, known);
+        visit.Own<Kept>().counted = Find(visit)?.PB_piggyBankProgress ?? 0;
+    }
+
     public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdatePiggyBankProgress;
 
     public override void Follow(Visit visit, Inventory.OperationBase operation)
@@ -17,6 +23,9 @@ internal sealed class PiggyBankHost : EventHost<PiggyBankHost.Kept>
         if (operation is not Inventory.OperationUpdatePiggyBankProgress || Find(visit) is not { } info)
             return;
         var kept = visit.Own<Kept>();
+        // Each is a win. A device that hasn't heard of the latest ones counts on from fewer.
+        if (!visit.Settings.HasCheats)
+            info.PB_piggyBankProgress = Math.Max(info.PB_piggyBankProgress, kept.counted + 1);
         if (IsPassed(info.PB_thresholdLv1WinRequire))
             info.PB_piggyBankThresholdLv1ReachCount++;
         if (IsPassed(info.PB_thresholdLv2WinRequire))

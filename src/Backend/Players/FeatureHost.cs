@@ -54,7 +54,10 @@ public abstract class FeatureHost
     {
     }
 
-    /// <summary>Ends what is over, and leaves bundles for what is owed. After the operations, before the call.</summary>
+    /// <summary>
+    /// Ends what is over, and leaves bundles for what is owed. After the operations, before the call. One that brings none, as for a board, ends nothing:
+    /// the game may still have to tell what was done in time.
+    /// </summary>
     public virtual void Close(Visit visit)
     {
     }

@@ -50,7 +50,8 @@ internal sealed class PlayerDesk(ServerSettings settings)
         if (data != null)
             known.UnionWith(Apply(visit, data, data.inventoryHistory));
 
-        foreach (var host in m_hosts)
+        // Whoever only looks at something hasn't told yet what was done before an end.
+        foreach (var host in data == null ? [] : m_hosts)
             host.Close(visit);
         visit.Refresh();
         var answer = call == null ? new ResponseBase() : Grant(visit, data, call, asked!, wish);

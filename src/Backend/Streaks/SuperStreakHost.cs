@@ -22,7 +22,7 @@ internal sealed class SuperStreakHost : EventHost<SuperStreakHost.Kept>
         if (Find(visit) is not { } info)
             return;
         var kept = visit.Own<Kept>();
-        (kept.wins, kept.lifetimeMax) = (info.maxProgress, info.lifetimeMaxProgress);
+        (kept.wins, kept.lifetimeMax, kept.streak, kept.atStake) = (info.maxProgress, info.lifetimeMaxProgress, info.currentProgress, 0);
     }
 
     public override bool Allows(Visit visit, Inventory.OperationBase operation) =>
@@ -44,15 +44,18 @@ internal sealed class SuperStreakHost : EventHost<SuperStreakHost.Kept>
                 break;
             case Inventory.OperationUpdateSuperStreakProgress:
                 kept.isDue = false;
-                if (!visit.Settings.HasCheats)
-                    Limit(kept, info);
+                if (visit.Settings.HasCheats)
+                    break;
+                GoOn(kept, info);
+                Limit(kept, info);
+                kept.streak = info.currentProgress;
                 break;
         }
     }
 
     protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
     {
-        (kept.wins, kept.milestone, kept.isDue, kept.left) = (0, 0, false, []);
+        (kept.wins, kept.milestone, kept.isDue, kept.left, kept.streak, kept.atStake) = (0, 0, false, [], 0, 0);
         var config = visit.Settings.Events.eventConfig?.superStreakConfigs?.FirstOrDefault();
         info.streakRewards = [.. (config?.streakRewards ?? []).Select(Tell)];
         info.streakRewardsRepeat = config?.streakRewardsRepeat is { } repeat ? Tell(repeat) : null;
@@ -81,6 +84,17 @@ internal sealed class SuperStreakHost : EventHost<SuperStreakHost.Kept>
         ? kept.left.Find(reward => reward.type == add.itemType && reward.min == add.count && SuperStreakLogic.NameOf(reward) == (add.stringId ?? ""))
         : null;
 
+    /// <summary>
+    /// A level begins with 0, and a lost one stays there. Whoever wins or leaves it on a device that hasn't heard of the latest wins keeps
+    /// the streak that was at stake; the next win that the device knows as such brings what is due above it.
+    /// </summary>
+    private static void GoOn(Kept kept, MiniEventInfo info)
+    {
+        if (info.currentProgress > 0)
+            info.currentProgress = Math.Max(info.currentProgress, kept.atStake);
+        kept.atStake = info.currentProgress > 0 ? 0 : kept.streak;
+    }
+
     private static void Limit(Kept kept, MiniEventInfo info)
     {
         info.currentProgress = Math.Clamp(info.currentProgress, 0, kept.wins);
@@ -97,6 +111,12 @@ internal sealed class SuperStreakHost : EventHost<SuperStreakHost.Kept>
     {
         /// <summary>Levels won since the event began.</summary>
         public int wins;
+
+        /// <summary>As it was told last.</summary>
+        public int streak;
+
+        /// <summary>The streak with which the level now played was begun.</summary>
+        public int atStake;
 
         /// <summary>Of the events before.</summary>
         public int lifetimeMax;

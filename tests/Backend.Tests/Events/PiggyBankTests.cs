@@ -31,6 +31,13 @@ public sealed class PiggyBankTests() : OwnServer(static clock => new ServerSetti
         Assert.Equal(0, Pay("gems_pouch").PB_goldenEggProgress);
     }
 
+    [Fact]
+    public void A_device_that_has_not_heard_of_the_latest_wins_takes_none_out()
+    {
+        Tell();
+        Assert.Equal(7, Feed(6, 2).PB_piggyBankProgress);
+    }
+
     private MiniEventInfo Feed(params int[] counts) => Tell([.. counts.Select(static count => new Inventory.OperationUpdatePiggyBankProgress(count))]);
 
     private MiniEventInfo Pay(string product)

@@ -325,6 +325,7 @@ public sealed class TreasureHuntTests : OwnServer
     [Fact]
     public void Thirty_stand_on_the_board_and_nobody_s_score_falls()
     {
+        Tell();
         var before = Board();
         for (int hours = 0; hours < 90; hours += 9)
         {

@@ -34,6 +34,21 @@ public sealed class SuperStreakHostTests : OwnServer
     }
 
     [Fact]
+    public void A_device_that_has_not_heard_of_the_latest_wins_breaks_no_streak()
+    {
+        for (int streak = 1; streak <= 4; streak++)
+            m_game.Tell(Progress(0), Won(), Progress(streak));
+        m_game.Tell(Progress(0), Won(), Progress(2));
+        Assert.Equal(4, Event("SuperStreak").currentProgress);
+        m_game.Tell(Progress(0), Progress(1));
+        Assert.Equal(4, Event("SuperStreak").currentProgress);
+
+        // A level that was never finished is lost as soon as the next one begins.
+        m_game.Tell(Progress(0), Progress(0), Won(), Progress(1));
+        Assert.Equal(1, Event("SuperStreak").currentProgress);
+    }
+
+    [Fact]
     public void The_longest_streak_of_a_life_outlasts_the_event()
     {
         m_game.Tell(Won(), Progress(1), Progress(0), Won(), Progress(2), Progress(0));

@@ -104,8 +104,10 @@ public sealed partial class GlintGeneratorLogic : EventLogic
             return;
         }
 
-        Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateGlintGeneratorStreak(1));
-        NoteLastStreak(1);
+        // A new event begins with a first win as a gift. What is there already may have been won on another device.
+        if (CurrentStreak == 0)
+            Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateGlintGeneratorStreak(1));
+        NoteLastStreak(CurrentStreak);
         prefs.SetLong(KeyStreakStartTime, StartTime);
     }
 }

@@ -79,8 +79,8 @@ public sealed partial class SuperStreakLogic : EventLogic
         }
         else
         {
-            Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateSuperStreakProgress(0));
-            SetShown(0, 0);
+            // A new event's record begins at nothing. What it has already was won on another device.
+            SetShown(CurrentStreak, CurrentStreak);
             prefs.SetLong(KeyStreakStartTime, StartTime);
         }
 
