@@ -69,7 +69,7 @@ public sealed class GeneratorTests : IDisposable
         m_stage.TellAgain();
         Assert.Equal(3, Logic.CurrentStreak);
         var info = PlayerState.Current.Events.Schedule[0];
-        info.startTime++;
+        (info.startTime, info.streakProgress) = (info.startTime + 1, 0);
         m_stage.Tell(info);
         Assert.Equal((1, 1), (Logic.CurrentStreak, Logic.LastStreak));
     }

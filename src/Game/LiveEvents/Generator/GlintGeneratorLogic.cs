@@ -104,8 +104,10 @@ public sealed partial class GlintGeneratorLogic : EventLogic
             return;
         }
 
-        Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateGlintGeneratorStreak(1));
-        NoteLastStreak(1);
+        // A new event begins with a win as a gift. One that is only new to this device may have come further on another.
+        if (CurrentStreak == 0)
+            Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateGlintGeneratorStreak(1));
+        NoteLastStreak(CurrentStreak);
         prefs.SetLong(KeyStreakStartTime, StartTime);
     }
 }

@@ -79,8 +79,8 @@ public sealed partial class SuperStreakLogic : EventLogic
         }
         else
         {
-            Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateSuperStreakProgress(0));
-            SetShown(0, 0);
+            // New to this device, but the player may have come far in it on another.
+            SetShown(CurrentStreak, CurrentStreak);
             prefs.SetLong(KeyStreakStartTime, StartTime);
         }
 
