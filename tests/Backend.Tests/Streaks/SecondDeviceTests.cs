@@ -7,13 +7,14 @@ using Plumora.Game.LiveEvents;
 
 namespace Plumora.Backend.Streaks;
 
-/// <summary>Somebody wins levels in a row, and then signs in on a device that knows nothing of it.</summary>
+/// <summary>Somebody wins levels in a row, and then plays on with a device that knows nothing of it.</summary>
 public sealed class SecondDeviceTests : IDisposable
 {
     private const int Wins = 4;
 
     private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 8, 0, 1, DateTimeKind.Utc) };
     private readonly GameServer m_server;
+    private SignedIn? m_account;
 
     public SecondDeviceTests() => m_server = ServerStage.Start(new ServerSettings
     {
@@ -31,33 +32,68 @@ public sealed class SecondDeviceTests : IDisposable
     public void The_wins_in_a_row_come_along()
     {
         SignedIn account;
-        using (var first = new GameStage())
+        using (var first = Begin(known: null))
         {
-            first.Clock.Now = m_clock.Now;
-            first.StartAt(m_server);
-            account = first.SignIn(m_server);
+            account = m_account!;
             first.Progress.SetLastLevelIndex(60);
             first.ExchangeAll();
-            Assert.Equal((0, 1), Streaks());
-            for (int i = 0; i < Wins; i++)
-            {
-                GameManager.Instance!.SetStreakForLevel(debug: false);
-                GameManager.Instance.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
-            }
-
-            first.ExchangeAll();
-            Assert.Equal((Wins, GlintGeneratorLogic.MaxStreak), Streaks());
+            Assert.Equal((60, 0, 1), Describe(first));
+            Win(first);
+            Assert.Equal((60 + Wins, Wins, GlintGeneratorLogic.MaxStreak), Describe(first));
         }
 
-        using var second = new GameStage();
-        second.Clock.Now = m_clock.Now;
-        second.StartAt(m_server);
-        second.SignIn(m_server, account);
+        using var second = Begin(account);
         second.ExchangeAll();
-        second.ExchangeAll();
-        Assert.Equal((Wins, GlintGeneratorLogic.MaxStreak), Streaks());
+        Assert.Equal((60 + Wins, Wins, GlintGeneratorLogic.MaxStreak), Describe(second));
     }
 
-    private static (int Super, int Machine) Streaks() =>
-        MiniEventManager.Instance is { SuperStreakLogic: { } super, GlintGeneratorLogic: { } machine } ? (super.CurrentStreak, machine.CurrentStreak) : default;
+    [Fact]
+    public void A_window_that_stayed_open_knows_of_them_when_the_player_comes_back()
+    {
+        using var first = Begin(known: null);
+        first.Progress.SetLastLevelIndex(60);
+        first.ExchangeAll();
+        first.World.StepSeconds(20);
+        first.ExchangeAll();
+        first.World.Focus(false);
+        m_clock.Now += TimeSpan.FromMinutes(10);
+        // A game belongs to its thread.
+        var elsewhere = new Thread(() =>
+        {
+            using var second = Begin(m_account);
+            Win(second);
+        });
+        elsewhere.Start();
+        elsewhere.Join();
+        first.Clock.Now = m_clock.Now;
+        first.World.StepSeconds(5);
+        Assert.Equal((60, 0, 1), Describe(first));
+        first.World.Focus(true);
+        first.WaitFor(() => Describe(first) == (60 + Wins, Wins, GlintGeneratorLogic.MaxStreak), "what was won elsewhere");
+    }
+
+    private GameStage Begin(SignedIn? known)
+    {
+        var device = new GameStage();
+        device.Clock.Now = m_clock.Now;
+        device.StartAt(m_server);
+        m_account = device.SignIn(m_server, known);
+        device.ExchangeAll();
+        return device;
+    }
+
+    private static void Win(GameStage device)
+    {
+        for (int i = 0; i < Wins; i++)
+        {
+            GameManager.Instance!.PrepareLevelToStart(isSafetyNetEnabled: true);
+            GameManager.Instance.SetStreakForLevel(debug: false);
+            GameManager.Instance.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+        }
+
+        device.ExchangeAll();
+    }
+
+    private static (int Level, int Super, int Machine) Describe(GameStage device) => MiniEventManager.Instance is { SuperStreakLogic: { } super, GlintGeneratorLogic: { } machine }
+        ? (device.Progress.LastLevelIndex, super.CurrentStreak, machine.CurrentStreak) : default;
 }
