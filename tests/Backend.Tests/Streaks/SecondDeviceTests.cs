@@ -3,53 +3,97 @@ using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
 using Plumora.Game;
 using Plumora.Game.App;
-using Plumora.Game.Framework;
-using Plumora.Game.Player;
+using Plumora.Game.LiveEvents;
 
 namespace Plumora.Backend.Streaks;
 
-/// <summary>Somebody plays at home, and looks in on their island from another computer.</summary>
+/// <summary>Somebody wins levels in a row, and then plays on with a device that knows nothing of it.</summary>
 public sealed class SecondDeviceTests : IDisposable
 {
-    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 22, 9, 0, 0, DateTimeKind.Utc) };
+    private const int Wins = 4;
+
+    private readonly SetClock m_clock = new() { Now = new DateTime(2026, 12, 21, 8, 0, 1, DateTimeKind.Utc) };
     private readonly GameServer m_server;
+    private SignedIn? m_account;
 
     public SecondDeviceTests() => m_server = ServerStage.Start(new ServerSettings
     {
         Clock = m_clock,
-        Calendar = new EventCalendar { windows = [.. ((string[])["SuperStreak", "GlintGenerator"]).Select(static name => new EventCalendar.Window { @event = name, until = 28 })] },
+        Calendar = new EventCalendar
+        {
+            firstMonday = new DateOnly(2026, 12, 21),
+            windows = [.. Array.ConvertAll(["SuperStreak", "Dive", "GlintGenerator"], static name => new EventCalendar.Window { @event = name, until = 7 })],
+        },
     });
 
     public void Dispose() => ServerStage.Stop(m_server);
 
     [Fact]
-    public void A_row_of_wins_goes_on_there()
+    public void The_wins_in_a_row_come_along()
     {
-        SignedIn player;
-        using (var home = new GameStage { Clock = { Now = m_clock.Now } }.StartAt(m_server))
+        SignedIn account;
+        using (var first = Begin(known: null))
         {
-            player = home.SignIn(m_server);
-            home.Progress.SetLastLevelIndex(60);
-            home.Sync();
-            for (int level = 0; level < 4; level++)
-            {
-                GameManager.Instance!.SetStreakForLevel(false);
-                GameManager.Instance.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
-            }
-
-            home.Sync();
-            Assert.Equal((4, 3), Streaks());
+            account = m_account!;
+            first.Progress.SetLastLevelIndex(60);
+            first.ExchangeAll();
+            Assert.Equal((60, 0, 1), Describe(first));
+            Win(first);
+            Assert.Equal((60 + Wins, Wins, GlintGeneratorLogic.MaxStreak), Describe(first));
         }
 
-        using var other = new GameStage { Clock = { Now = m_clock.Now } }.StartAt(m_server);
-        other.SignIn(m_server, player);
-        for (int visit = 0; visit < 2; visit++)
-        {
-            other.Sync();
-            Assert.Equal((4, 3), Streaks());
-        }
+        using var second = Begin(account);
+        second.ExchangeAll();
+        Assert.Equal((60 + Wins, Wins, GlintGeneratorLogic.MaxStreak), Describe(second));
     }
 
-    private static (int Super, int OfMachine) Streaks() =>
-        (PlayerState.Current.Events.Find(QuestConfig.MiniEventType.SuperStreak)!.currentProgress, PlayerState.Current.Events.Find(QuestConfig.MiniEventType.GlintGenerator)!.streakProgress);
+    [Fact]
+    public void A_window_that_stayed_open_knows_of_them_when_the_player_comes_back()
+    {
+        using var first = Begin(known: null);
+        first.Progress.SetLastLevelIndex(60);
+        first.ExchangeAll();
+        first.World.StepSeconds(20);
+        first.ExchangeAll();
+        first.World.Focus(false);
+        m_clock.Now += TimeSpan.FromMinutes(10);
+        // A game belongs to its thread.
+        var elsewhere = new Thread(() =>
+        {
+            using var second = Begin(m_account);
+            Win(second);
+        });
+        elsewhere.Start();
+        elsewhere.Join();
+        first.Clock.Now = m_clock.Now;
+        first.World.StepSeconds(5);
+        Assert.Equal((60, 0, 1), Describe(first));
+        first.World.Focus(true);
+        first.WaitFor(() => Describe(first) == (60 + Wins, Wins, GlintGeneratorLogic.MaxStreak), "what was won elsewhere");
+    }
+
+    private GameStage Begin(SignedIn? known)
+    {
+        var device = new GameStage();
+        device.Clock.Now = m_clock.Now;
+        device.StartAt(m_server);
+        m_account = device.SignIn(m_server, known);
+        device.ExchangeAll();
+        return device;
+    }
+
+    private static void Win(GameStage device)
+    {
+        for (int i = 0; i < Wins; i++)
+        {
+            GameManager.Instance!.PrepareLevelToStart(isSafetyNetEnabled: true);
+            GameManager.Instance.SetStreakForLevel(debug: false);
+            GameManager.Instance.HandleLevelCompleted(0, 0, 0, 0, 0, skipPlayerStatusUpdate: true);
+        }
+
+        device.ExchangeAll();
+    }
+
+    private static (int Level, int Super, int Machine) Describe(GameStage device) => MiniEventManager.Instance is { SuperStreakLogic: { } super, GlintGeneratorLogic: { } machine }
+        ? (device.Progress.LastLevelIndex, super.CurrentStreak, machine.CurrentStreak) : default;
 }

@@ -42,8 +42,9 @@ public abstract class PopupRewards : PopupBase
         StatusBar.PushState();
         m_counters = StatusBar.HoldCounters();
         base.OnEnterOpening();
-        StatusBar.PresetFull();
-        StatusBar.GemShopButton.Object.SetActive(false);
+        PopupManager.Instance!.ShowCounters();
+        // Nothing flies to the outfits' sign from here, and some popups have hatchlings up there.
+        StatusBar.DisplayCenterpiece(false);
     }
 
     protected override void OnEnterClosing()

@@ -71,10 +71,7 @@ public sealed partial class PopupTreasureHuntEnded : PopupBase
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
-        Popups.ShowStatusBar();
-        Popups.BringStatusBarToFront();
-        Popups.StatusBar.PresetDefault();
-        Popups.StatusBar.GemShopButton.Object.SetActive(false);
+        Popups.ShowCounters();
     }
 
     protected override void OnEnterClosing()
