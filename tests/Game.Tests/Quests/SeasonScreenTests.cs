@@ -111,14 +111,20 @@ public sealed class SeasonScreenTests : IDisposable
         }
     }
 
+    /// <summary>The way to the season's screen leads through its room, where nobody is at home until then.</summary>
     [Fact]
-    public void Whose_season_it_is_moves_in_once()
+    public void Whose_season_it_is_moves_in_once_and_is_there_at_once()
     {
-        m_stage.GoHome(Level);
+        m_stage.GoHome(Level, SeasonRoom);
+        m_stage.SettleAtHome();
+        Assert.Empty(Hatchlings.SimManager.Instance!.Agents);
         var campaign = m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "A-");
         for (int i = 0; i < 2; i++)
             Screen.SetData(Mode.Idle, campaign);
         Assert.Single(m_stage.Inventory.GetHatchlingItems(), static item => item.stringId == AtCampaign.Nori);
+        Assert.Equal(AtCampaign.Nori, Assert.Single(Hatchlings.SimManager.Instance.Agents).HatchlingId);
+        // The tub is there, and the seaweed that grew in the empty room is not.
+        Assert.Equal("Nori's tub", Assert.Single(IslandMenus.Instance!.BuildControl.Decorations, static decoration => decoration.HatchlingId == AtCampaign.Nori).Name);
         m_stage.GiveCampaign("d", "", "", "A-");
         Screen.SetData(Mode.Idle, QuestManager.Instance!.CurrentCampaignData!);
         Screen.Open();

@@ -196,10 +196,8 @@ public sealed partial class PopupGachaUnboxing
     {
         foreach (var gift in gifts.Where(static gift => gift.type == ItemTypes.Outfit && gift.stringId.StartsWith(SeasonalPrefix, StringComparison.Ordinal)))
         {
-            if (IslandData.Instance!.GetHatchlingInfoByOutfitId(gift.stringId) is not { } owner || Inventory.Instance!.GetHatchlingItem(owner.stringId) != null)
-                continue;
-            GameAnalytics.ItemGain(new GameAnalytics.ItemGainParams { amount = 1, action = "initial_balance", actionSub1 = "hatchling", actionSub2 = owner.stringId });
-            Inventory.Instance.ApplyOperation(new Inventory.OperationAddHatchling(owner.stringId, null, false), true);
+            if (IslandData.Instance!.GetHatchlingInfoByOutfitId(gift.stringId) is { } owner)
+                DragLogic.TakeIn(owner.stringId);
         }
     }
 

@@ -119,17 +119,8 @@ public sealed partial class OfferConfig
         foreach (var item in (product.items ?? []).Where(static item =>
             item.type == Inventory.ItemTypes.Outfit && item.stringId.StartsWith("sn", StringComparison.Ordinal)))
         {
-            if (IslandData.Instance?.GetHatchlingInfoByOutfitId(item.stringId) is not { } hatchling
-                || Inventory.Instance!.GetHatchlingItem(hatchling.stringId) != null)
-            {
-                continue;
-            }
-
-            GameAnalytics.ItemGain(new GameAnalytics.ItemGainParams
-            {
-                amount = 1, action = "initial_balance", actionSub1 = "hatchling", actionSub2 = hatchling.stringId,
-            });
-            Inventory.Instance.ApplyOperation(new Inventory.OperationAddHatchling(hatchling.stringId, null, false));
+            if (IslandData.Instance?.GetHatchlingInfoByOutfitId(item.stringId) is { } hatchling)
+                DragLogic.TakeIn(hatchling.stringId);
         }
     }
 

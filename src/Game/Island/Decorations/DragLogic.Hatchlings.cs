@@ -21,6 +21,26 @@ public sealed partial class DragLogic
         }
     }
 
+    /// <summary>
+    /// For who comes to live with the player without an invitation, as a season's hatchling does. If the player stands in its room, it is
+    /// there at once, with what belongs to it.
+    /// </summary>
+    public static void TakeIn(string hatchlingId)
+    {
+        if (Inventory.Instance is not { } inventory || inventory.GetHatchlingItem(hatchlingId) != null)
+            return;
+        GameAnalytics.ItemGain(new() { amount = 1, action = "initial_balance", actionSub1 = "hatchling", actionSub2 = hatchlingId });
+        inventory.ApplyOperation(new Inventory.OperationAddHatchling(hatchlingId, null, isNew: false));
+        if (IslandMenus.Instance is not { } menus || CurrentRoom is not { } room
+            || inventory.GetHatchlingItemsInRoom(room).FirstOrDefault(item => item.stringId == hatchlingId) is not { } newcomer)
+        {
+            return;
+        }
+
+        SimManager.Instance?.BringHome(newcomer);
+        menus.BuildControl.OnInventoryUpdate();
+    }
+
     /// <summary>A hatchling moves into the room that the player is in.</summary>
     public void InviteHatchling(string hatchlingId)
     {

@@ -1,5 +1,6 @@
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
+using Plumora.Game.Island;
 using Plumora.Game.Player;
 using srv;
 
@@ -24,7 +25,7 @@ public sealed partial class PopupSeasonInfo
         bool isFiller = m_style == Style.HatchlingOffSeason;
         (isFiller ? m_fillerHatchlingNameTitle : m_currentHatchlingNameTitle)
             .SetText(() => StringUtils.Format(Localizer.Localize("TID_QUEST_HUB_BANNER_HATCHLING_ADVENTURE"), hatchling.config.DisplayName));
-        GiveHatchling();
+        DragLogic.TakeIn(m_hatchlingId);
         var shown = isFiller ? m_fillerHatchling : m_currentSeasonalHatchling;
         Show(shown, hatchling);
         shown.Idle();
@@ -37,15 +38,6 @@ public sealed partial class PopupSeasonInfo
             Show(side, neighbour);
             side.SetAnimation(0, animations[LookRandom.Next(animations.Length)], true);
         }
-    }
-
-    /// <summary>Who gives a season its name lives with the player from then on.</summary>
-    private void GiveHatchling()
-    {
-        if (Inventory.Instance is not { } inventory || inventory.GetHatchlingItem(m_hatchlingId) != null)
-            return;
-        inventory.ApplyOperation(new Inventory.OperationAddHatchling(m_hatchlingId, null, false));
-        GameAnalytics.ItemGain(new GameAnalytics.ItemGainParams { amount = 1, action = "initial_balance", actionSub1 = "hatchling", actionSub2 = m_hatchlingId });
     }
 
     private void ShowNext(NextCampaign? next)
