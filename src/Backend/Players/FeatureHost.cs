@@ -55,7 +55,7 @@ public abstract class FeatureHost
     }
 
     /// <summary>
-    /// Ends what is over, and leaves bundles for what is owed. After the operations, before the call. One that brings none, as for a board, ends nothing:
+    /// Ends what is over, and leaves bundles for what is owed. After the operations, before the call. One that only asks, as for a board, ends nothing:
     /// the game may still have to tell what was done in time.
     /// </summary>
     public virtual void Close(Visit visit)

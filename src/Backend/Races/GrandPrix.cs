@@ -73,10 +73,10 @@ internal static class GrandPrix
         info.SME_grandPrixJoined = true;
     }
 
-    /// <summary>Everybody keeps their lane.</summary>
+    /// <summary>Everybody keeps their lane. Once somebody is over the line, nobody drives on, also before the player's next status ends the race.</summary>
     public static GrandPrixInfo Tell(Visit visit, Boards.Board board)
     {
-        BoardRow[] lanes = [.. visit.Look(board).OrderBy(static row => row.Seat)];
+        BoardRow[] lanes = [.. visit.Look(board, FindFinish(visit, board)).OrderBy(static row => row.Seat)];
         int own = Array.FindIndex(lanes, row => row.PlayerId == visit.PlayerId);
         return new GrandPrixInfo
         {

@@ -17,12 +17,7 @@ internal sealed class RaceHost : FeatureHost
             return new PlayerStatusResponse();
         });
         calls.Add("/event/micromission/grandprix/getstatus", static (visit, call) =>
-        {
-            // Somebody may be over the line by now, and that ends it.
-            if (FindInfo(visit) is { } info)
-                GrandPrix.Renew(visit, info);
-            return visit.FindBoard(call.Text("eventId")) is { } board ? GrandPrix.Tell(visit, board) : throw new RefusedCallException("The player was never in this race");
-        });
+            visit.FindBoard(call.Text("eventId")) is { } board ? GrandPrix.Tell(visit, board) : throw new RefusedCallException("The player was never in this race"));
         calls.Add("/dev/race", static (visit, call) => Change(visit, call), onlyWithCheats: true);
     }
 

@@ -113,6 +113,23 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(1, Assert.Single(bundles, static bundle => bundle.source == BundleSource.ColorParty).sourceData["rank"].GetInt32());
     }
 
+    /// <summary>Back online, one looks first how the race stands. Others are over the line by then.</summary>
+    [Fact]
+    public void What_was_won_without_a_connection_counts_though_the_race_was_looked_at_first()
+    {
+        var game = Arrive();
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/micromission/grandprix/join", game.Payload()));
+        Wait(TimeSpan.FromSeconds(3));
+        string id = Missions(game.Tell()).SME_grandPrixID;
+        Wait(TimeSpan.FromHours(43));
+        var seen = Look(game, id);
+        Assert.Contains(seen.grandPrixLeaderboard, points => points >= seen.grandPrixFinishLine);
+        var bundle = Assert.Single(game.Tell([.. Enumerable.Range(0, 4).SelectMany(static _ => Win(new Inventory.OperationUpdateGrandPrixPoint(10)))]).itemBundles);
+        Assert.Equal((1, 40), (bundle.sourceData["rank"].GetInt32(), bundle.sourceData["point"].GetInt32()));
+        seen.grandPrixLeaderboard[seen.grandPrixJoinIndex] = 40;
+        Assert.Equal(seen.grandPrixLeaderboard, Look(game, id).grandPrixLeaderboard);
+    }
+
     [Fact]
     public void Two_players_meet_in_a_race_and_at_a_party()
     {

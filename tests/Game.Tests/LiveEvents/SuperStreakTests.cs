@@ -158,18 +158,19 @@ public sealed class SuperStreakTests : IDisposable
         Assert.Equal(seen.Order(), seen);
     }
 
-    [Fact]
-    public void One_that_begins_during_a_level_counts_from_the_next()
+    /// <summary>Or one of which this device only hears then, while another has won some levels in it.</summary>
+    [Theory, InlineData(0), InlineData(4)]
+    public void One_that_begins_during_a_level_counts_from_the_next(int wonElsewhere)
     {
         var info = PlayerState.Current.Events.Schedule[0];
         m_stage.Tell();
         GameManager.Instance!.SetStreakForLevel(debug: false);
-        info.startTime++;
+        (info.startTime, info.currentProgress) = (info.startTime + 1, wonElsewhere);
         m_stage.Tell(info);
         m_stage.EndLevel("won");
-        Assert.Equal(0, Logic.CurrentStreak);
+        Assert.Equal(wonElsewhere, Logic.CurrentStreak);
         Win();
-        Assert.Equal(1, Logic.CurrentStreak);
+        Assert.Equal(wonElsewhere + 1, Logic.CurrentStreak);
     }
 
     private static void Reach(int streak) => Inventory.Instance!.ApplyOperation(new Inventory.OperationUpdateSuperStreakProgress(streak));

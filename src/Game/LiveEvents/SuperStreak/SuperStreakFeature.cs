@@ -68,9 +68,9 @@ public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion
         GameManager.Instance?.CanGetSuperStreakOTR = false;
         if (SuperStreakLogic.Running is not { } logic || GameManager.Instance is not { } game)
             return;
-        // Where it has begun during the level, this win is only its beginning.
+        // Where it has begun during the level, this win is only its beginning. What is there already was won on another device.
         bool isNoted = win.notes[NotedStart] == logic.StartTime;
-        int streak = isNoted ? (int)win.notes[NotedStreak]! + 1 : 0;
+        int streak = isNoted ? (int)win.notes[NotedStreak]! + 1 : logic.CurrentStreak;
         int highest = logic.CurrentHighestStreak;
         logic.AddOneTimeReward(streak, highest);
         Tell(streak);
