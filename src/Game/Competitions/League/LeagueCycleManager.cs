@@ -171,5 +171,5 @@ public sealed class LeagueCycleManager : SceneSingleton<LeagueCycleManager, Sing
 
     /// <summary>Until the player at home is free, or looks at the league's own board. What they do may also lead into a level.</summary>
     private static bool MustWait<TBoard>() where TBoard : PopupBase =>
-        !IsInGame && !Popups.IsPopupOpenOrOpening<TBoard>() && (PopupScheduler.IsPlayerBusy || Popups.Transition.IsActive);
+        !IsInGame && !Popups.IsPopupOpenOrOpening<TBoard>() && PopupScheduler.IsPlayerBusy;
 }
