@@ -11,8 +11,13 @@ namespace Plumora.Game.Island;
 
 public sealed partial class IslandStatusBar
 {
+    /// <summary>It stands above the way to another room. Whatever opened there would hide who moves in at its end.</summary>
+    private static bool IsOnTheWay => IslandMenus.Instance is { Transitioning: true };
+
     public void OnLivesButtonClicked()
     {
+        if (IsOnTheWay)
+            return;
         Sounds.ButtonPress();
         var popups = PopupManager.Instance!;
         bool canPlay = !HasPlayer || Inventory.Instance!.GetLivesCount() != 0 || GameProgress.Instance!.HasUnlimitedLives();
@@ -28,7 +33,7 @@ public sealed partial class IslandStatusBar
 
     public void OnBuyGemsClicked()
     {
-        if (!m_buyGemsButton.Object.IsActive)
+        if (!m_buyGemsButton.Object.IsActive || IsOnTheWay)
             return;
         Sounds.ButtonPress();
         PopupManager.Instance!.GetPopup<PopupShop>()?.Open("statusbar", OnGemsBought, null);
@@ -36,7 +41,7 @@ public sealed partial class IslandStatusBar
 
     public void OnCenterpieceTapped()
     {
-        if (!CounterUpdateSuspended && !PopupManager.Instance!.IsPopupOpenOrOpening<PopupLevelPaused>())
+        if (!IsOnTheWay && !CounterUpdateSuspended && !PopupManager.Instance!.IsPopupOpenOrOpening<PopupLevelPaused>())
             PopupManager.Instance.GetPopup<PopupOutfitBonusInfo>()?.Open(true);
     }
 

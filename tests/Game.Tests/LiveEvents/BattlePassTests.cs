@@ -135,8 +135,9 @@ public sealed class BattlePassTests : IDisposable
         Assert.False(Arrives());
     }
 
-    [Fact]
-    public void Once_new_steps_were_counted_the_first_gift_that_waits_is_in_sight()
+    /// <summary>Nothing can be touched meanwhile, so only the last steps are shown, and a tap hurries them.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Once_new_steps_were_counted_the_first_gift_that_waits_is_in_sight(bool isHurried)
     {
         PopupBattlePass.HAS_SEEN_BATTLE_PASS_ONBOARDING = true;
         m_info.milestoneRewards = [.. Enumerable.Range(0, 20).Select(static step => new BattlePassMilestoneRewardInfo
@@ -152,7 +153,11 @@ public sealed class BattlePassTests : IDisposable
         popup.Open();
         m_stage.World.StepSeconds(2);
         Assert.True(m_stage.Popups.IsGlobalInputBlocked);
+        if (isHurried)
+            m_stage.TapScreen(new System.Numerics.Vector2(200, 300));
+        double begin = m_stage.World.Time.RealTimeExact;
         Assert.True(m_stage.World.StepUntil(() => !m_stage.Popups.IsGlobalInputBlocked, 60 * 30));
+        Assert.InRange(m_stage.World.Time.RealTimeExact - begin, 0, isHurried ? 5 : 9);
         Assert.NotNull(popup.GetMilestoneNodeProgress(4));
         Assert.Equal((4, 5), (Logic.FirstUnclaimed, Logic.MilestoneUnclaimed));
     }

@@ -133,6 +133,27 @@ public sealed class SeasonTests : IDisposable
         Assert.Empty(m_stage.Errors);
     }
 
+    /// <summary>Back from a quest, its campaign's screen is open, and all that waits comes when that has closed.</summary>
+    [Fact]
+    public void What_waits_at_home_doesnt_follow_the_player_into_the_next_quest()
+    {
+        m_stage.GoHome(Level);
+        m_stage.SettleAtHome();
+        m_stage.GiveCampaign("c", "", "", "A-");
+        Array.Fill(Quests.GetActiveCompleteLevelsQuest()!.Objective.levelNames, Game.Levels.GetQuestLevelName(0));
+        Quests.EnterCampaign("test");
+        m_stage.World.StepSeconds(1);
+        m_stage.Progress.SetPreRegReward(25);
+        IslandMenus.Instance!.BeginArrival();
+        m_stage.Tap(m_stage.Get<PopupSeasonInfo>().Object.GetAllBelow<SeasonQuestItem>()[0].Object.FindDeep("Play")!.Rect);
+        m_stage.World.StepSeconds(2);
+        Assert.True(m_stage.Popups.IsPopupOpen<PopupThemeMatchableFTUE>());
+        m_stage.PressBack();
+        Assert.True(m_stage.World.StepUntil(static () => World.Current.Scenes.FindComponent<QuestIslandUI>() != null));
+        m_stage.World.StepSeconds(2);
+        Assert.Equal((false, 25), (m_stage.Popups.IsAnyPopupOpen, m_stage.Progress.GetPreRegReward()));
+    }
+
     /// <summary>Whoever closes the game meanwhile hears them again.</summary>
     [Fact]
     public void A_season_has_begun_once_its_first_words_are_spoken()

@@ -178,6 +178,13 @@ public partial class PopupHatchlingOutfitChoice
         FlyToken(outfit.outfitId, isLevelUp);
         PopupManager.Instance!.Object.Delay(m_flyingToken.FlyTime, m_counters!.Dispose);
         if (!m_preventInfoPopup)
-            PopupManager.Instance.Object.Delay(m_flyingToken.FlyTime + SecondsToExplanation, static () => PopupManager.Instance?.GetPopup<PopupOutfitBonusInfo>()?.Open(force: false));
+            ExplainBonus(isAwaited: m_model.closeOnDressup);
     }
+
+    /// <summary>Whoever has gone on meanwhile is told after the next outfit. Only a newcomer's island waits for it, though the popup has left.</summary>
+    private void ExplainBonus(bool isAwaited) => PopupManager.Instance!.Object.Delay(m_flyingToken.FlyTime + SecondsToExplanation, () =>
+    {
+        if (isAwaited || IsOpened && PopupManager.Instance!.FrontPopup == this)
+            PopupManager.Instance!.GetPopup<PopupOutfitBonusInfo>()?.Open(force: false);
+    });
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Plumora.Engine;
+using Plumora.Game.Economy;
 using Plumora.Game.Framework;
 
 namespace Plumora.Game.LiveEvents;
@@ -60,6 +61,7 @@ public sealed partial class PopupBattlePass
             yield break;
         logic.SaveLastSeen();
         using var touches = new InputHold();
+        using var haste = new FastForwardHold();
         bool isLong = milestone - lastMilestone >= ManyMilestones;
         var (barSeconds, nodeSeconds) = isLong ? (0.5f, 0.25f) : (1f, 0.5f);
         yield return Wait.Seconds(0.2f);

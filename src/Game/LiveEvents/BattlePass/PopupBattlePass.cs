@@ -129,6 +129,7 @@ public sealed partial class PopupBattlePass : PopupMinievent, IListSource
     protected override void UpdateView()
     {
         base.UpdateView();
+        BattlePassLogic?.KeepLastSteps(ManyMilestones);
         UpdateUI();
     }
 
