@@ -256,10 +256,9 @@ public sealed partial class TileObjectView : Component
 
     public void StartAppear()
     {
-        if (OnAppear != null)
-            OnAppear();
-        else
-            OnStartIdle();
+        // A nest can send a bird off in the turn in which it hatches. Its flight has begun, but it counts as any other.
+        if (m_tileObject is not HeroTileObject { IsLaunched: true })
+            (OnAppear ?? OnStartIdle)();
         if (m_tileObject is { IsHero: true, IsCollectColorPartyToken: true } hero && hero.Creator != TileObject.Creators.LevelEndExtraBooster)
             Get<CollectColorPartyTokenController>()?.ShowTokenCollectedAnim();
     }
