@@ -202,6 +202,22 @@ public class PieceControllerTests
     }
 
     [Theory]
+    [InlineData("GemblockMarble1", 1)]
+    [InlineData("Water:GemblockMarble1", 0.85f)]
+    public void Marbles_come_onto_the_board_together_with_all_else(string marble, float size)
+    {
+        using var stage = new GameStage().Exhibit($"1 2 3\n{marble} 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        stage.View.HoldPiecesBack();
+        view.Transform.SetScale(0);
+        stage.World.Step();
+        Assert.Equal(0, view.Transform.LocalScale.X);
+        stage.View.LetPiecesArrive();
+        stage.World.StepSeconds(1);
+        Assert.Equal(size, view.Transform.LocalScale.X, 0.001f);
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(-1)]
     public void A_stream_tilts_what_it_carries_into_the_way(int way)
