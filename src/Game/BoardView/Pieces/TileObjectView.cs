@@ -305,7 +305,8 @@ public sealed partial class TileObjectView : Component
         if (IsFromSpawner)
             ForceSpawning();
         m_isInWaterLastFrame = IsInWaterOrWaterVortex;
-        RefreshSprite(true, true, -1);
+        // Whole, though the turn that brings it may have struck it already: the blows are still to be seen.
+        RefreshSprite(true, true, m_tileObject?.MaxHealth ?? -1);
         InitCollectToken();
         InitBingoToken();
         InitRaidToken();
