@@ -8,19 +8,20 @@ public sealed partial class GridView
     private const float ArrivalSeconds = 0.32f;
     private const float ArrivalWaveSeconds = 0.26f;
 
-    private bool m_waitsForArrival;
+    /// <summary>The board is seen, and nothing lies on it yet.</summary>
+    internal bool IsHoldingPiecesBack { get; private set; }
 
     /// <summary>The player has seen what the level asks for. Birds that were taken along come now, or after their longest wait.</summary>
     public bool HasShownGoals { get; set; }
 
     /// <summary>Pieces that are made from now on stay unseen until <see cref="LetPiecesArrive"/>.</summary>
-    public void HoldPiecesBack() => m_waitsForArrival = true;
+    public void HoldPiecesBack() => IsHoldingPiecesBack = true;
 
     public void LetPiecesArrive()
     {
-        if (!m_waitsForArrival)
+        if (!IsHoldingPiecesBack)
             return;
-        m_waitsForArrival = false;
+        IsHoldingPiecesBack = false;
         foreach (var view in m_tileObjects.Values)
         {
             var cell = view.PlaceOnBoard;

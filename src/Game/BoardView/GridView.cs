@@ -198,7 +198,7 @@ public sealed partial class GridView : Component, IGameEvents
         m_actions.Clear();
         m_bossAttack = null;
         m_isShuffled = false;
-        m_waitsForArrival = false;
+        IsHoldingPiecesBack = false;
         HasShownGoals = false;
         m_isEventsReadyToPlay = false;
         m_fastForwardWinningSequence = false;

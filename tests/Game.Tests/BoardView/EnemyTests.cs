@@ -161,8 +161,11 @@ public class EnemyTests
     {
         using var stage = Boss("Grandhog");
         var view = stage.View.GetBossTileObjectView()!;
+        var heart = view.Object.GetBelow<Label>()!.Object;
+        Assert.True(heart.IsActive);
         var told = new List<string>();
         view.OnDisappear!(() => told.Add("board"), () => told.Add("goal"));
+        Assert.False(heart.IsActive);
         stage.World.StepSeconds(1.7);
         Assert.Empty(told);
         stage.World.StepSeconds(0.2);

@@ -59,6 +59,34 @@ public class PieceControllerTests
     }
 
     [Fact]
+    public void A_fish_stays_in_its_basket_when_a_turn_that_breaks_its_chains_opens_that_later()
+    {
+        using var stage = new GameStage().Exhibit("1 2 3\nFishBasketChained 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        var chains = view.Get<DuckController>()!.m_chains!;
+        Assert.True(chains.IsActive);
+        for (int i = 0; i < 2; i++)
+            view.TileObject!.ApplyDamage(null, stage.Level.m_gameLogic!, TileObject.DisposeReasons.Hammer);
+        Hit(view, FishTileObject.Chained);
+        Assert.Equal((false, "DUCK_IN_CAGE"), (chains.IsActive, view.Animation!.Skin!.Name));
+        Hit(view, FishTileObject.InBasket);
+        Assert.Equal("DUCK_ALONE", view.Animation.Skin.Name);
+    }
+
+    [Fact]
+    public void A_coconut_cracks_when_it_is_seen_to_be_struck()
+    {
+        using var stage = new GameStage().Exhibit("1 2 3\n1 4 3\n1 5 2");
+        var coconut = new BreakableTileObject(0, 1, TileObject.Type.Blocker2, 2);
+        coconut.ApplyDamage(null, stage.Level.m_gameLogic!, TileObject.DisposeReasons.Hammer);
+        var view = stage.View.AddTileObjectView(coconut, new IntVec2(0, 1), true)!;
+        stage.World.Step();
+        Assert.Equal("pieces/coconut_2", view.SpriteMain!.Sprite!.Name);
+        Hit(view, 1);
+        Assert.Equal("pieces/coconut_1", view.SpriteMain.Sprite.Name);
+    }
+
+    [Fact]
     public void A_flower_wilts_hit_by_hit()
     {
         using var stage = new GameStage().Exhibit("1 2 3\nStaticFlower 4 3\n1 5 2");
@@ -199,6 +227,22 @@ public class PieceControllerTests
         Assert.True(stage.Grid.MoveTileObject(view.TileObject, 1, 1, TileObject.MoveReasons.MovedByWater));
         stage.World.Step();
         Assert.Equal(1, view.Transform.LocalScale.X);
+    }
+
+    [Theory]
+    [InlineData("GemblockMarble1", 1)]
+    [InlineData("Water:GemblockMarble1", 0.85f)]
+    public void Marbles_come_onto_the_board_together_with_all_else(string marble, float size)
+    {
+        using var stage = new GameStage().Exhibit($"1 2 3\n{marble} 4 3\n1 5 2");
+        var view = stage.ViewAt(0, 1)!;
+        stage.View.HoldPiecesBack();
+        view.Transform.SetScale(0);
+        stage.World.Step();
+        Assert.Equal(0, view.Transform.LocalScale.X);
+        stage.View.LetPiecesArrive();
+        stage.World.StepSeconds(1);
+        Assert.Equal(size, view.Transform.LocalScale.X, 0.001f);
     }
 
     [Theory]

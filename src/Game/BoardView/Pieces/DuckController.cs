@@ -24,13 +24,15 @@ public sealed class DuckController : PieceController
 
     private Action? m_onInGridAnimationFinished;
     private Action? m_onAnimationFinished;
-    private bool m_isChained;
+
+    /// <summary>As far as the player has seen: one turn can break the chains and open the basket, too.</summary>
+    private int m_health;
 
     private bool IsCaught => m_view!.TileObject!.Health >= 0;
 
     public void OnDamage(TileObjectView? damagerView, GridViewEventInfo viewEvent)
     {
-        m_isChained = false;
+        m_health = m_health == FishTileObject.Chained ? FishTileObject.InBasket : FishTileObject.Free;
         UpdateSkin();
     }
 
@@ -59,14 +61,14 @@ public sealed class DuckController : PieceController
         view.OnDisappear = OnDisappear;
         view.OnTileHighlighted = OnTileHighlighted;
         view.OnTileUnhighlighted = OnTileUnhighlighted;
-        m_isChained = view.TileObject!.Health == FishTileObject.Chained;
+        m_health = view.TileObject!.MaxHealth;
         UpdateSkin();
     }
 
     private void UpdateSkin()
     {
-        Animation?.SetSkin(m_view!.TileObject!.Health == FishTileObject.Free ? "DUCK_ALONE" : "DUCK_IN_CAGE");
-        m_chains?.SetActive(m_isChained);
+        Animation?.SetSkin(m_health == FishTileObject.Free ? "DUCK_ALONE" : "DUCK_IN_CAGE");
+        m_chains?.SetActive(m_health == FishTileObject.Chained);
         Animation?.SetSetupPose();
     }
 

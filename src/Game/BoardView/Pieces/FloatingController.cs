@@ -2,6 +2,7 @@ using System.Numerics;
 using Plumora.Board;
 using Plumora.Engine;
 using Plumora.Game.Framework;
+using Plumora.Game.Level;
 
 namespace Plumora.Game.BoardView;
 
@@ -48,7 +49,7 @@ public sealed class FloatingController : Component
 
         if (IsInWaterOrWaterVortex)
         {
-            if (IsScaleDown)
+            if (IsScaleDown && LevelManager.Instance is not { m_gridView.IsHoldingPiecesBack: true })
             {
                 m_isSmall = true;
                 view.Transform.SetScale(view.CurrentLocalScaleCoefficient * m_scaleCoeff);
@@ -61,7 +62,7 @@ public sealed class FloatingController : Component
             float noise = PerlinNoise.At(m_perlinNoiseT + m_perlinNoiseOffset, 0);
             sprite.Transform.LocalPosition = new Vector3(0, noise * m_floatingAmpl, 0);
         }
-        else if (m_isSmall || view.TileObject is { } piece && TileObject.IsGemblockMarble(piece.TileObjectType))
+        else if (m_isSmall)
         {
             m_isSmall = false;
             view.Transform.SetScale(view.CurrentLocalScaleCoefficient);

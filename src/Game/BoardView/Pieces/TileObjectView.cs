@@ -256,10 +256,9 @@ public sealed partial class TileObjectView : Component
 
     public void StartAppear()
     {
-        if (OnAppear != null)
-            OnAppear();
-        else
-            OnStartIdle();
+        // A nest can send a bird off in the turn in which it hatches. Its flight has begun, but it counts as any other.
+        if (m_tileObject is not HeroTileObject { IsLaunched: true })
+            (OnAppear ?? OnStartIdle)();
         if (m_tileObject is { IsHero: true, IsCollectColorPartyToken: true } hero && hero.Creator != TileObject.Creators.LevelEndExtraBooster)
             Get<CollectColorPartyTokenController>()?.ShowTokenCollectedAnim();
     }
@@ -306,7 +305,8 @@ public sealed partial class TileObjectView : Component
         if (IsFromSpawner)
             ForceSpawning();
         m_isInWaterLastFrame = IsInWaterOrWaterVortex;
-        RefreshSprite(true, true, -1);
+        // Whole, though the turn that brings it may have struck it already: the blows are still to be seen.
+        RefreshSprite(true, true, m_tileObject?.MaxHealth ?? -1);
         InitCollectToken();
         InitBingoToken();
         InitRaidToken();

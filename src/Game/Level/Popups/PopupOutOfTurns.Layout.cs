@@ -150,7 +150,7 @@ public sealed partial class PopupOutOfTurns
         if (offer.boosters is { Length: >= 1 and <= 3 } boosters)
         {
             foreach (var booster in boosters)
-                m_boosterBadges.AddPicture("Booster", GameData.Instance?.GetBoosterSprite(booster)).Sized(104, 104).Breathing(0.06f, 0.45f);
+                m_boosterBadges.AddPicture("Booster", GameData.Instance?.GetStreakBoosterSprite(booster)).Sized(104, 104).Breathing(0.06f, 0.45f);
         }
 
         m_price.Label = offer.priceHardCoins.ToString(CultureInfo.InvariantCulture);

@@ -15,7 +15,7 @@ public sealed partial class PreGameBoosterItem
 
     private readonly string[] m_preGameBoostersSprites =
     [
-        "icons/booster_pyrra_vexel", "icons/booster_thudra", "icons/booster_all_birds",
+        "icons/booster_pyrra_vexel", "icons/booster_pyrra_thudra", "icons/booster_all_birds",
         "icons/booster_pyrra_vexel_timed", "icons/booster_pyrra_thudra_timed", "icons/booster_all_birds_timed",
     ];
 

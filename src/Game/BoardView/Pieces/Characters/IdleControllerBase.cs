@@ -32,8 +32,7 @@ public sealed class IdleControllerBase : PieceController
     protected override void FillSlots(TileObjectView view)
     {
         view.OnStartIdle = StartIdle;
-        if (view.TileObject is not HeroTileObject { IsLaunched: true })
-            view.StartAppear();
+        view.StartAppear();
     }
 
     private string Choose(TileObjectView view)

@@ -80,6 +80,7 @@ public class BossController : PieceController
     public void OnBossDeath(Action? onInGridAnimationFinished, Action? onAnimationFinished)
     {
         m_isDie = true;
+        ShowHitsLeft(0);
         PostSound(m_audioEventDie);
         Animation!.SetAnimation(0, m_animDie, false);
         Object.Delay(Animation.LengthOf(m_animDie), () =>
