@@ -62,7 +62,11 @@ internal sealed class ColorPartyHost : EventHost<ColorPartyHost.Kept>
         // Whoever still waited for others has met nobody.
         if (!info.CP_competitionJoined || FindJoined(visit, info) is not { } board || board.start >= info.endTime || visit.NowMs < board.start)
             return;
-        visit.Pay(board, NameOf(info), BundleSource.ColorParty, visit.End(board));
+        int place = visit.End(board);
+        // Who has nothing is last, as in a race: right before the end nobody may have more.
+        if (info.boardPoints == 0)
+            place = visit.Look(board).Length;
+        visit.Pay(board, NameOf(info), BundleSource.ColorParty, place);
     }
 
     /// <summary>Whoever asks again has missed the answer.</summary>

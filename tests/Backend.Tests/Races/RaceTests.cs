@@ -130,6 +130,19 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(seen.grandPrixLeaderboard, Look(game, id).grandPrixLeaderboard);
     }
 
+    /// <summary>Nobody else had a point yet, either.</summary>
+    [Fact]
+    public void Who_joins_a_party_just_before_its_end_and_wins_nothing_there_is_not_the_first()
+    {
+        var game = Arrive();
+        long end = game.Tell().events.Single(static info => info.type == EventType.ColorParty).endTime;
+        Wait(DateTimeOffset.FromUnixTimeMilliseconds(end).UtcDateTime - m_clock.Now - TimeSpan.FromMinutes(1));
+        game.Merge(game.Ask<PlayerStatusResponse>("/event/colorparty/join", game.Payload()));
+        Wait(TimeSpan.FromMinutes(2));
+        var bundle = Assert.Single(game.Tell().itemBundles);
+        Assert.Equal((BundleSource.ColorParty, 10, 0), (bundle.source, bundle.sourceData["rank"].GetInt32(), bundle.items.Count));
+    }
+
     [Fact]
     public void Two_players_meet_in_a_race_and_at_a_party()
     {

@@ -190,7 +190,8 @@ public sealed partial class PopupOutOfTurns
         var missing = ConvertLevelObjectivesIntoUIObjectives().Where(static goal => goal.collectedCount < goal.goalCount).ToList();
         bool isClose = missing.Sum(static goal => goal.goalCount - goal.collectedCount) <= FewLeft;
         // Whoever goes on then does it for their coins and streaks, not for the event.
-        m_text.SetText(Game is { Road.IsOver: true } ? "TID_EVENT_END" : isClose ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
+        m_isEventOver = Game is { Road.IsOver: true };
+        m_text.SetText(m_isEventOver ? "TID_EVENT_END" : isClose ? "TID_OUT_OF_MOVES_CLOSE" : "TID_OUT_OF_MOVES_TEXT");
         m_goals.DestroyAllChildren(immediately: true);
         float size = Math.Min(GoalSize, m_goals.Rect.Width / Math.Max(1, missing.Count) - 40);
         foreach (var goal in missing)

@@ -26,6 +26,7 @@ public sealed partial class PopupOutOfTurns : PopupBase
     private string m_titleTID = "";
     private bool m_isGiveUp;
     private bool m_isFreeMode;
+    private bool m_isEventOver;
     private Mode m_mode;
     private CounterHold? m_counters;
 
@@ -116,6 +117,9 @@ public sealed partial class PopupOutOfTurns : PopupBase
     {
         base.Tick();
         ShowLateGems();
+        // It may have stood open for a night.
+        if (IsOpened && !m_isEventOver && Game is { Road.IsOver: true })
+            ShowObjectives();
     }
 
     protected override void UpdateView()
