@@ -78,6 +78,12 @@ public class VacuumPigTileObject(int x, int y, TileObject.Type type, int width, 
         {
             if (GetTop(grid, cell) is { } victim && (victim.IsHero || victim is { IsMatchable: true, CanMove: true }))
             {
+                if (victim.IsCollectBingoToken && gameLogic is CrumbixGameLogic rules)
+                {
+                    // A level has few of them, and usually all lie there when the boar clears the board.
+                    rules.CurrentBingoTokensCreated--;
+                }
+
                 victim.IsCollectToken = false;
                 victim.IsCollectBingoToken = false;
                 victim.IsCollectRaidToken = false;

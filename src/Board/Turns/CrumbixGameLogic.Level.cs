@@ -17,6 +17,8 @@ public partial class CrumbixGameLogic
         PlacePreGameHeroes();
         if (IsBingoTokensOn)
         {
+            // Birds that were taken along may have come down on some.
+            CurrentBingoTokensCreated = m_grid.GetTileObjects().Count(static tileObject => tileObject.IsCollectBingoToken);
             InitializeBingoToken();
         }
     }

@@ -88,13 +88,17 @@ public class LevelTests
         }
     }
 
-    /// <summary>Pieces that would make a match leave again before anybody has seen them.</summary>
-    [Fact]
-    public void AllShellsThatWereCountedLieOnTheFirstBoard()
+    /// <summary>
+    /// Pieces that would make a match leave again before anybody has seen them, and so do those under birds that the player has taken along.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AllShellsThatWereCountedLieOnTheFirstBoard(bool withBirds)
     {
         for (int seed = 0; seed < 40; seed++)
         {
-            using CrumbixGameLogic engine = new(TestLevel.Create(string.Join('/', Enumerable.Repeat("? ? ? ? ? ?", 6))), 6, 6, seed)
+            using CrumbixGameLogic engine = new(TestLevel.Create(string.Join('/', Enumerable.Repeat("? ? ? ? ? ?", 6))), 6, 6, seed, withBirds, withBirds, withBirds)
             {
                 IsBingoTokensOn = true, CurrentBingoTokenWeight = 0.2f, CurrentBingoTokenMaximum = 5,
             };

@@ -64,6 +64,23 @@ public class BossTests
         Assert.All(board.Grid.GetTileObjects(), static piece => Assert.Equal(0, piece.Z));
     }
 
+    /// <summary>All shells of a level can lie there when he clears the board.</summary>
+    [Fact]
+    public void ShellsThatTheVacuumPigSwallowsComeAgain()
+    {
+        using CrumbixGameLogic engine = new(TestLevel.Create("? ? ? ? ? ?/? ? ? ? ? ?/? ? ? ? ? ?/? ? ? ? ? ?/- - ? ? ? ?/VacuumPig - ? ? ? ?"), 6, 6, 1)
+        {
+            IsBingoTokensOn = true, CurrentBingoTokenWeight = 1, CurrentBingoTokenMaximum = 3,
+        };
+        engine.Construct();
+        engine.FinishTurn();
+        var first = engine.Grid.GetTileObjects().Where(static piece => piece.IsCollectBingoToken).ToList();
+        var move = engine.Suggestion!;
+        Assert.True(engine.Play(move.SwitchFirstX, move.SwitchFirstY, move.SwitchSecondX, move.SwitchSecondY));
+        int collected = first.Count(static piece => piece is { IsDisposed: true, IsCollectBingoToken: true });
+        Assert.Equal((3, 3 - collected), (first.Count, engine.Grid.GetTileObjects().Except(first).Count(static piece => piece.IsCollectBingoToken)));
+    }
+
     [Fact]
     public void TheVacuumPigClearsTheBoardAndSpitsGoo()
     {
