@@ -38,6 +38,7 @@ public sealed partial class BattlePassLogic
             return;
         SaveLastMilestone(Milestone - most);
         SaveLastProgress(0);
+        SaveRepeatRewardUnclaim(Math.Max(0, RepeatRewardUnclaimed - most));
     }
 
     /// <summary>A new season has nothing to show yet.</summary>
