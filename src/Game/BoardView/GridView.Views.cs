@@ -51,7 +51,7 @@ public sealed partial class GridView
             && CreateTileObjectView(tileObject, position.x, position.y, isFirstTimeCreated) is { } created)
         {
             m_tileObjects[tileObject] = view = created;
-            if (IsHoldingPiecesBack)
+            if (m_isHoldingPiecesBack)
                 view.Transform.SetScale(0);
         }
 

@@ -198,7 +198,8 @@ public sealed partial class GridView : Component, IGameEvents
         m_actions.Clear();
         m_bossAttack = null;
         m_isShuffled = false;
-        IsHoldingPiecesBack = false;
+        m_isHoldingPiecesBack = false;
+        m_arrivalEnds = 0;
         HasShownGoals = false;
         m_isEventsReadyToPlay = false;
         m_fastForwardWinningSequence = false;

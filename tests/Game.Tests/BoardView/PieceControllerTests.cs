@@ -241,6 +241,8 @@ public class PieceControllerTests
         stage.World.Step();
         Assert.Equal(0, view.Transform.LocalScale.X);
         stage.View.LetPiecesArrive();
+        stage.World.Step();
+        Assert.InRange(view.Transform.LocalScale.X, 0, 0.4f);
         stage.World.StepSeconds(1);
         Assert.Equal(size, view.Transform.LocalScale.X, 0.001f);
     }

@@ -28,7 +28,7 @@ public sealed class GhostMushroomSuggester : Component
         RemoveGhosts();
         if (level.LevelWinCondition is { IsGameWon: true })
             return;
-        if (level.m_gridView.IsHoldingPiecesBack)
+        if (level.m_gridView.IsAwaitingPieces)
         {
             StartRoutine(ShowWithPieces(level.m_gridView));
             return;
@@ -64,8 +64,10 @@ public sealed class GhostMushroomSuggester : Component
 
     private IEnumerator ShowWithPieces(GridView board)
     {
-        while (board.IsHoldingPiecesBack)
+        while (board.IsAwaitingPieces)
             yield return null;
-        ShowGhosts();
+        // A turn that has begun meanwhile shows them when it ends.
+        if (board.IsIdle)
+            ShowGhosts();
     }
 }

@@ -23,6 +23,9 @@ public sealed class FloatingController : Component
     public bool IsInWater => IsFloatable && m_tileObjectView!.IsInWaterTile;
     public bool IsScaleDown => m_tileObjectView is { TileObject: { } piece } view && (piece.IsStatic || piece.IsExplosion || view.IsInGoo);
 
+    /// <summary>How large the piece is drawn where it lies.</summary>
+    internal float Size => IsInWaterOrWaterVortex && IsScaleDown ? m_scaleCoeff : 1;
+
     private bool IsFloatable => m_tileObjectView?.TileObject is { } piece
         && (piece.IsStatic || piece.IsMatchable || piece.IsExplosion || TileObject.IsMovableBlocker(piece.TileObjectType));
 
@@ -49,7 +52,7 @@ public sealed class FloatingController : Component
 
         if (IsInWaterOrWaterVortex)
         {
-            if (IsScaleDown && LevelManager.Instance is not { m_gridView.IsHoldingPiecesBack: true })
+            if (IsScaleDown && LevelManager.Instance is not { m_gridView.IsAwaitingPieces: true })
             {
                 m_isSmall = true;
                 view.Transform.SetScale(view.CurrentLocalScaleCoefficient * m_scaleCoeff);
