@@ -121,6 +121,8 @@ public sealed class SeasonScreenTests : IDisposable
         var campaign = m_stage.GiveCampaign("c", AtCampaign.Season, AtCampaign.Nori, "A-");
         for (int i = 0; i < 2; i++)
             Screen.SetData(Mode.Idle, campaign);
+        // An answer of the server comes right after.
+        EventManager.SendSimpleEvent(Events.InventoryUpdate);
         Assert.Single(m_stage.Inventory.GetHatchlingItems(), static item => item.stringId == AtCampaign.Nori);
         Assert.Equal(AtCampaign.Nori, Assert.Single(Hatchlings.SimManager.Instance.Agents).HatchlingId);
         // The tub is there, and the seaweed that grew in the empty room is not.

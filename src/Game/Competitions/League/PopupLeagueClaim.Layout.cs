@@ -1,3 +1,4 @@
+using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.Framework;
 using Plumora.Game.Hatchlings;
@@ -25,6 +26,9 @@ public sealed partial class PopupLeagueClaim
         popup.AddRows(made);
         made.AddTitle("TID_TITLE_LEAGUES", 720);
     });
+
+    /// <summary>Those on the podium stand below the counters.</summary>
+    public override Vector2 OriginalPosition => new(0, -120);
 
     private void AddPodium(SceneObject made)
     {

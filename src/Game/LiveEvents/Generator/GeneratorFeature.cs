@@ -96,8 +96,12 @@ public sealed class GeneratorFeature : Feature, IHasLevelWidgets, IHasLevelTutor
         GameClient.Instance?.PlayerStatus(false, "DebugGenerator");
     });
 
-    /// <summary>None when this very event didn't run at the level's start, or is over.</summary>
-    private static int? FindStreak(LevelNotes notes) => GlintGeneratorLogic.Running is { } logic && notes[NotedStart] == logic.StartTime ? (int?)notes[NotedStreak] : null;
+    /// <summary>
+    /// None when this very event didn't run at the level's start, or is over. The records hold no more than was noted, unless more was won on
+    /// another device since.
+    /// </summary>
+    private static int? FindStreak(LevelNotes notes) =>
+        GlintGeneratorLogic.Running is { } logic && notes[NotedStart] == logic.StartTime ? Math.Max((int)notes[NotedStreak]!, logic.CurrentStreak) : null;
 
     private static void Tell(int streak) => Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateGlintGeneratorStreak(streak));
 }

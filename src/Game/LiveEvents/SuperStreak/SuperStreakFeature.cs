@@ -70,7 +70,7 @@ public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion
             return;
         // Where it has begun during the level, this win is only its beginning. What is there already was won on another device.
         bool isNoted = win.notes[NotedStart] == logic.StartTime;
-        int streak = isNoted ? (int)win.notes[NotedStreak]! + 1 : logic.CurrentStreak;
+        int streak = isNoted ? StreakBefore(win.notes, logic) + 1 : logic.CurrentStreak;
         int highest = logic.CurrentHighestStreak;
         logic.AddOneTimeReward(streak, highest);
         Tell(streak);
@@ -94,7 +94,7 @@ public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion
     {
         if (SuperStreakLogic.Running is not { } logic || notes[NotedStart] != logic.StartTime)
             return;
-        Tell((int)notes[NotedStreak]!);
+        Tell(StreakBefore(notes, logic));
         logic.SetShown((int)notes[NotedLast]!, (int)notes[NotedAnim]!);
     }
 
@@ -143,6 +143,9 @@ public sealed class SuperStreakFeature : Feature, ILevelOpening, ILevelCompanion
     public void AddTools(DebugPanel panel, SceneObject page) => panel.AddButton(page, "Log super streak", static () => SuperStreakLogic.Running?.DebugLogStreak(), isLeftColumn: false);
 
     public IEnumerator? OpenLevel(GameHUD hud, CrumbixGameLogic rules, GridView view) => hud.coShowSuperStreakStartFlow(rules, view);
+
+    /// <summary>The records hold none while a level is played, unless more was won on another device since it began.</summary>
+    private static int StreakBefore(LevelNotes notes, SuperStreakLogic logic) => Math.Max((int)notes[NotedStreak]!, logic.CurrentStreak);
 
     private static void Tell(int streak) => Inventory.Instance?.ApplyOperation(new Inventory.OperationUpdateSuperStreakProgress(streak));
 }

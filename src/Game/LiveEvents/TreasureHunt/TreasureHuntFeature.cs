@@ -86,6 +86,10 @@ public sealed class TreasureHuntFeature : Feature, ILevelCompanion, IBeforeLevel
         TreasureHuntLogic.Running != null && IslandEntryEvents.HasCameFromWonLevel && GameManager.Instance is { CollectedTreasureHuntDice: > 0 and var dice }
             ? button.Get<TreasureHuntButton>()!.CoPlayEntryEvent(dice) : null;
 
-    /// <summary>None when this very hunt didn't run at the level's start.</summary>
-    private static int? FindStreak(LevelNotes notes, TreasureHuntLogic logic) => notes[NotedStart] == logic.StartTime ? (int?)notes[NotedStreak] : null;
+    /// <summary>
+    /// None when this very hunt didn't run at the level's start. The records hold none while a level is played, unless more was won on another
+    /// device since it began.
+    /// </summary>
+    private static int? FindStreak(LevelNotes notes, TreasureHuntLogic logic) =>
+        notes[NotedStart] == logic.StartTime ? Math.Max((int)notes[NotedStreak]!, logic.StreakProgress) : null;
 }
