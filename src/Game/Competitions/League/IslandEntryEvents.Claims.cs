@@ -62,38 +62,28 @@ public sealed partial class IslandEntryEvents
 
         if (bundle == null || Popups.GetPopup<PopupPeakLeague>() is not { } board)
             yield break;
-        Leagues?.IsPeakEndShown = true;
-        try
+        using (Popups.StatusBar.HoldCounters())
         {
-            yield return CoShowPeakLeagueEnd(id, bundle, board);
-        }
-        finally
-        {
-            Leagues?.IsPeakEndShown = false;
+            var answer = ClaimPeak(bundle, id);
+            if (board.IsClosed)
+            {
+                board.SetData(id, PopupLeaderboard.Mode.RewardingSequence);
+                yield return CoOpenAndWait(board);
+            }
+            else
+            {
+                board.Close();
+                yield return board.UntilClosed();
+            }
+
+            if (answer.giftItems.Length > 0 && Popups.GetPopup<PopupLeagueClaim>() is { } claim)
+            {
+                claim.UpdateModel(id, isPeak: true, answer, isDebugClaim: false);
+                yield return CoOpenAndWait(claim);
+            }
         }
 
         GameClient.Instance?.PlayerStatus(false, "after_ct_claim");
-    }
-
-    private static IEnumerator CoShowPeakLeagueEnd(string id, ItemBundle bundle, PopupPeakLeague board)
-    {
-        using var counters = Popups.StatusBar.HoldCounters();
-        var answer = ClaimPeak(bundle, id);
-        if (board.IsClosed)
-        {
-            board.SetData(id, PopupLeaderboard.Mode.RewardingSequence);
-            yield return CoOpenAndWait(board);
-        }
-        else
-        {
-            board.Close();
-            yield return board.UntilClosed();
-        }
-
-        if (answer.giftItems.Length == 0 || Popups.GetPopup<PopupLeagueClaim>() is not { } claim)
-            yield break;
-        claim.UpdateModel(id, isPeak: true, answer, isDebugClaim: false);
-        yield return CoOpenAndWait(claim);
     }
 
     private static IEnumerator CoShowLeagueEnd(string id, PopupLeague board, PopupLeagueClaim claim)
