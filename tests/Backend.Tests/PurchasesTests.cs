@@ -1,6 +1,7 @@
 using Lumet;
 using Plumora.Backend.Calendar;
 using Plumora.Backend.Web;
+using Plumora.Engine;
 using Plumora.Game;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
@@ -120,6 +121,47 @@ public sealed class PurchasesTests : IDisposable
         m_device.World.StepSeconds(1);
         Assert.Null(popup.Object.GetBelow<OutOfMovesOfferBanner>());
         Assert.Single(popup.Object.GetAllBelow<ShopItem>());
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_pass_that_is_bought_in_the_shop_is_ticked_off_and_makes_room_for_the_other_products(bool isAnswered)
+    {
+        var shop = OpenShopWithPass();
+        var tile = shop.Object.GetBelow<ShopItemBattlePass>()!;
+        var mark = tile.Object.FindDeep("Bought")!;
+        Assert.True(shop.Object.GetAllBelow<ShopItem>().Count < ShopOrderConfig.Instance!.AllProducts.Length);
+        m_way.IsCut = !isAnswered;
+        if (isAnswered)
+        {
+            m_device.Tap(tile.Object.FindDeep("Price")!.Rect);
+            Wait(() => mark.IsActive);
+        }
+        else
+        {
+            PressAndHearThatItIsOnItsWay(() => m_device.Tap(tile.Object.FindDeep("Price")!.Rect));
+        }
+
+        Wait(() => !tile.IsAlive);
+        Assert.Equal((true, isAnswered), (shop.IsOpened, mark.ActiveSelf));
+        Assert.Equal(ShopOrderConfig.Instance.AllProducts.Length, shop.Object.GetAllBelow<ShopItem>().Count);
+    }
+
+    [Fact]
+    public void Whoever_has_scrolled_on_when_the_bought_pass_goes_still_has_the_same_products_under_their_finger()
+    {
+        var shop = OpenShopWithPass();
+        shop.ToggleAllProductsVisibility(true);
+        m_device.World.Step();
+        var tile = shop.Object.GetBelow<ShopItemBattlePass>()!;
+        m_device.Tap(tile.Object.FindDeep("Price")!.Rect);
+        Wait(() => tile.Object.FindDeep("Bought")!.IsActive);
+        shop.Object.GetBelow<ScrollView>()!.JumpToOffset(900);
+        m_device.World.Step();
+        var other = shop.Object.GetAllBelow<ShopItem>()[4];
+        float place = other.Transform.Position.Y;
+        Wait(() => !tile.IsAlive);
+        m_device.World.StepSeconds(1);
+        Assert.Equal(place, other.Transform.Position.Y, 2);
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -403,6 +445,16 @@ public sealed class PurchasesTests : IDisposable
         shop.Open("test", null, null);
         m_device.World.StepSeconds(1);
         BuyTile(shop, id);
+    }
+
+    private PopupShop OpenShopWithPass()
+    {
+        LetWalletSync();
+        RunSeason(isPaid: false);
+        var shop = m_device.Get<PopupShop>();
+        shop.Open("test", null, null);
+        m_device.World.StepSeconds(1);
+        return shop;
     }
 
     private static void BuyTile(PopupShop shop, string id)
