@@ -16,9 +16,9 @@ internal static class SuperStreakLeague
         string id = NameOf(info);
         info.isSocial = true;
         var board = visit.FindBoard(id);
-        // Whoever is heard of only after the end met nobody.
-        if (board == null && info.maxProgress > 0 && visit.NowMs < info.endTime)
-            board = visit.Join(s_kind, id, visit.NowMs, info.endTime);
+        // Whoever is heard of only after the end finds others there, too: they have played all the time.
+        if (board == null && info.maxProgress > 0)
+            board = visit.Join(s_kind, id, visit.NowMs < info.endTime ? visit.NowMs : info.startTime, info.endTime);
         if (board != null)
             visit.RaiseScore(board, info.maxProgress);
 

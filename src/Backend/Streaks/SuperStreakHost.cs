@@ -23,6 +23,9 @@ internal sealed class SuperStreakHost : EventHost<SuperStreakHost.Kept>
             return;
         var kept = visit.Own<Kept>();
         (kept.wins, kept.lifetimeMax, kept.streak, kept.atStake) = (info.maxProgress, info.lifetimeMaxProgress, info.currentProgress, 0);
+        // The lost server may have paid its league already.
+        if (info.endTime <= visit.NowMs)
+            kept.info = null;
     }
 
     public override bool Allows(Visit visit, Inventory.OperationBase operation) =>

@@ -45,7 +45,7 @@ public sealed class LeagueModelTests : IDisposable
         Assert.Equal([0, 1, 1, 2, 2, 3, 3], new[] { 1, 2, 3, 4, 10, 11, 40 }.Select(board.FindTier));
         Assert.Equal(3, board.FindTier(0));
 
-        var lines = LeaderboardLine.List(board, static (_, place) => place, static tier => "chest" + tier, board.PromotedLowestRank, board.DemotedHighestRank);
+        var lines = LeaderboardLine.List(board, static tier => "chest" + tier, board.PromotedLowestRank, board.DemotedHighestRank);
         Assert.Equal("PPPuPPPPwww", string.Concat(lines.Select(static line => line.What switch
         {
             LeaderboardLine.Kind.Player => 'P',
@@ -54,6 +54,13 @@ public sealed class LeagueModelTests : IDisposable
             _ => 'd',
         })));
         Assert.Equal([true, true, true, false], lines.Where(static line => line.Row != null).Take(4).Select(static line => line.IsUp));
+
+        // As the server pays them.
+        answer.players = Answer("week", 0, 9, 8, 8, 8, 7).players;
+        board.Update(answer);
+        Assert.Equal(
+            [(1, "chest0", 1), (2, "chest1", 2), (2, "chest1", 2), (2, "chest1", 2), (5, "chest2", 4)],
+            LeaderboardLine.List(board, static tier => "chest" + tier).Where(static line => line.Row != null).Select(static line => (line.Row!.rank, line.Chest, line.Prizes[0].count)));
     }
 
     [Fact]

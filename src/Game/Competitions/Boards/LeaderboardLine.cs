@@ -39,9 +39,8 @@ public sealed record LeaderboardLine(LeaderboardLine.Kind What, int Place)
     public bool IsDown { get; init; }
 
     /// <summary>All places of a board, with the borders of its zones; -1 for a zone that it doesn't have.</summary>
-    /// <param name="placeOf">Whose prizes somebody gets: by their place in the list, or by the rank that the server has told.</param>
     /// <param name="chestOf">The picture of a tier's chest.</param>
-    public static List<LeaderboardLine> List<T>(LeaderboardModel<T> board, Func<T, int, int> placeOf, Func<int, string> chestOf, int lastUp = -1, int firstDown = -1)
+    public static List<LeaderboardLine> List<T>(LeaderboardModel<T> board, Func<int, string> chestOf, int lastUp = -1, int firstDown = -1)
         where T : LeaderboardRow, new()
     {
         var lines = new List<LeaderboardLine>(board.limit + 2);
@@ -55,7 +54,8 @@ public sealed record LeaderboardLine(LeaderboardLine.Kind What, int Place)
 
             if (place == firstDown)
                 lines.Add(new LeaderboardLine(Kind.DownBorder, place));
-            int tier = board.FindTier(placeOf(row, place));
+            // Whoever shares a place has its prizes, too.
+            int tier = board.FindTier(row.rank);
             lines.Add(new LeaderboardLine(Kind.Player, place)
             {
                 Row = row,

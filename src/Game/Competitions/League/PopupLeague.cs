@@ -54,7 +54,7 @@ public sealed partial class PopupLeague : PopupLeaderboard
     {
         var board = LeagueManager.Instance!.GetLeagueData(LeagueId);
         return UpdateContent(board)
-            ? LeaderboardLine.List(board, static (_, place) => place, static tier => GameData.Instance!.GetLeagueRankData(tier).icon, board.PromotedLowestRank, board.DemotedHighestRank)
+            ? LeaderboardLine.List(board, static tier => GameData.Instance!.GetLeagueRankData(tier).icon, board.PromotedLowestRank, board.DemotedHighestRank)
             : null;
     }
 }

@@ -44,6 +44,6 @@ public sealed class PopupPeakLeague : PopupLeaderboard
     protected override List<LeaderboardLine>? ReadLines()
     {
         var board = LeagueManager.Instance!.GetLeagueData(LeagueId);
-        return UpdateContent(board) ? LeaderboardLine.List(board, static (_, place) => place, static tier => GameData.Instance!.GetLeagueRankData(tier).icon) : null;
+        return UpdateContent(board) ? LeaderboardLine.List(board, static tier => GameData.Instance!.GetLeagueRankData(tier).icon) : null;
     }
 }

@@ -45,6 +45,6 @@ public sealed class PopupSSLeague : PopupLeaderboard
     protected override List<LeaderboardLine>? ReadLines()
     {
         var board = SSLeagueManager.Instance!.GetLeagueData(LeagueId);
-        return UpdateContent(board) ? LeaderboardLine.List(board, static (row, _) => row.rank, static tier => GameData.Instance!.GetSSLeagueRankData(tier).icon) : null;
+        return UpdateContent(board) ? LeaderboardLine.List(board, static tier => GameData.Instance!.GetSSLeagueRankData(tier).icon) : null;
     }
 }

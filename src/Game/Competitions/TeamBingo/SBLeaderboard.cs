@@ -19,7 +19,7 @@ public abstract class SBLeaderboard<TRow> : Component where TRow : LeaderboardRo
         if (m_viewUpdated || logic == null || status == null || Read(logic, status) is not { } league)
             return;
         m_viewUpdated = true;
-        m_list.Show(LeaderboardLine.List(league, static (row, _) => row.rank, static tier => GameData.Instance!.GetSSLeagueRankData(tier).icon)
+        m_list.Show(LeaderboardLine.List(league, static tier => GameData.Instance!.GetSSLeagueRankData(tier).icon)
             .Select(line => line with { WaitingTextId = WaitingTextId, Picture = PictureOf(league, line), ShowsSinglePrize = true }));
     }
 

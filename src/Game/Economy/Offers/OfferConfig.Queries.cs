@@ -50,6 +50,8 @@ public sealed partial class OfferConfig
             return premium;
         }
 
+        // Its button ends an offer, and nobody who goes from level to level sees that.
+        CheckForTimeoutsV2();
         var running = GetCacheOffer();
         return running?.Find(static offer => offer.overrideOnContinueScreen)
             ?? running?.Find(static offer => offer is { offerType: not OfferType.StepUpOffer, offerLocation: OfferLocation.Home });

@@ -99,7 +99,14 @@ public sealed partial class PopupShop
             return 0;
         }
 
-        template.Copy<ShopItemBattlePass>(m_allContentRoot.Object);
+        template.Copy<ShopItemBattlePass>(m_allContentRoot.Object).Gone = () =>
+        {
+            // The first page would have a hole without it. Whoever has scrolled on still has the same products under their finger.
+            if (m_moreOffersButton.Object.ActiveSelf)
+                ToggleAllProductsVisibility(true);
+            else
+                m_scroller.JumpToOffset(m_scroller.Offset - ShopItemBattlePass.Height - spacing);
+        };
         return ShopItemBattlePass.Height + spacing;
     }
 

@@ -48,7 +48,7 @@ public sealed class PopupTreasureHuntLeaderboard : PopupBase
             return;
         var league = new TreasureHuntLeagueModel(logic.LeaderboardID);
         league.Update(standings);
-        m_list.Show(LeaderboardLine.List(league, static (row, _) => row.rank, FindChest), fromTop: true);
+        m_list.Show(LeaderboardLine.List(league, FindChest), fromTop: true);
 
         string FindChest(int tier) => league.GetPrizeEntry(tier) is { numberOfPrices: > 0 } ? GameData.Instance!.GetSSLeagueRankData(tier).icon : "";
     }
