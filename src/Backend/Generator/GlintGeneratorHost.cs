@@ -16,16 +16,31 @@ internal sealed class GlintGeneratorHost : EventHost<GlintGeneratorHost.Kept>
 
     public override bool Allows(Visit visit, Inventory.OperationBase operation) => operation is Inventory.OperationUpdateGlintGeneratorStreak;
 
+    /// <summary>Only a loss lowers it, and leaves none; anything else below comes from a device that hasn't heard of the latest wins.</summary>
+    public override void Follow(Visit visit, Inventory.OperationBase operation)
+    {
+        if (operation is not Inventory.OperationUpdateGlintGeneratorStreak || Find(visit) is not { } info)
+            return;
+        var kept = visit.Own<Kept>();
+        if (info.streakProgress > 0 && !visit.Settings.HasCheats)
+            info.streakProgress = Math.Max(info.streakProgress, kept.streak);
+        kept.streak = info.streakProgress;
+    }
+
     protected override bool IsFor(Visit visit) => visit.File.lastLevelIndex >= (Config(visit)?.fromLevel ?? 0);
 
     /// <summary>A new event begins with a first win as a gift. Without a dive there would be no level for it.</summary>
     protected override void Begin(Visit visit, Kept kept, MiniEventInfo info)
     {
-        info.streakProgress = 1;
+        info.streakProgress = kept.streak = 1;
         info.affectedArea = visit.FindOpen(Dive) == null ? GlintGeneratorAffectedArea.SeasonalEvent : Config(visit)?.affectedArea ?? default;
     }
 
     private static QuestConfig.GlintGeneratorConfig? Config(Visit visit) => visit.Settings.Events.eventConfig?.glintGeneratorConfigs?.FirstOrDefault();
 
-    internal sealed class Kept : KeptEvent;
+    internal sealed class Kept : KeptEvent
+    {
+        /// <summary>As it was told last.</summary>
+        public int streak;
+    }
 }

@@ -89,12 +89,12 @@ internal sealed class SuperStreakHost : EventHost<SuperStreakHost.Kept>
 
     /// <summary>
     /// A level begins with 0, and a lost one stays there. Whoever wins or leaves it on a device that hasn't heard of the latest wins keeps
-    /// the streak that was at stake; the next win that the device knows as such brings what is due above it.
+    /// the streak, also when it was at stake; the next win that the device knows as such brings what is due above it.
     /// </summary>
     private static void GoOn(Kept kept, MiniEventInfo info)
     {
         if (info.currentProgress > 0)
-            info.currentProgress = Math.Max(info.currentProgress, kept.atStake);
+            info.currentProgress = Math.Max(info.currentProgress, Math.Max(kept.atStake, kept.streak));
         kept.atStake = info.currentProgress > 0 ? 0 : kept.streak;
     }
 

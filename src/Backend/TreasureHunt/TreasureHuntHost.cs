@@ -68,7 +68,9 @@ internal sealed class TreasureHuntHost : EventHost<TreasureHuntHost.Kept>
                 // On another device a level may begin while one is played here, and both say that the streak is at stake.
                 if (step.progress > 0 || kept.streak > 0)
                     kept.streakBefore = kept.streak;
-                kept.streak = Math.Clamp(step.progress, 0, TreasureHuntLogic.MaxStreak);
+                // Only a loss lowers it, so anything else below comes from a device that hasn't heard of the latest wins.
+                kept.streak = step.progress > 0 ? Math.Min(Math.Max(step.progress, kept.streak), TreasureHuntLogic.MaxStreak) : 0;
+                kept.info?.TH_streakProgress = kept.streak;
                 break;
             case Inventory.OperationAddItem { itemType: ItemTypes.TreasureHuntDice } dice:
                 if (kept.info == null)

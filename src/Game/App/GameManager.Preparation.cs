@@ -117,9 +117,11 @@ public sealed partial class GameManager
     public void SetStreakForLevel(bool debug)
     {
         IsStreakForced = debug && BuildConfig.IsCheatsEnabled;
+        UndoNotedStart();
         LevelNotes = new LevelNotes();
-        m_isUntouched = true;
         ForEachCompanion(companion => companion.PrepareLevel(LevelNotes));
+        if (Road.IsBooked)
+            NoteStart(start => start.notes = LevelNotes);
     }
 
     /// <summary>At the first move of an attempt, which is counted by then.</summary>

@@ -67,6 +67,7 @@ public sealed partial class GameManager : SceneSingleton<GameManager, SingletonP
         EventManager.Connect<PlayerInputEvent>(OnPlayerInputEvent);
         EventManager.Connect(Events.UserChanged, OnUserChanged);
         GameProgress.Instance?.ResetNewsfeedAutoOpens();
+        UndoNotedStart();
         BookNotedWin();
         // The program may have been asked for another level.
         if (m_currentLevel == null && !IsLevelStartedByMe)

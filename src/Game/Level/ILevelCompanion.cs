@@ -35,6 +35,9 @@ public interface ILevelCompanion : IPlace<ILevelCompanion>
 
     void BookLoss(LevelNotes notes) { }
 
-    /// <summary>The level is left before a move, by whatever way, so it counts as never begun.</summary>
+    /// <summary>
+    /// The level is left before a move, by whatever way, so it counts as never begun. After a crash it comes only with the next start of the
+    /// game: what counts is in the notes.
+    /// </summary>
     void BookQuit(LevelNotes notes) { }
 }

@@ -134,9 +134,51 @@ public sealed class LevelManagerTests : IDisposable
         else if (how == "was away for long")
             GameManager.Instance.RebootGame();
         else if (how == "gives way to another player")
-            EventManager.SendSimpleEvent(Events.UserChanged);
+            LetAnotherPlay();
         m_stage.World.Quit();
         Assert.Equal(birds + back, m_stage.Inventory.GetPreGameBoosterThudra());
+    }
+
+    /// <summary>Also for whoever is killed between the popup and the level, and only for the player who has paid.</summary>
+    [Theory]
+    [InlineData(First.Nothing, "", 1)]
+    [InlineData(First.Move, "", 0)]
+    [InlineData(null, "", 1)]
+    [InlineData(null, "somebody else plays", 1)]
+    [InlineData(null, "its note is damaged", 0)]
+    public void They_come_back_at_the_next_start_when_the_game_is_killed_before_the_first_move(First? first, string meanwhile, int back)
+    {
+        m_stage.Start();
+        m_stage.Login("first", HatchServices.UserLoginStatuses.SameUser);
+        int birds = m_stage.Inventory.GetPreGameBoosterThudra();
+        GameManager.Instance!.NotePaidBirds(Inventory.ItemTypes.PreGameBoosterThudra);
+        if (first is { } begun)
+        {
+            Start(GameStage.OneMove, turns: 20, count: 50);
+            Do(begun);
+            m_stage.FinishTurn();
+        }
+
+        if (meanwhile == "somebody else plays")
+            LetAnotherPlay();
+        else if (meanwhile != "")
+            m_stage.Prefs.SetString("NotedStart", "{\"birds\":[");
+        m_stage.World.Step();
+        for (int start = 0; start < 2; start++)
+        {
+            m_stage.Start();
+            m_stage.World.Step();
+            if (meanwhile == "somebody else plays")
+            {
+                Assert.Equal(birds, m_stage.Inventory.GetPreGameBoosterThudra());
+                m_stage.Login("first", HatchServices.UserLoginStatuses.SwitchedUser);
+                m_stage.World.Step();
+            }
+
+            Assert.Equal(birds + back, m_stage.Inventory.GetPreGameBoosterThudra());
+            if (meanwhile == "somebody else plays")
+                LetAnotherPlay();
+        }
     }
 
     [Theory]
@@ -291,6 +333,14 @@ public sealed class LevelManagerTests : IDisposable
             level.levelParams.objectives = [new LevelObjective { tileObjectType = goal, count = count }];
         });
         Assert.True(m_stage.WaitForInput());
+    }
+
+    private void LetAnotherPlay()
+    {
+        // A guest would only become the account.
+        if (UserPrefs.CurrentAccountId == null)
+            m_stage.Login("first", HatchServices.UserLoginStatuses.SameUser);
+        m_stage.Login("second", HatchServices.UserLoginStatuses.SwitchedUser);
     }
 
     private void Do(First first)

@@ -45,8 +45,11 @@ internal static class EventStage
                     goto case "closed";
                 case "closed":
                     stage.World.Quit();
-                    goto case "killed";
+                    goto case "killed before a move";
                 case "killed":
+                    GameManager.Instance!.CommitStart();
+                    goto case "killed before a move";
+                case "killed before a move":
                     stage.World.Step();
                     stage.Kill();
                     stage.Start();
