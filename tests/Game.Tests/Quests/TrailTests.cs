@@ -210,6 +210,24 @@ public sealed class TrailTests : IDisposable
         Assert.False(Game.CurrentRoomData.IsSeasonal);
     }
 
+    /// <summary>Chests and the bird machine lead to a season's quest from any room. In the season's own its great chest waits for who has won.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(4, true)]
+    public void Whoever_leaves_a_season_s_quest_is_where_they_were_until_it_is_won(int won, bool isInSeason)
+    {
+        m_stage.GiveCampaign("s", AtCampaign.Season, "", "A");
+        Game.RoomIndex = 0;
+        var quest = Begin<LevelsQuest>(4);
+        quest.groupId = "s";
+        quest.Objective.SetProgress(won);
+        Visit(quest);
+        Assert.True(WaitUntilFree());
+        Scene.m_ui.OnHomeButtonPressed();
+        Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 600), "There is no way home");
+        Assert.Equal(isInSeason, Game.CurrentRoomData.IsSeasonal);
+    }
+
     [Theory]
     [InlineData(0.1)]
     [InlineData(2.5)]

@@ -85,8 +85,9 @@ public sealed partial class QuestIslandUI : Component
         }
         else
         {
-            // The season's great chest stands in its room, whichever way has led here.
-            if (quests is { IsCurrentCampaignRunning: true, CurrentCampaignData: { IsOffSeason: false } season } && Controller.ActiveQuest?.groupId == season.id
+            // The season's great chest stands in its room, whichever way has led here. Until a quest is won, "Home" leads back to where the player was.
+            bool isAwaited = Controller.ActiveQuest?.CalculateIsCompleted() == true || progress.LastLevelIndex >= Game.LevelsCount;
+            if (isAwaited && quests is { IsCurrentCampaignRunning: true, CurrentCampaignData: { IsOffSeason: false } season } && Controller.ActiveQuest?.groupId == season.id
                 && Game.FindRoomIndexForName(season.roomId) is >= 0 and var room)
             {
                 Game.RoomIndex = room;
