@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lumet;
+using Plumora.Engine;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -15,6 +16,15 @@ public static class Till
     public static IReadOnlyList<Billing.Product> Products => Payment?.GetProducts() ?? [];
 
     private static Billing? Payment => Hatch.Services?.Payment;
+
+    /// <summary>Calls each time that the store opens, for as long as the owner's object lives.</summary>
+    public static void WhenOpened(Component owner, Action handler)
+    {
+        if (Hatch.Services is not { } services)
+            return;
+        services.onPaymentReady += handler;
+        owner.Object.Removed += () => services.onPaymentReady -= handler;
+    }
 
     public static Billing.Product? Find(string? id) => Products.FirstOrDefault(product => product.VirtualProductName == id);
 

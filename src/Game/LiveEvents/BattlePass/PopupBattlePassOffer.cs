@@ -80,13 +80,7 @@ public sealed class PopupBattlePassOffer : PopupBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        Hatch.Services?.onPaymentReady += ShowPrice;
-    }
-
-    protected override void OnDestroyed()
-    {
-        Hatch.Services?.onPaymentReady -= ShowPrice;
-        base.OnDestroyed();
+        Till.WhenOpened(this, ShowPrice);
     }
 
     protected override void OnEnterClosed()

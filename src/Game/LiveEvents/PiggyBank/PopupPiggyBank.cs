@@ -67,13 +67,7 @@ public sealed partial class PopupPiggyBank : PopupBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        Hatch.Services?.onPaymentReady += Populate;
-    }
-
-    protected override void OnDestroyed()
-    {
-        Hatch.Services?.onPaymentReady -= Populate;
-        base.OnDestroyed();
+        Till.WhenOpened(this, Populate);
     }
 
     protected override void UpdateView()

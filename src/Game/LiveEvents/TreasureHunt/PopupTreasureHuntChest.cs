@@ -117,13 +117,7 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
     {
         base.OnCreate();
         m_claim = new RewardClaim(this);
-        Hatch.Services?.onPaymentReady += ShowPrice;
-    }
-
-    protected override void OnDestroyed()
-    {
-        Hatch.Services?.onPaymentReady -= ShowPrice;
-        base.OnDestroyed();
+        Till.WhenOpened(this, ShowPrice);
     }
 
     protected override void UpdateView()
