@@ -91,6 +91,7 @@ public sealed partial class GameClient : SceneSingleton<GameClient, SingletonPol
     protected override void OnCreate()
     {
         base.OnCreate();
+        m_usedAt = World.Time.UtcNow;
         DebugNoCacheOnServer = BuildConfig.IsCheatsEnabled && World.Settings.GetInt(KeyDebugNoCacheOnServer) != 0;
         ListenToServices();
     }
@@ -99,6 +100,8 @@ public sealed partial class GameClient : SceneSingleton<GameClient, SingletonPol
 
     protected override void Tick()
     {
+        if (World.Input.IsUsed)
+            NoteUse();
         if (m_currentRequest != null || !m_requestQueue.TryDequeue(out var next))
             return;
         m_currentRequest = next.Request;
