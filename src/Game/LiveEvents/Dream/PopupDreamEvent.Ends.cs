@@ -299,6 +299,10 @@ public sealed partial class PopupDreamEvent
     private void ShowIntroAgain()
     {
         m_dreamLogic = Running;
+        DisableAutoPlay();
+        DestroyEntries();
+        if (m_nightmareOverlay.ActiveSelf)
+            ShowNightmare(false);
         LeaveStatusBarAsUsual();
         ShowIntro(true);
         m_skyColorChanger.AnimateColor(s_initial);

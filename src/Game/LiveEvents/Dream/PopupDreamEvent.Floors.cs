@@ -202,8 +202,6 @@ public sealed partial class PopupDreamEvent
 
     private IEnumerator CoSetupFloor(int number)
     {
-        while (!IsOpened)
-            yield return null;
         bool isNightmare = m_nightmareOverlay.ActiveSelf;
         if (!isNightmare)
             Popups.HideStatusBar();
