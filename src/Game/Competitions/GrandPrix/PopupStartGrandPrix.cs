@@ -34,7 +34,7 @@ public sealed class PopupStartGrandPrix : PopupJoinCompetition
     private static void AddCarts(SceneObject picture)
     {
         for (int i = 0; i < 5; i++)
-            picture.AddPicture("Cart", $"grandPrix/cart_{i + 1}").At((i - 2) * 150, -116 - i % 2 * 34).Sized(132, 152).Breathing(0.04f, 0.5f + i * 0.07f);
+            picture.AddPicture("Cart", $"grandPrix/cart_{i + 1}").At((i - 2) * 150, -110).Sized(132, 152).Breathing(0.04f, 0.5f + i * 0.07f);
     }
 
     protected override void UpdateView()
