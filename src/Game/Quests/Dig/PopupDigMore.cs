@@ -14,6 +14,7 @@ public sealed partial class PopupDigMore : PopupBase
 {
     private SceneObject? m_reward;
     private bool m_isDigWanted;
+    private float m_shownAt;
 
     public event Action? BuyMore;
 
@@ -41,7 +42,8 @@ public sealed partial class PopupDigMore : PopupBase
 
     public void OnBuyDig()
     {
-        if (IsClosing)
+        // Whoever has tapped on since the last dig would pay before they have seen the price.
+        if (IsClosing || World.Time.RealTime < m_shownAt + PopupManager.LongestDoublePress)
             return;
         Sounds.ButtonPress();
         m_isDigWanted = true;
@@ -70,6 +72,12 @@ public sealed partial class PopupDigMore : PopupBase
         PopupManager.Instance!.ShowStatusBar();
         PopupManager.Instance.BringStatusBarToFront();
         StatusBar.PresetMinimal();
+    }
+
+    protected override void OnEnterOpened()
+    {
+        base.OnEnterOpened();
+        m_shownAt = World.Time.RealTime;
     }
 
     protected override void OnEnterClosing()
