@@ -63,7 +63,7 @@ public sealed partial class IslandMenus
     private void ShowPeakRoom()
     {
         if (IsIslandStatic && m_peakPlace.Children.Count == 0 && Game.m_peakRoom is { } room)
-            m_peakPlace.AddShore(ShoreThing.Read(room.m_ingameDecoName));
+            m_peakPlace.AddShore([.. ShoreThing.Read(room.m_ingameDecoName), .. ShoreThing.Read("shores/peak/flock")]);
         m_peakPlace.SetActive(IsIslandStatic);
         m_peakBanner.SetActive(IsIslandStatic);
     }
