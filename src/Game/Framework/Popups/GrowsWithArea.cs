@@ -13,14 +13,16 @@ public sealed class GrowsWithArea : Component
 
     public static float MostIn(GameScreen screen) => Math.Max(1, screen.Units.X / GameScreen.DesignWidth);
 
+    /// <summary>How much larger something of this height is shown that needs as much room above itself, and below.</summary>
+    public static float ScaleIn(GameScreen screen, float height, float above) => Math.Clamp(screen.Units.Y / (height + 2 * above), 1, MostIn(screen));
+
     protected override void LateTick()
     {
         if (Rect.AnchorMin != Rect.AnchorMax)
             return;
         var popup = Get<PopupBase>()!;
         float above = popup.m_roomAbove + (popup.m_showStatusBar ? StatusBarHeight : 0);
-        float room = World.Screen.Units.Y / (Rect.Height + 2 * above);
-        float scale = Math.Clamp(room, 1, MostIn(World.Screen));
+        float scale = ScaleIn(World.Screen, Rect.Height, above);
         if (Math.Abs(Rect.LocalScale.X - scale) > NoticeableChange)
             Rect.SetScale(scale);
     }

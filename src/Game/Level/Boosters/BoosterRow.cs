@@ -45,7 +45,12 @@ public sealed class BoosterRow : Component
     }
 
     /// <summary>Nobody needs them on a won board. They come back with another attempt.</summary>
-    public void Leave() => Slide(-HeightIn(World.Screen.Units) - Gap);
+    public void Leave()
+    {
+        // A very high window goes on below the game area.
+        float below = World.Screen.AreaOrigin.Y / World.Screen.PixelsPerUnit;
+        Slide(-HeightIn(World.Screen.Units) - Gap - below);
+    }
 
     protected override void OnEnabled() => World.Screen.Resized += Fit;
 

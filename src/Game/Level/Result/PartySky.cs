@@ -13,17 +13,26 @@ public sealed class PartySky : Component
     private const float FadeSeconds = 0.6f;
     private const float GuestSize = 330;
 
-    /// <summary>In the clouds, beside the result; the first two are seen in a narrow window, too.</summary>
-    private static readonly Vector2[] s_places = [new(-350, -960), new(370, -970), new(1180, -910), new(-1220, -930), new(-2080, -960), new(2120, -950)];
+    /// <summary>In the clouds, beside the result.</summary>
+    private static readonly Vector2[] s_places = [new(-780, -985), new(780, -990), new(1180, -980), new(-1220, -1000), new(-2080, -1030), new(2120, -1020)];
 
-    /// <summary>A wide window is too low for somebody below the result: there the first two stand as far out as this.</summary>
-    private const float BesideResult = 780;
+    /// <summary>Where a narrow window has no room there, the first two look out below the result.</summary>
+    private static readonly Vector2[] s_placesBelow = [new(-380, -1038), new(350, -1054)];
+
+    /// <summary>From the lower edge of the screen to the tops of nearly all hats.</summary>
+    private const float HatsOfGuests = 394;
 
     private static readonly string[] s_moods = ["CHEER", "JUMP", "IDLE_LOVE", "LAUGH"];
+
+    /// <summary>For whoever has the result right above their hat, and would jump behind it.</summary>
+    private static readonly string[] s_moodsBelow = ["LOOP_DANCE", "LOOP_SING_2_PLAYFUL", "IDLE_LOVE", "LAUGH"];
 
     private SceneObject m_air = null!;
     private SceneObject m_guests = null!;
     private Animator m_clouds = null!;
+
+    /// <summary>How much of the screen's lower end belongs to the guests; nothing where they all stand beside the result.</summary>
+    public static float HeightOfGuests(GameScreen screen) => HasRoomBeside(screen) ? 0 : HatsOfGuests;
 
     public static PartySky AddTo(SceneObject canvas)
     {
@@ -51,27 +60,41 @@ public sealed class PartySky : Component
         m_air.FadeTo(1, FadeSeconds);
     }
 
+    protected override void OnEnabled() => World.Screen.Resized += PlaceGuests;
+
+    protected override void OnDisabled() => World.Screen.Resized -= PlaceGuests;
+
+    private static bool HasRoomBeside(GameScreen screen) => screen.WindowSize.X / screen.PixelsPerUnit > 2 * s_places[1].X + GuestSize;
+
     /// <summary>Somebody else each time, in what they wear at home. One a frame, or the sky would come with a jerk.</summary>
     private IEnumerator Invite()
     {
         m_guests.DestroyAllChildren(immediately: true);
         var residents = Inventory.Instance?.GetHatchlingItems().ToList() ?? [];
-        bool isWide = World.Screen.WindowSize.X / World.Screen.PixelsPerUnit > 2 * (BesideResult + GuestSize / 2);
-        foreach (var place in s_places)
+        while (residents.Count > 0 && m_guests.Children.Count < s_places.Length)
         {
-            if (residents.Count == 0)
-                yield break;
             var item = residents[LookRandom.Next(residents.Count)];
             residents.Remove(item);
             if (IslandData.Instance?.GetHatchlingInfo(item.stringId) is not { } hatchling)
                 continue;
-            float x = isWide ? MathF.CopySign(MathF.Max(MathF.Abs(place.X), BesideResult), place.X) : place.X;
-            var guest = m_guests.AddBox("Guest").Sized(GuestSize, GuestSize).Pivot(0.5f, 0).At(x, place.Y).Add<SkeletonHatchlingGraphic>();
+            string[] moods = m_guests.Children.Count < s_placesBelow.Length ? s_moodsBelow : s_moods;
+            var guest = m_guests.AddBox("Guest").Sized(GuestSize, GuestSize).Pivot(0.5f, 0).Add<SkeletonHatchlingGraphic>();
+            PlaceGuests();
             guest.SetHatchling(hatchling, item.outfitId);
-            guest.SkeletonGraphic.SetAnimation(0, s_moods[LookRandom.Next(s_moods.Length)], true);
-            guest.SkeletonGraphic.IsFlipped = place.X > 0;
+            guest.SkeletonGraphic.SetAnimation(0, moods[LookRandom.Next(moods.Length)], true);
+            guest.SkeletonGraphic.IsFlipped = guest.Rect.AnchoredPosition.X > 0;
             guest.AnimationTimescale = LookRandom.Range(0.85f, 1.05f);
             yield return null;
+        }
+    }
+
+    private void PlaceGuests()
+    {
+        bool isWide = HasRoomBeside(World.Screen);
+        for (int i = 0; i < m_guests.Children.Count; i++)
+        {
+            var place = isWide || i >= s_placesBelow.Length ? s_places[i] : s_placesBelow[i];
+            m_guests.Children[i].At(place.X, place.Y);
         }
     }
 }
