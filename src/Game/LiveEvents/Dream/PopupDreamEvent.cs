@@ -138,6 +138,14 @@ public sealed partial class PopupDreamEvent : PopupBase
             m_hatchling.SetAnimation(0, "SLEEP_IDLE_CUTER", true);
     }
 
+    /// <summary>A dream may end on another device. Here nothing would lead out of it any more. What stands before it, like the shop, stays as it is.</summary>
+    protected override void Tick()
+    {
+        base.Tick();
+        if (IsOpened && DisableClosing && !ActionInProgress && Popups.FrontPopup == this && MiniEventManager.Instance is { IsDreamRunning: true, DreamLogic.IsEntered: false })
+            ShowIntroAgain();
+    }
+
     protected override void OnEnterOpening()
     {
         base.OnEnterOpening();
@@ -321,9 +329,6 @@ public sealed partial class PopupDreamEvent : PopupBase
         bool isFreeShown = false;
         do
         {
-            // It has ended on another device. Here nothing would lead out of it any more. What stands before it, like the shop, stays as it is.
-            if (Popups.FrontPopup == this && IsOpened && DisableClosing && !ActionInProgress && Running is { IsEntered: false })
-                ShowIntroAgain();
             var left = (Running?.NextFreeEntry ?? DateTime.UnixEpoch) - GameProgress.Instance!.ServerUtcNow;
             bool isFree = left <= TimeSpan.Zero;
             m_introEntryTimerText.Text = m_confirmEntryTimerText.Text = isFree ? "00:00:00" : TimeUtils.TimeLeftToString(left);
