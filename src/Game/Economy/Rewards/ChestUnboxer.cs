@@ -98,6 +98,7 @@ public sealed partial class ChestUnboxer : Component, IPopupCompanion
             m_currentRewards[i].go.Remove();
         m_currentRewards.Clear();
         m_rewardGrid.Object.DestroyAllChildren(immediately: false);
+        SetRewardScrollRectPosition(0);
         m_particlesQuestChest.ForEach(static effect => effect.Reset());
         m_radialSpawner.Clear(true);
         IsChestUnboxerOpening = false;
