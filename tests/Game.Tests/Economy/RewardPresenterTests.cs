@@ -75,6 +75,8 @@ public sealed class RewardPresenterTests : IDisposable
         World.StepSeconds(2.4);
         Assert.False(reveal.IsRunning);
         Assert.Equal((m_stage.Inventory.GetHardCoins() + 25).ToString(), Counter("Gems"));
+        // Something else may take the chest's place on the stage before that.
+        Presenter.PrepareForUnboxingNoChest();
         Presenter.Cleanup();
         World.Step();
         Assert.Empty(Presenter.Object.GetAllBelow<GachaRewardItem>(includeHidden: true));

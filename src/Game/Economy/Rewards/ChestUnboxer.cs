@@ -160,7 +160,9 @@ public sealed partial class ChestUnboxer : Component, IPopupCompanion
         m_isClaimButtonPressed = false;
         showContainer();
         m_loadingSpinner.SetActive(true);
-        StatusBar.PushState();
+        // Cleanup gives it back once, however often something was put on the stage.
+        if (!m_statusBarShown)
+            StatusBar.PushState();
         PopupManager.Instance!.ShowCounters();
         StatusBar.ShowOverlay(true);
         m_statusBarShown = true;
