@@ -164,7 +164,7 @@ public sealed partial class QuestIslandUI : Component
 
     protected override void OnCreate()
     {
-        Popups.ShowStatusBar();
+        Popups.SetStatusBarOnScreen(true);
         EventManager.ConnectFor(this, Events.BackButtonPressed, OnBackKey);
         EventManager.ConnectFor(this, Events.TriggerIslandOffers, IslandMenus.OnTriggerIslandOffers);
         EventManager.ConnectFor(this, Events.ClickAnywhereOnScreen, HideExplanation);
