@@ -57,6 +57,7 @@ public sealed partial class PopupDreamEvent
         m_subInstructionText.Text = "";
         if (Running is not { } logic || logic.GetCurrentSession() is not { } dream || logic.GetCurrentOutcome() is not { } outcome)
             return;
+        m_nightmareOutcome = logic.CurrentOutcome;
         float worth = dream.rewards.Sum(GameData.Instance!.GetItemGemValue);
         bool isWorthIt = worth >= outcome.costContinue;
         m_gemWorthText.Text = ((int)MathF.Ceiling(worth)).ToString(CultureInfo.InvariantCulture);
@@ -79,10 +80,11 @@ public sealed partial class PopupDreamEvent
 
     public void OnDreamContinueTapped()
     {
-        if (ActionInProgress || Running?.GetCurrentOutcome() is not { } outcome)
+        if (ActionInProgress || Running is not { IsEntered: true } logic)
             return;
         Sounds.ButtonPress();
-        int price = outcome.costContinue;
+        // Another device may have left it behind already.
+        int price = logic.GetCurrentOutcome()?.costContinue ?? 0;
         PopupShop.OfferToBuyGemsIfNecessary("dream", price, () =>
         {
             StatusBar.ForceAddGemsCount(-price);
