@@ -26,6 +26,10 @@ public static class CalendarVisits
             // The first moment of an event doesn't belong to it on the device.
             new EventSwitches.Switch { start = visit.NowMs - 1, end = visit.NowMs + minutes * MsPerMinute, isOwn = true };
 
+        /// <summary>What would come after the event's end comes with the next such event. After one that a tester has begun, nobody knows when.</summary>
+        public long PutOff(string name, long time, long end) =>
+            time >= end && !visit.IsSwitchedOn(name) && visit.Settings.Calendar.FindNext(name, visit.Now) is { } next ? new DateTimeOffset(next).ToUnixTimeMilliseconds() : time;
+
         private bool IsPlayable(string name) => Array.Exists(visit.Hosts, host => host is IScheduled { IsOnTrial: false } scheduled && scheduled.EventName == name);
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class GameManager
     public void DebugStartLevel(int index)
     {
         GameAnalytics.currentLevelSummary.originScreen = "debug";
-        PopupManager.Instance?.HideStatusBar();
+        PopupManager.Instance?.SetStatusBarOnScreen(false);
         GameProgress.Instance?.SetLastLevelIndex(index);
         PrepareLevelToStart(isSafetyNetEnabled: false);
         StartLevel(isScreenShotMode: true);
@@ -140,7 +140,7 @@ public sealed partial class GameManager
     public void DebugStartQuestLevel(string levelName)
     {
         GameAnalytics.currentLevelSummary.originScreen = "debug";
-        PopupManager.Instance?.HideStatusBar();
+        PopupManager.Instance?.SetStatusBarOnScreen(false);
         // Whatever was prepared, perhaps on an event's map, would start in its place.
         PrepareLevelToStart(isSafetyNetEnabled: false);
         CurrentGamePlayMode = GamePlayMode.Saga;

@@ -108,7 +108,7 @@ public sealed partial class GameManager
     public void LoadGameLevelScene(bool force, bool isScreenShotMode)
     {
         m_playout.ClearLog();
-        PopupManager.Instance?.HideStatusBar();
+        PopupManager.Instance?.SetStatusBarOnScreen(false);
         if (World.Scenes.Active.Name != m_levelSceneName || force)
             StartRoutine(LoadSceneAsync(m_levelSceneName, Uncover, isScreenShotMode));
     }

@@ -83,7 +83,7 @@ public sealed partial class StartScreen : Component
         foreach (var left in World.Scenes.Roots.Where(root => root != Object && root.Get<StartScreen>() != null).ToArray())
             left.Remove();
         World.Scenes.KeepAlive(Object);
-        Popups.HideStatusBar();
+        Popups.SetStatusBarOnScreen(false);
         bool isKnown = IsPassedThrough;
         m_buttons.SetActive(!isKnown);
         m_loadingIndicator.SetActive(isKnown);
@@ -125,7 +125,7 @@ public sealed partial class StartScreen : Component
         double end = World.Time.RealTimeExact + SecondsForTerms;
         while (Popups.IsAnyPopupOpen || Popups.IsAnyPopupOpening || Hatch.Services is { IsLoginInProgress: true } && World.Time.RealTimeExact < end)
             yield return null;
-        Popups.HideStatusBar();
+        Popups.SetStatusBarOnScreen(false);
         Popups.Transition.FadeOut(() => Game.StartRoutine(CoStartFirstLevel()));
     }
 
@@ -135,7 +135,7 @@ public sealed partial class StartScreen : Component
         Object.Remove();
         Game.PrepareLevelToStart(isSafetyNetEnabled: true);
         EventManager.SendSimpleEvent(Events.StartingLevel);
-        Popups.HideStatusBar();
+        Popups.SetStatusBarOnScreen(false);
         Game.StartLevel(isScreenShotMode: false);
         yield return null;
     }

@@ -6,6 +6,7 @@ namespace Plumora.Game.Island;
 public sealed partial class IslandStatusBar
 {
     private readonly Stack<StatusBarState> m_visibilityStack = new();
+    private bool m_isOnScreen;
 
     public enum Column
     {
@@ -13,6 +14,15 @@ public sealed partial class IslandStatusBar
         Left = 0,
         Center = 1,
         Right = 2,
+    }
+
+    public bool IsOnScreen
+    {
+        set
+        {
+            m_isOnScreen = value;
+            Object.SetActive(value);
+        }
     }
 
     /// <summary>Dims everything behind the bar.</summary>
@@ -66,6 +76,8 @@ public sealed partial class IslandStatusBar
     {
         var siblings = Object.Parent!.Children;
         int place = Object.SiblingIndex;
+        if (m_visibilityStack.Count == 0)
+            m_isOnScreen = Object.ActiveSelf;
         m_visibilityStack.Push(new StatusBarState(
             Object.ActiveSelf, place > 0 ? siblings[place - 1] : Object, m_buyGemsButton.Object.ActiveSelf,
             m_overlay.Object.ActiveSelf, m_centerpiece.ActiveSelf, ColumnOf(m_lifeCounter), ColumnOf(m_coinsCounter.Object),
@@ -78,7 +90,7 @@ public sealed partial class IslandStatusBar
         // Who borrowed the bar may end after it when the game closes.
         if (!IsAlive)
             return;
-        Object.SetActive(state.Active);
+        Object.SetActive(m_visibilityStack.Count == 0 ? m_isOnScreen : state.Active);
         PlaceAfter(state.PrecedingSibling);
         m_buyGemsButton.Object.SetActive(state.GemShopButtonActive);
         ShowOverlay(state.OverlayActive);

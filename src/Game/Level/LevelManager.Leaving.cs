@@ -130,7 +130,7 @@ public sealed partial class LevelManager
         EventManager.SendSimpleEvent(Events.StartingLevel);
         popups.Transition.FadeOut(() =>
         {
-            popups.HideStatusBar();
+            popups.SetStatusBarOnScreen(false);
             Game.StartLevel(false);
             touches.Dispose();
         });

@@ -45,6 +45,19 @@ public sealed class EventRecords(PlayerRecords player)
     /// <summary>Neither the first moment of its time nor the last one belongs to it.</summary>
     public bool IsOpen(QuestConfig.MiniEventType type) => Find(type) is { } info && IsOpen(info);
 
+    /// <summary>Where one ends, another begins, of which only the server's next answer tells.</summary>
+    public bool HasEndedWithin(TimeSpan time)
+    {
+        double now = (player.Now() - DateTime.UnixEpoch).TotalMilliseconds;
+        foreach (var scheduled in Schedule)
+        {
+            if (scheduled.endTime <= now && scheduled.endTime > now - time.TotalMilliseconds)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Starts over for another player.</summary>
     public void Clear()
     {

@@ -52,6 +52,9 @@ public sealed partial class QuestManager
 
     public QuestGroupItem? GetQuestGroupItem(string id) => CurrentCampaignData is { } campaign ? Array.Find(campaign.items, item => item.questId == id) : null;
 
+    /// <summary>Its chest was opened, perhaps on another device: then a quest that is still in sight here doesn't know of it.</summary>
+    public bool IsRewarded(QuestBase? quest) => quest != null && GetQuestGroupItem(quest.uniqueId) is { state: QuestState.Rewarded };
+
     public int GetFinishedQuestCount() => CurrentCampaignData?.items.Count(static item => item.state == QuestState.Rewarded) ?? 0;
 
     public UpcomingType WhatIsUpcoming()

@@ -13,6 +13,8 @@ public sealed class QuestRoad : LevelRoad
 
     public override int LevelIndex => Game.CurrentQuestLevelIndex;
 
+    public override bool IsOver => IsExpired || QuestManager.Instance?.IsRewarded(Game.CurrentQuest) == true;
+
     public override bool IsExpired => Game.CurrentQuest is { IsExpired: true };
 
     public override int LastAttempts => Game.CurrentQuest?.GetLastPlayedLevelAttempts() ?? 0;

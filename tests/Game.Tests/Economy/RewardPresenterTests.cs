@@ -75,6 +75,8 @@ public sealed class RewardPresenterTests : IDisposable
         World.StepSeconds(2.4);
         Assert.False(reveal.IsRunning);
         Assert.Equal((m_stage.Inventory.GetHardCoins() + 25).ToString(), Counter("Gems"));
+        // Something else may take the chest's place on the stage before that.
+        Presenter.PrepareForUnboxingNoChest();
         Presenter.Cleanup();
         World.Step();
         Assert.Empty(Presenter.Object.GetAllBelow<GachaRewardItem>(includeHidden: true));
@@ -218,6 +220,47 @@ public sealed class RewardPresenterTests : IDisposable
         Assert.Equal([2, 1, 0], left);
         Presenter.Cleanup();
         Assert.All(views, view => Assert.True(view.IsAlive && !view.IsRemoving));
+    }
+
+    /// <summary>The shop shows many things lower, below its own sign.</summary>
+    [Fact]
+    public void A_find_stands_in_its_usual_place_whatever_was_shown_before()
+    {
+        var field = QuestDigGrid.Template.Make().Get<QuestDigGrid>()!;
+        field.Setup(new bool[25]);
+        float usual = Dig();
+        m_caller.StartRoutine(Presenter.CoUnboxRewards([.. Enumerable.Range(1, 8).Select(count => Item(ItemTypes.BirdCoin, count))], Vector3.Zero, true, false, false, 300));
+        Assert.True(World.StepUntil(() => Presenter.IsWaitingForClaim, 60 * 30));
+        Presenter.Cleanup();
+        Assert.Equal(usual, Dig(), 0.01f);
+
+        float Dig()
+        {
+            m_caller.StartRoutine(Presenter.CoUndigRewards(field, 0, [Item(ItemTypes.BirdCoin, 1)], Camera.Main));
+            World.StepSeconds(0.8);
+            float height = Assert.Single(Views).Transform.Position.Y;
+            World.StepSeconds(3);
+            return height;
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_of_the_callers_hangs_in_the_air_once_its_flight_is_cut_short(bool isCallerThere)
+    {
+        var home = new SceneObject("Popup", m_stage.Popups.PopupRoot, isRect: true);
+        GachaGiftItem[] items = [Item(ItemTypes.BirdCoin, 1), Item(ItemTypes.BirdCoin, 2)];
+        var views = items.Select(item => Presenter.SetupRewardTuple(item).go).ToList();
+        views.ForEach(view => view.SetParent(home));
+        m_caller.StartRoutine(Presenter.CoGrantManyRewards(views, items));
+        World.StepSeconds(0.4);
+        if (!isCallerThere)
+            home.Remove();
+        m_stage.Popups.CloseAllPopups();
+        World.StepSeconds(3);
+        Assert.Empty(Views);
+        Assert.Equal(isCallerThere, views[0].IsAlive);
     }
 
     [Fact]

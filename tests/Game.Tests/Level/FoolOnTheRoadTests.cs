@@ -129,9 +129,10 @@ public sealed class FoolOnTheRoadTests : IDisposable
         Assert.Equal(
             [AudioWrapper.Instance.GetCurrentMusicEventName()],
             SoundSystem.Instance!.Bank.Events.Where(static sound => sound.Group.StartsWith("MUSIC") && AudioWrapper.Instance.isEventActive(sound.Name, null)).Select(static sound => sound.Name));
+        var bar = m_stage.Popups.StatusBar;
+        Assert.Equal(LevelManager.Instance == null, bar.Object.IsActive);
         if (LevelManager.Instance != null)
             return;
-        var bar = m_stage.Popups.StatusBar;
         Assert.Equal((m_stage.Inventory.GetHardCoins(), m_stage.Inventory.GetBirdCoins()), (Shown("Gems"), Shown("Coins")));
 
         int Shown(string name) => bar.Object.FindDeep(name)!.Get<StatusBarCounter>()!.ActualAmount;

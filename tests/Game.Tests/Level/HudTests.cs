@@ -243,10 +243,13 @@ public class HudTests
         }
 
         var hammer = Hud.HammerPowerUpButton!.Rect;
+        var hint = Hud.HammerPowerUpButton.m_powerupInfo.Rect;
+        Assert.True(Place(hint, hint.Max).X < Place(Hud.m_pauseButton.Rect, Hud.m_pauseButton.Rect.Min).X);
         foreach (var panel in Hud.Object.GetAllBelow<IngameScorePanel>(includeHidden: true))
         {
             var count = panel.Object.Find("Count")!.Get<Label>()!.Rect;
             Assert.True(Place(count, count.Max).X < Place(hammer, hammer.Min).X, $"The boosters cover {panel.PanelType}");
+            Assert.True(Place(panel.Rect, panel.Rect.Max).X < Place(hint, hint.Min).X, $"What a booster does covers {panel.PanelType}");
         }
 
         Vector2 Place(UIRect rect, Vector2 corner) => stage.Pixels(rect.ToWorld(new Vector3(corner, 0)));

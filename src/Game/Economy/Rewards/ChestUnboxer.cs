@@ -98,6 +98,7 @@ public sealed partial class ChestUnboxer : Component, IPopupCompanion
             m_currentRewards[i].go.Remove();
         m_currentRewards.Clear();
         m_rewardGrid.Object.DestroyAllChildren(immediately: false);
+        SetRewardScrollRectPosition(0);
         m_particlesQuestChest.ForEach(static effect => effect.Reset());
         m_radialSpawner.Clear(true);
         IsChestUnboxerOpening = false;
@@ -159,7 +160,9 @@ public sealed partial class ChestUnboxer : Component, IPopupCompanion
         m_isClaimButtonPressed = false;
         showContainer();
         m_loadingSpinner.SetActive(true);
-        StatusBar.PushState();
+        // Cleanup gives it back once, however often something was put on the stage.
+        if (!m_statusBarShown)
+            StatusBar.PushState();
         PopupManager.Instance!.ShowCounters();
         StatusBar.ShowOverlay(true);
         m_statusBarShown = true;

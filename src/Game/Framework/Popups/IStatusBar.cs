@@ -7,6 +7,9 @@ public interface IStatusBar : IPopupCompanion
 {
     SceneObject Object { get; }
 
+    /// <summary>Whether the screen behind all popups shows it. It may change its mind while a popup has the bar.</summary>
+    bool IsOnScreen { set; }
+
     void PushState();
 
     void PopState();

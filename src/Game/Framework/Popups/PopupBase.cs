@@ -24,6 +24,7 @@ public abstract class PopupBase : Component
 
     private PopupManager.OverlayType m_shownOverlay;
     private CloseRequest? m_closeRequest;
+    private bool m_hasNotedStatusBar;
 
     public PopupManager.OverlayType m_overlayType = PopupManager.OverlayType.Gray;
     public PopupManager.Direction m_openDirection = PopupManager.Direction.Right;
@@ -303,7 +304,8 @@ public abstract class PopupBase : Component
 
     private void ArrangeStatusBar()
     {
-        if (!m_showStatusBar && !m_hideStatusBar)
+        m_hasNotedStatusBar = m_showStatusBar || m_hideStatusBar;
+        if (!m_hasNotedStatusBar)
             return;
         var popups = PopupManager.Instance!;
         popups.PushStatusBar();
@@ -320,8 +322,9 @@ public abstract class PopupBase : Component
 
     private void LeaveStatusBar()
     {
-        if (m_showStatusBar || m_hideStatusBar)
+        if (m_hasNotedStatusBar)
             PopupManager.Instance!.PopStatusBar();
+        m_hasNotedStatusBar = false;
     }
 
     /// <summary>The lock on touches begins a frame after the popup has begun to leave, and may be lifted for what lies in front.</summary>

@@ -151,6 +151,9 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
 
     public void HideStatusBar() => m_statusBar?.Object.SetActive(false);
 
+    /// <summary>For screens, not for popups: so it stays once the last popup has given it back.</summary>
+    public void SetStatusBarOnScreen(bool isShown) => m_statusBar?.IsOnScreen = isShown;
+
     public void BringStatusBarToFront() => m_statusBar?.Object.MakeLast();
 
     /// <summary>Notes how the status bar stands, for <see cref="PopStatusBar"/> to put it back.</summary>

@@ -8,12 +8,16 @@ public sealed partial class CollectionScreenHatchling
 {
     public const float CardHeight = 430;
 
+    /// <summary>What a hatchling that is being dressed takes up, with its stand and its name.</summary>
+    public const float StageHeight = 520;
+
     public ScriptLocaltion scriptLocaltion;
 
     private SceneObject? m_allUnlockedBackground;
     private Label m_nameText = null!;
     private Picture? m_unlockedBird;
     private SkeletonHatchlingGraphic? m_skeletonHatchling;
+    private SceneObject? m_stand;
     private SceneObject? m_overlay;
     private Label? m_unlockText;
     private SceneObject? m_outfitContainer;
@@ -58,18 +62,27 @@ public sealed partial class CollectionScreenHatchling
     /// <summary>The hatchling that is being dressed, large and alive, at the top of the popup.</summary>
     public static CollectionScreenHatchling MakeStage(SceneObject popup)
     {
-        var made = popup.AddBox("Hatchling").FillTop(520, 60, 56);
+        var made = popup.AddBox("Hatchling");
         var stage = made.Add(new CollectionScreenHatchling { scriptLocaltion = ScriptLocaltion.HatchlingOutfitChoice });
         made.AddPicture("Rays", "ui/rays", Color.FromHex("FFE9B0")).Sized(760, 760).At(0, 20).Object.Add(new Spin { DegreesPerSecond = -6 });
         made.AddPicture("Glow", "ui/glow", Color.FromHex("FFF4CF")).Sized(820, 640).At(0, 20);
-        made.AddPicture("Stand", "album/stand").Anchor(0.5f, 0).At(0, 110).Sized(440, 157);
-        stage.m_skeletonHatchling = made.AddBox("Figure").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 136).Sized(352, 343).Add<SkeletonHatchlingGraphic>();
-        var plate = made.AddPicture("Name", "ui/counter").Anchor(0.5f, 0).At(0, 48).Sized(400, 88);
+        var stand = stage.m_stand = made.AddBox("Stand").Anchor(0.5f, 0).Pivot(0.5f, 0).Sized(440, StageHeight);
+        stand.AddPicture("Wood", "album/stand").Anchor(0.5f, 0).At(0, 110).Sized(440, 157);
+        stage.m_skeletonHatchling = stand.AddBox("Figure").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 136).Sized(352, 343).Add<SkeletonHatchlingGraphic>();
+        var plate = stand.AddPicture("Name", "ui/counter").Anchor(0.5f, 0).At(0, 48).Sized(400, 88);
         stage.m_nameText = plate.Object.AddLabel("Text", "", 54, Kit.Cream).Fill(20, 12, 20, 10).Outlined(Kit.Brown, 6);
         stage.m_nameText.BestFit = true;
         stage.m_nameText.Wrap = false;
         stage.AddRewardColumn(made, 176, 340).Anchor(1, 0.5f).At(-96, -20);
+        stage.FillStage(StageHeight);
         return stage;
+    }
+
+    /// <summary>Whoever is being dressed grows with their stage.</summary>
+    public void FillStage(float height)
+    {
+        Object.FillTop(height, 60, 56);
+        m_stand?.Scaled(height / StageHeight);
     }
 
     private void AddPhoto(SceneObject made)

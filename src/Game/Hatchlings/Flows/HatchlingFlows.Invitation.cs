@@ -189,7 +189,7 @@ public sealed partial class HatchlingFlows
     {
         using var touches = new InputHold();
         Menus.EnterCutsceneMode();
-        Popups.ShowStatusBar();
+        Popups.SetStatusBarOnScreen(true);
         if (agent != null)
         {
             agent.SayText(Localizer.Localize("TID_SPEECH_GACHA_RECEIVED"), null, 2);

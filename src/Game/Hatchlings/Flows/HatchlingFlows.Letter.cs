@@ -14,7 +14,7 @@ public sealed partial class HatchlingFlows
     public IEnumerator InviteArea()
     {
         Menus.EnterCutsceneMode();
-        Popups.ShowStatusBar();
+        Popups.SetStatusBarOnScreen(true);
         try
         {
             yield return CoInvitationFlow(null, App.GameManager.Instance!.CalculateLastUnlockedRoomIndexFromInventory());

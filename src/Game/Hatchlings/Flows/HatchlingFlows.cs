@@ -122,7 +122,7 @@ public sealed partial class HatchlingFlows : Component
     private IEnumerator CoOutfitHatchling(HatchlingBT hatchling)
     {
         Menus.EnterCutsceneMode();
-        Popups.ShowStatusBar();
+        Popups.SetStatusBarOnScreen(true);
         var popup = Popups.GetPopup<PopupHatchlingOutfitChoice>()!;
         if (popup.IsClosed)
             popup.Open(PopupHatchlingOutfitChoice.Mode.ContextualOutfitting, hatchling.HatchlingId);

@@ -10,6 +10,7 @@ public partial class PopupHatchlingOutfitChoice
     private const float PopupWidth = 1116, PopupHeight = 1552;
     private const float RowHeight = 450;
     private const float PresentHeight = 96;
+    private const float StageOverOneRow = 810, OneRowOnPage = 352;
 
     private CollectionScreenHatchling m_collectionHatchling = null!;
     private SceneObject m_outfitContainer = null!;
@@ -39,7 +40,7 @@ public partial class PopupHatchlingOutfitChoice
         m_collectionHatchling = CollectionScreenHatchling.MakeStage(made);
         m_homeButton = m_collectionHatchling.Object.AddButton("Home", "ui/button_round", OnHomeButtonPressed).Anchor(0, 0.5f).At(96, -20).Sized(112, 118);
         m_homeButton.Content!.Object.AddPicture("Icon", "icons/home").Sized(66, 66).At(0, 4);
-        m_puff = made.AddBox("Puff").Anchor(0.5f, 1).At(0, -300).Add(new ParticleEffect { PlaysAtOnce = false, IsKept = true }).Load("reward_puff");
+        m_puff = m_collectionHatchling.Object.AddBox("Puff").At(0, 16).Add(new ParticleEffect { PlaysAtOnce = false, IsKept = true }).Load("reward_puff");
 
         m_highlightSelector = made.AddPicture("Chosen", "album/selector").Sized(358, 472).Breathing(0.012f, 0.8f).Hidden().Object;
         m_outfitContainer = made.AddBox("Outfits").Anchor(0.5f, 0);
@@ -65,14 +66,13 @@ public partial class PopupHatchlingOutfitChoice
         m_closeButton = made.AddCloseButton(OnCloseButtonPressed).At(-52, -30);
     }
 
-    /// <summary>One row of outfits needs less room, but the album's page stays covered.</summary>
+    /// <summary>One row of outfits needs less room. Where the album's page has to stay covered, the hatchling takes what is left.</summary>
     private void FitTo(int outfits)
     {
-        float height = outfits > OutfitGrid.Columns ? 2 * RowHeight : RowHeight;
-        float spare = 2 * RowHeight - height;
-        bool isOverAlbum = m_model.mode == Mode.DetailViewOverlay;
+        bool isOneRow = outfits <= OutfitGrid.Columns, isLarge = isOneRow && m_model.mode == Mode.DetailViewOverlay;
         float sentence = m_model.mode == Mode.FirstTimeUnlock ? PresentHeight : 0;
-        Rect.Size = new Vector2(PopupWidth, PopupHeight - (isOverAlbum ? 0 : spare) + sentence);
-        m_outfitContainer.Rect.AnchoredPosition = new Vector2(0, 56 + (isOverAlbum ? RowHeight : height / 2));
+        Rect.Size = new Vector2(PopupWidth, PopupHeight - (isOneRow && !isLarge ? RowHeight : 0) + sentence);
+        m_outfitContainer.Rect.AnchoredPosition = new Vector2(0, isLarge ? OneRowOnPage : 56 + (isOneRow ? RowHeight / 2 : RowHeight));
+        m_collectionHatchling.FillStage(isLarge ? StageOverOneRow : CollectionScreenHatchling.StageHeight);
     }
 }

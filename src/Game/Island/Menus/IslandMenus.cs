@@ -65,14 +65,14 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
     /// <summary>Only the island is seen, without anything to press.</summary>
     public void EnterCutsceneMode()
     {
-        Popups.HideStatusBar();
+        Popups.SetStatusBarOnScreen(false);
         if (!IsIslandStatic)
             m_hud?.SetActive(false);
     }
 
     public void ExitCutsceneMode()
     {
-        Popups.ShowStatusBar();
+        Popups.SetStatusBarOnScreen(true);
         if (!IsIslandStatic)
             m_hud?.SetActive(true);
     }
@@ -115,7 +115,7 @@ public sealed partial class IslandMenus : SceneSingleton<IslandMenus, SingletonP
         OnRoomChanged();
         TellLoadingTime();
         if (!Game.HasCameFromStartScreen)
-            Popups.ShowStatusBar();
+            Popups.SetStatusBarOnScreen(true);
         BringMapBack();
         OnArrived();
         StartRoutine(KeepButtonsUpdated());

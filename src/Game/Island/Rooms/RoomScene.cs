@@ -31,7 +31,7 @@ public static partial class RoomScene
         IslandMenus.Enter();
         // The title still covers the room then, and would wear it.
         if (GameManager.Instance is not { HasCameFromStartScreen: true })
-            PopupManager.Instance?.ShowStatusBar();
+            PopupManager.Instance?.SetStatusBarOnScreen(true);
         AudioWrapper.Instance.PlayMusic(plan.Music);
         AudioWrapper.Instance.PlayAmbience("amb_island_" + roomId);
     }

@@ -16,7 +16,12 @@ public sealed class BoosterRow : Component
     private const float Gap = 28;
     private const float LeavingSeconds = 0.3f;
 
+    /// <summary>Between what is counted in the lower left corner and the way out in the right one.</summary>
+    private const float InfoX = 62, InfoWidth = 700;
+
     private SceneObject m_row = null!;
+    private SceneObject m_info = null!;
+    private OpacityGroup m_buttons = null!;
 
     /// <summary>The first levels are won without any.</summary>
     public static bool IsEmpty => GameManager.Instance is { IsLevelStartedByMe: true } game
@@ -29,17 +34,19 @@ public sealed class BoosterRow : Component
         var made = canvas.AddBox("Boosters").Anchor(0.5f, 0).Pivot(0.5f, 0).Sized(0, RowHeight);
         var row = made.Add<BoosterRow>();
         row.m_row = made;
-        var info = made.AddPicture("Info", "ui/panel_inner").Sized(800, 212).At(0, 2);
+        var buttons = made.AddBox("Buttons").Sized(0, RowHeight);
+        row.m_buttons = buttons.Add<OpacityGroup>();
+        var info = made.AddPicture("Info", "ui/panel_inner").Sized(InfoWidth, 212).At(InfoX, 2);
+        row.m_info = info.Object;
         info.Object.AddLabel("Text", "", 50, Kit.Brown).Fill(40, 16, 40, 16).BestFit = true;
 
-        hud.m_hammerPowerUpButton = HammerButton.AddTo(made, info.Object);
-        hud.m_powerUpButton = PowerUpButton.AddTo(made, info.Object);
-        hud.m_colorRemoverPowerUpButton = ColorRemoverButton.AddTo(made, info.Object);
+        hud.m_hammerPowerUpButton = HammerButton.AddTo(buttons, info.Object);
+        hud.m_powerUpButton = PowerUpButton.AddTo(buttons, info.Object);
+        hud.m_colorRemoverPowerUpButton = ColorRemoverButton.AddTo(buttons, info.Object);
         row.Arrange(hud.m_hammerPowerUpButton, hud.m_powerUpButton, hud.m_colorRemoverPowerUpButton);
         hud.m_hammerPowerUpButton.Object.AddBox("HighlightHammerBoosterButton");
         hud.m_powerUpButton.Object.AddBox("HighlightBoosterButton");
         hud.m_colorRemoverPowerUpButton.Object.AddBox("HighlightColorRemoverBoosterButton");
-        info.Object.MakeLast();
         info.Hidden();
         return row;
     }
@@ -56,6 +63,8 @@ public sealed class BoosterRow : Component
         EventManager.ConnectFor(this, Events.LevelRestarted, () => Slide(0, 1));
         Fit();
     }
+
+    protected override void LateTick() => m_buttons.Opacity = m_info.IsActive ? 0 : 1;
 
     private void Slide(float height, float opacity)
     {

@@ -29,6 +29,7 @@ public sealed partial class PopupLevelInfo
     private SceneObject m_tokenContainer = null!;
     private SceneObject m_eventRows = null!;
     private SceneObject m_eventButtons = null!;
+    private SceneObject m_unlockText = null!;
     private SceneObject m_boosterRow = null!;
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupLevelInfo>(popup =>
@@ -49,6 +50,8 @@ public sealed partial class PopupLevelInfo
         rows.FitHeight = true;
         popup.m_eventRows = rows.Object;
         popup.m_boosterRow = made.AddRow("Boosters", 28).Sized(ContentWidth, 256).Object;
+        // Above them it would look out from behind their bubbles.
+        popup.m_unlockText = made.AddText("Unlocks", "TID_PREGAME_BOOSTER_UNLOCK_INFO", 50, Kit.SoftBrown).Sized(ContentWidth, 56).Object;
 
         popup.m_playButton = made.AddTextButton("Play", "TID_BTN_PLAY", popup.OnPlay, "green", 560).Sized(560, 168).Breathing();
         // Higher up it would cover how long birds still come along.
@@ -124,4 +127,8 @@ public sealed partial class PopupLevelInfo
             m_boosters[i].SetData(slots[i].Type);
         }
     }
+
+    /// <summary>How many birds wait beside a lock could be taken for the level that opens it.</summary>
+    private void ShowUnlockLevel() =>
+        m_unlockText.SetActive(m_mode == Mode.Idle && Array.TrueForAll(m_boosters, static slot => slot.CurrentState == PreGameBoosterItem.State.Locked));
 }

@@ -80,6 +80,7 @@ public sealed partial class PopupLevelInfo : PopupBase
             return;
         m_boosters[0].SetState(PreGameBoosterItem.State.AvailableAndSelected);
         m_boosters[1].SetState(PreGameBoosterItem.State.NotAvailable);
+        ShowUnlockLevel();
     }
 
     protected override void OnCreate()
@@ -100,6 +101,7 @@ public sealed partial class PopupLevelInfo : PopupBase
         m_playButton.Object.SetActive(!isUnlocking);
         if (isUnlocking)
             Array.ForEach(m_boosters, static slot => slot.SetState(PreGameBoosterItem.State.Locked));
+        ShowUnlockLevel();
         ShowGift();
     }
 

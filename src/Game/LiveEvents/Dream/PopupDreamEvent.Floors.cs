@@ -253,7 +253,8 @@ public sealed partial class PopupDreamEvent
         m_dreamLogic = Running;
         if (ActionInProgress || !m_spawnDone || m_nightmareOverlay.ActiveSelf || m_dreamLogic is not { } logic || logic.GetCurrentOutcome() is not { } outcome)
             return;
-        if (m_isPayContinue && !Pay(outcome.costContinue))
+        // The nightmare may have begun on another device.
+        if (outcome.costContinue > 0 && !m_isAdsContinue && !(m_isPayContinue && Pay(outcome.costContinue)))
         {
             m_isPayContinue = false;
             m_pig = MakePig(m_cloudPlace);

@@ -206,7 +206,11 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
             }
 
             logic.Standings = standings;
-            Popups.GetPopup<PopupTreasureHuntLeaderboard>()?.Open();
+            // The island can be left meanwhile, and the board would open over a level or on the way home.
+            if (IsOpened)
+                Popups.GetPopup<PopupTreasureHuntLeaderboard>()?.Open();
+            else if (!isAskedFor)
+                GameProgress.Instance!.LastTreasureHuntLeaderboardStartTime = "";
         });
     }
 }

@@ -45,6 +45,16 @@ internal static class CampaignScreen
         return screen;
     }
 
+    /// <summary>Closes it for the quest that can be played. None once the campaign is over, as whoever has left the screen open until then is told.</summary>
+    public static CompleteLevelsQuest? LeaveForQuest(string campaign)
+    {
+        Popups.CloseAllPopups();
+        var quest = QuestManager.Instance?.GetActiveCampaignQuest(campaign);
+        if (quest == null && QuestManager.Instance is not { IsCurrentCampaignRunning: true })
+            Popups.GetPopup<PopupQuestStatus>()?.Open(PopupQuestStatus.Mode.QuestExpired, null, null);
+        return quest;
+    }
+
     /// <summary>
     /// Tells at home of the quest that was finished last. Answers whether the player is to see it through before anything else comes.
     /// </summary>

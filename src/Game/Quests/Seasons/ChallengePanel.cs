@@ -119,8 +119,7 @@ public sealed partial class ChallengePanel : Component
 
     public void OnPlayChallengeQuest()
     {
-        PopupManager.Instance!.CloseAllPopups();
-        if (Quests.GetActiveCampaignQuest(Quests.CurrentCampaignData?.id ?? "") is not { } quest)
+        if (CampaignScreen.LeaveForQuest(Quests.CurrentCampaignData?.id ?? "") is not { } quest)
         {
             Log.Error("ChallengePanel :: OnPlayChallengeQuest - quest is null");
             return;

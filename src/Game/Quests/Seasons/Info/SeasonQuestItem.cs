@@ -151,14 +151,13 @@ public sealed partial class SeasonQuestItem : Component, ISeasonItem
 
     private static void GoTo(string campaign)
     {
-        PopupManager.Instance!.CloseAllPopups();
-        if (QuestManager.Instance?.GetActiveCampaignQuest(campaign) is not { } quest)
+        if (CampaignScreen.LeaveForQuest(campaign) is not { } quest)
         {
             Log.Info("SeasonQuestItem :: OnButtonClicked - quest is null");
             return;
         }
 
-        if (PopupThemeMatchableFTUE.ShowThemeMatchableFTUE(campaign) && PopupManager.Instance.GetPopup<PopupThemeMatchableFTUE>() is { } lesson)
+        if (PopupThemeMatchableFTUE.ShowThemeMatchableFTUE(campaign) && PopupManager.Instance!.GetPopup<PopupThemeMatchableFTUE>() is { } lesson)
             lesson.OpenPopup(Play);
         else
             Play();
