@@ -23,6 +23,14 @@ public abstract class LayoutGroup : Arranger
     /// <summary>Room that the children need, padding included.</summary>
     public Vector2 ContentSize { get; private set; }
 
+    /// <summary>The same as it would be now, for who needs it before anything is laid out or seen.</summary>
+    public Vector2 MeasureContent()
+    {
+        Collect();
+        var padding = new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
+        return Measure(m_members, Rect.Size - padding) + padding;
+    }
+
     protected override int ReadState()
     {
         Collect();
@@ -45,9 +53,8 @@ public abstract class LayoutGroup : Arranger
 
     protected override void Arrange()
     {
-        Collect();
+        ContentSize = MeasureContent();
         var padding = new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
-        ContentSize = Measure(m_members, Rect.Size - padding) + padding;
         Resize(ContentSize, FitWidth, FitHeight);
         var room = Rect.Size - padding;
         var rest = room - (ContentSize - padding);

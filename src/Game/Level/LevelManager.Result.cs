@@ -71,6 +71,7 @@ public sealed partial class LevelManager
         // Testers win without a party, so the board isn't cleared: the tokens on it go with the level.
         if (!m_winningSequence.HasStarted)
         {
+            GameHUD.Instance?.PutAway();
             GameHUD.Instance?.Match3Camera?.StartWinningSequence();
             PreventTokenClaimAnimations();
         }

@@ -52,12 +52,7 @@ public sealed class BoosterRow : Component
     }
 
     /// <summary>Nobody needs them on a won board. They come back with another attempt.</summary>
-    public void Leave()
-    {
-        // A very high window goes on below the game area.
-        float below = World.Screen.AreaOrigin.Y / World.Screen.PixelsPerUnit;
-        Slide(-HeightIn(World.Screen.Units) - Gap - below);
-    }
+    public void Leave() => Slide(-HeightIn(World.Screen.Units) - Gap, 0);
 
     protected override void OnEnabled() => World.Screen.Resized += Fit;
 
@@ -65,13 +60,18 @@ public sealed class BoosterRow : Component
 
     protected override void OnFirstRun()
     {
-        EventManager.ConnectFor(this, Events.LevelRestarted, () => Slide(0));
+        EventManager.ConnectFor(this, Events.LevelRestarted, () => Slide(0, 1));
         Fit();
     }
 
     protected override void LateTick() => m_buttons.Opacity = m_info.IsActive ? 0 : 1;
 
-    private void Slide(float height) => m_row.MoveAnchored(new Vector2(0, height), LeavingSeconds);
+    private void Slide(float height, float opacity)
+    {
+        m_row.MoveAnchored(new Vector2(0, height), LeavingSeconds);
+        // A very high window goes on below the game area, and any may be given another size.
+        m_row.FadeTo(opacity, LeavingSeconds);
+    }
 
     private void Fit() => m_row.Scaled(HeightIn(World.Screen.Units) / RowHeight);
 

@@ -60,6 +60,8 @@ public sealed class Match3Camera : Component
             return;
         strip.StopTweens();
         strip.MoveLocalY(height, LeavingSeconds).SetEase(ease);
+        // A very high window goes on above the game area, and any may be given another size.
+        strip.FadeTo(height == 0 ? 1 : 0, LeavingSeconds).SetEase(Ease.InQuart);
     }
 
     private void Connect(Events id, string trigger) => EventManager.ConnectFor(this, id, () => m_cameraAnimator.SetTrigger(trigger));

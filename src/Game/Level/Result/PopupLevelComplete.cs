@@ -174,6 +174,9 @@ public sealed partial class PopupLevelComplete : PopupBase
         foreach (var (counter, amount) in m_tokenCounters)
             counter.AnimateTokenTowardsValue(0, amount, CountSeconds);
         yield return Wait.Seconds(CountSeconds);
+        // On a slow machine it may still be on its way up, and the coins would come from below the screen.
+        while (IsOpening)
+            yield return null;
         if (m_hasStatusBar && coins > 0)
             m_flyingCoins.Play(coins);
         m_scoreLoop = null;

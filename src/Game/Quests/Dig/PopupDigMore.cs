@@ -14,7 +14,7 @@ public sealed partial class PopupDigMore : PopupBase
 {
     private SceneObject? m_reward;
     private bool m_isDigWanted;
-    private float m_shownAt;
+    private float m_sellsFrom;
 
     public event Action? BuyMore;
 
@@ -42,8 +42,7 @@ public sealed partial class PopupDigMore : PopupBase
 
     public void OnBuyDig()
     {
-        // Whoever has tapped on since the last dig would pay before they have seen the price.
-        if (IsClosing || World.Time.RealTime < m_shownAt + PopupManager.LongestDoublePress)
+        if (IsClosing || World.Time.RealTime < m_sellsFrom)
             return;
         Sounds.ButtonPress();
         m_isDigWanted = true;
@@ -77,7 +76,9 @@ public sealed partial class PopupDigMore : PopupBase
     protected override void OnEnterOpened()
     {
         base.OnEnterOpened();
-        m_shownAt = World.Time.RealTime;
+        // Whoever has tapped on since the last dig would pay before they have seen the price. Whoever has waited for it needn't any longer.
+        float now = World.Time.RealTime;
+        m_sellsFrom = now < PointerRouter.Current.TappedAt + PopupManager.LongestDoublePress ? now + PopupManager.LongestDoublePress : now;
     }
 
     protected override void OnEnterClosing()
