@@ -30,11 +30,12 @@ public sealed class PopupStartGrandPrix : PopupJoinCompetition
         Open();
     }
 
-    /// <summary>They wait at the start.</summary>
+    /// <summary>They wait at the start, and so does whoever lets them go.</summary>
     private static void AddCarts(SceneObject picture)
     {
+        picture.AddCharacter("bird", "glint", "CHEER_1").At(-77, -66).Scaled(1.15f);
         for (int i = 0; i < 5; i++)
-            picture.AddPicture("Cart", $"grandPrix/cart_{i + 1}").At((i - 2) * 150, -110).Sized(132, 152).Breathing(0.04f, 0.5f + i * 0.07f);
+            picture.AddPicture("Cart", $"grandPrix/cart_{i + 1}").At((i - 2) * 153, -112).Sized(146, 169).Breathing(0.04f, 0.5f + i * 0.07f);
     }
 
     protected override void UpdateView()

@@ -38,7 +38,7 @@ public sealed class BoosterRow : Component
         row.m_buttons = buttons.Add<OpacityGroup>();
         var info = made.AddPicture("Info", "ui/panel_inner").Sized(InfoWidth, 212).At(InfoX, 2);
         row.m_info = info.Object;
-        info.Object.AddLabel("Text", "", 50, Kit.Brown).Fill(40, 16, 40, 16).BestFit = true;
+        info.Object.AddLabel("Text", "", 60, Kit.Brown).Fill(44, 28, 44, 28).BestFit = true;
 
         hud.m_hammerPowerUpButton = HammerButton.AddTo(buttons, info.Object);
         hud.m_powerUpButton = PowerUpButton.AddTo(buttons, info.Object);

@@ -14,7 +14,7 @@ public sealed class PartySky : Component
     private const float GuestSize = 330;
 
     /// <summary>In the clouds, beside the result.</summary>
-    private static readonly Vector2[] s_places = [new(-780, -985), new(780, -990), new(1180, -980), new(-1220, -1000), new(-2080, -1030), new(2120, -1020)];
+    private static readonly Vector2[] s_places = [new(-780, -985), new(780, -990), new(1180, -1035), new(-1220, -1080), new(-2080, -1055), new(2120, -1055)];
 
     /// <summary>Where a narrow window has no room there, the first two look out below the result.</summary>
     private static readonly Vector2[] s_placesBelow = [new(-380, -1038), new(350, -1054)];
