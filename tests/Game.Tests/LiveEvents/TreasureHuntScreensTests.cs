@@ -218,9 +218,11 @@ public sealed class TreasureHuntScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_board_opens_only_for_who_is_still_there_when_the_answer_comes(bool isThere)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void The_board_opens_only_for_who_is_still_there_when_the_answer_comes(bool isThere, bool isGood)
     {
         var answer = new TaskCompletionSource<WebAnswer>();
         m_stage.World.Web.Transport = new SlowServer(answer.Task);
@@ -235,9 +237,11 @@ public sealed class TreasureHuntScreensTests : IDisposable
         if (!isThere)
             island.Close();
         m_stage.World.StepSeconds(1);
-        answer.SetResult(new WebAnswer(200, "OK", "{}"u8.ToArray()));
+        answer.SetResult(isGood ? new WebAnswer(200, "OK", "{}"u8.ToArray()) : new WebAnswer(400, "Bad request", []));
         m_stage.World.StepSeconds(1);
-        Assert.Equal(isThere, m_stage.Popups.IsPopupOpen<PopupTreasureHuntLeaderboard>());
+        Assert.Equal(
+            (isThere && isGood, isThere && !isGood),
+            (m_stage.Popups.IsPopupOpen<PopupTreasureHuntLeaderboard>(), m_stage.Popups.IsPopupOpen<PopupGenericError>()));
     }
 
     private static TreasureHuntLogic Logic => MiniEventManager.Instance!.TreasureHuntLogic!;

@@ -166,6 +166,13 @@ public sealed class TrailTests : IDisposable
         Assert.True(m_stage.World.StepUntil(() => Scene.m_ui.ChestIsTappable && !Scene.m_ui.IsRewarding, 1200), "The chest is gone");
         Assert.True(Scene.ChestInstance!.IsActive);
         Assert.False(quest.IsRewarded);
+
+        // Whoever lets the message stand for long finds the game begun anew.
+        Scene.m_ui.OnChestTapped();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupGenericError>().IsOpened, 1200));
+        Game.RebootGame();
+        Assert.True(m_stage.World.StepUntil(() => m_stage.World.Scenes.FindComponent<LevelsQuestSceneController>() == null, 1200));
+        Assert.Throws<InvalidOperationException>(m_stage.Popups.StatusBar.PopState);
     }
 
     [Theory]

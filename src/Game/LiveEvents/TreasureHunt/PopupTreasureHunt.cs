@@ -195,22 +195,17 @@ public sealed partial class PopupTreasureHunt : PopupMinievent
         GameClient.Instance!.GetTreasureHuntLeaderboard(logic.LeaderboardID, (error, standings) =>
         {
             wait?.Close();
-            if (error != GameRequestError.NoError || standings == null)
-            {
-                // One that opens by itself comes after the next roll.
-                if (!isAskedFor)
-                    GameProgress.Instance!.LastTreasureHuntLeaderboardStartTime = "";
-                else if (EventOffer.CheckRunning(IsHuntRunning))
-                    Connection.TellMissing();
-                return;
-            }
-
-            logic.Standings = standings;
-            // The island can be left meanwhile, and the board would open over a level or on the way home.
-            if (IsOpened)
+            bool hasAnswer = error == GameRequestError.NoError && standings != null;
+            if (hasAnswer)
+                logic.Standings = standings;
+            // The island can be left meanwhile, and whatever opened now would lie over a level or on the way home.
+            if (hasAnswer && IsOpened)
                 Popups.GetPopup<PopupTreasureHuntLeaderboard>()?.Open();
             else if (!isAskedFor)
+                // One that opens by itself comes after the next roll.
                 GameProgress.Instance!.LastTreasureHuntLeaderboardStartTime = "";
+            else if (IsOpened && EventOffer.CheckRunning(IsHuntRunning))
+                Connection.TellMissing();
         });
     }
 }

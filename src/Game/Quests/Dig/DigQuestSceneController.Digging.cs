@@ -45,35 +45,43 @@ public sealed partial class DigQuestSceneController
         m_debugRewardString = "";
         GachaGiftItem[]? items = null;
         bool hasFailed = false;
-        StatusBar.PushState();
-        StatusBar.PresetFull();
-        using (var counters = StatusBar.HoldCounters())
+        var bar = StatusBar;
+        bar.PushState();
+        try
         {
-            using (new InputHold())
+            bar.PresetFull();
+            using (var counters = bar.HoldCounters())
             {
-                RewardCellDig(cellIdx, found => items = Note(found), () => hasFailed = true);
-                yield return AnimateJumpFromTo(m_eventHatchling.Transform.LocalPosition, m_digGrid.GetHatchlingPositionForTile(cellIdx));
-                m_eventHatchling.PlayDigAnimation(loop: true);
-                yield return Wait.Seconds(DigItemAppearDelay);
-                while (items == null && !hasFailed)
-                    yield return Wait.Seconds(m_eventHatchling.AnimDurationDig);
-                m_eventHatchling.Object.Delay(Math.Max(m_eventHatchling.AnimDurationDig - DigItemAppearDelay, 0), m_eventHatchling.StopDigAnimation);
-                if (items != null)
+                using (new InputHold())
                 {
-                    m_digGrid.HideHighlight(-1);
-                    Uncover(cellIdx);
-                    m_ui.ChestUnboxer.Object.SetActive(true);
-                    yield return m_ui.ChestUnboxer.CoUndigRewards(m_digGrid, cellIdx, items, m_ui.UICamera);
+                    RewardCellDig(cellIdx, found => items = Note(found), () => hasFailed = true);
+                    yield return AnimateJumpFromTo(m_eventHatchling.Transform.LocalPosition, m_digGrid.GetHatchlingPositionForTile(cellIdx));
+                    m_eventHatchling.PlayDigAnimation(loop: true);
+                    yield return Wait.Seconds(DigItemAppearDelay);
+                    while (items == null && !hasFailed)
+                        yield return Wait.Seconds(m_eventHatchling.AnimDurationDig);
+                    m_eventHatchling.Object.Delay(Math.Max(m_eventHatchling.AnimDurationDig - DigItemAppearDelay, 0), m_eventHatchling.StopDigAnimation);
+                    if (items != null)
+                    {
+                        m_digGrid.HideHighlight(-1);
+                        Uncover(cellIdx);
+                        m_ui.ChestUnboxer.Object.SetActive(true);
+                        yield return m_ui.ChestUnboxer.CoUndigRewards(m_digGrid, cellIdx, items, m_ui.UICamera);
+                    }
                 }
             }
+
+            if (hasFailed)
+                yield return CoFail();
+            else
+                yield return CoGoOnAfterDig();
+            m_state_newKeyFound = false;
+        }
+        finally
+        {
+            bar.PopState();
         }
 
-        if (hasFailed)
-            yield return CoFail();
-        else
-            yield return CoGoOnAfterDig();
-        m_state_newKeyFound = false;
-        StatusBar.PopState();
         m_state_digCompleted = true;
         m_state_digMode = false;
         ActionInProgress = false;

@@ -63,13 +63,7 @@ public sealed partial class DigQuestSceneController : QuestSceneController
             m_ui.ExitScene(showHub: false);
     }
 
-    public override void CleanUp()
-    {
-        if (!m_state_digMode || m_state_digCompleted)
-            return;
-        m_state_digMode = false;
-        StatusBar.PopState();
-    }
+    public override void CleanUp() => m_state_digMode = false;
 
     public void OnTileTapped(int index)
     {
@@ -151,18 +145,27 @@ public sealed partial class DigQuestSceneController : QuestSceneController
         m_ui.HideAllButtons();
         string howMany = ShovelCount > 1 ? StringUtils.Format(Localizer.Localize("TID_YOU_HAVE_X_EXTRA_DIGS"), ShovelCount) : Localizer.Localize("TID_CHOOSE_A_TILE");
         m_ui.SetOnScreenPrompt(true, Localizer.Localize("TID_WHERE_TO_DIG"), howMany);
-        StatusBar.PushState();
-        StatusBar.GemShopButton.Object.SetActive(false);
-        SetChestTappable(false);
-        m_digGrid.ShowHighlight();
-        m_state_digCompleted = false;
-        m_state_digMode = true;
-        var watch = StartRoutine(CoDigExpireCheck());
-        while (!m_state_digCompleted)
-            yield return null;
-        watch.Stop();
+        var bar = StatusBar;
+        bar.PushState();
+        try
+        {
+            bar.GemShopButton.Object.SetActive(false);
+            SetChestTappable(false);
+            m_digGrid.ShowHighlight();
+            m_state_digCompleted = false;
+            m_state_digMode = true;
+            var watch = StartRoutine(CoDigExpireCheck());
+            while (!m_state_digCompleted)
+                yield return null;
+            watch.Stop();
+        }
+        finally
+        {
+            // Whichever way the scene is left.
+            bar.PopState();
+        }
+
         m_state_digMode = false;
-        StatusBar.PopState();
         SetChestTappable(true);
         m_ui.ShowAllButtons();
     }
@@ -267,21 +270,28 @@ public sealed partial class DigQuestSceneController : QuestSceneController
     /// <summary>What lay in the cells that nobody dug.</summary>
     private IEnumerator RevealRemainingItemsAndThenExit(GachaGiftItem[] items)
     {
-        StatusBar.PushState();
-        StatusBar.PresetFull();
-        using (StatusBar.HoldCounters())
-        using (new InputHold())
+        var bar = StatusBar;
+        bar.PushState();
+        try
         {
-            foreach (var (cell, item) in m_digGrid.BuildListOfUndugTiles().Zip(items))
+            bar.PresetFull();
+            using (bar.HoldCounters())
+            using (new InputHold())
             {
-                Uncover(cell);
-                m_ui.ChestUnboxer.Object.SetActive(true);
-                yield return m_ui.ChestUnboxer.CoUndigRewardsFast(m_digGrid, cell, [item], m_ui.UICamera);
-                yield return Wait.Seconds(0.8f);
+                foreach (var (cell, item) in m_digGrid.BuildListOfUndugTiles().Zip(items))
+                {
+                    Uncover(cell);
+                    m_ui.ChestUnboxer.Object.SetActive(true);
+                    yield return m_ui.ChestUnboxer.CoUndigRewardsFast(m_digGrid, cell, [item], m_ui.UICamera);
+                    yield return Wait.Seconds(0.8f);
+                }
             }
         }
+        finally
+        {
+            bar.PopState();
+        }
 
-        StatusBar.PopState();
         m_ui.ExitScene(showHub: true);
     }
 
@@ -297,10 +307,7 @@ public sealed partial class DigQuestSceneController : QuestSceneController
         bool isInCampaign = ActiveQuest is { groupId.Length: > 0 };
         while (ActiveQuest is { IsExpired: false } && (!isInCampaign || QuestManager.Instance is { IsCurrentCampaignRunning: true }) || m_ui.IsRewarding || ActionInProgress)
             yield return Wait.Seconds(1);
-        bool wasInDigMode = m_state_digMode;
         m_state_digMode = false;
-        if (wasInDigMode)
-            StatusBar.PopState();
         SetChestTappable(true);
         m_ui.SetOnScreenPrompt(false, "", "");
         m_ui.ShowAllButtons();

@@ -17,6 +17,7 @@ public sealed partial class QuestIslandUI
     private const float DressSeconds = 2;
 
     private CounterHold? m_counters;
+    private IslandStatusBar? m_borrowedBar;
 
     /// <summary>From the tap on the chest until the scene is left, or the chest can be tapped again.</summary>
     public bool IsRewarding { get; private set; }
@@ -28,7 +29,8 @@ public sealed partial class QuestIslandUI
         Controller.ChestInstance?.SetActive(false);
         ChestUnboxer.Object.SetActive(true);
         ChestUnboxer.Cleanup();
-        StatusBar.PushState();
+        m_borrowedBar = StatusBar;
+        m_borrowedBar.PushState();
         m_counters = StatusBar.HoldCounters();
         ShowWaysOut(false);
         PlayButtonVisible = false;
@@ -38,7 +40,7 @@ public sealed partial class QuestIslandUI
     public void OnRewardProcessFinished(bool error)
     {
         ShowWaysOut(true);
-        StatusBar.PopState();
+        GiveStatusBarBack();
         if (error)
         {
             Controller.ChestInstance?.SetActive(true);
@@ -59,6 +61,7 @@ public sealed partial class QuestIslandUI
         }
         finally
         {
+            GiveStatusBarBack();
             m_counters?.Dispose();
             IsRewarding = false;
         }
@@ -119,6 +122,12 @@ public sealed partial class QuestIslandUI
         yield return CoShowExpired(quest);
         GameClient.Instance?.PlayerStatus(false, "QuestManagerUpdate");
         ExitScene(showHub: false);
+    }
+
+    private void GiveStatusBarBack()
+    {
+        m_borrowedBar?.PopState();
+        m_borrowedBar = null;
     }
 
     private IEnumerator CoReward(CompleteLevelsQuest quest)
