@@ -41,6 +41,7 @@ public sealed partial class PopupTreasureHuntEnded
         stage.AddPicture("Island", "treasureHunt/island").At(0, -390).Sized(1000, 1098);
         stage.AddPicture("Map", "treasureHunt/map").At(-250, 0).Sized(190, 190).Breathing(0.04f, 1.3f);
         stage.AddPicture("Podium", "leagues/podium").At(90, -16).Sized(400, 194);
+        stage.AddPicture("Frame", "ui/window_frame").Fill();
         popup.m_rankText = made.AddLabel("Place", "", 58, Kit.Brown).Sized(800, 80);
         popup.m_rankText.BestFit = true;
         popup.m_rewardScrollView = made.AddScroll("Rewards").Sized(ViewWidth, CellHeight);

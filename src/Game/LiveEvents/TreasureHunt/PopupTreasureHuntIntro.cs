@@ -20,6 +20,7 @@ public sealed class PopupTreasureHuntIntro : PopupBase
         stage.AddPicture("Die", "icons/treasure_hunt_dice").At(-200, -130).Sized(150, 150).Breathing(0.05f, 0.9f);
         HuntChest.AddTo(stage, null).At(214, -70).Show(isEmpty: false);
         popup.m_hatchling = stage.AddBox("Hatchling").At(0, 10).Sized(280, 280).Add<SkeletonHatchlingGraphic>();
+        stage.AddPicture("Frame", "ui/window_frame").Fill();
         made.AddText("Text", "TID_TREASUREHUNT_INTRO", 50, Kit.Brown).Sized(800, 130);
         made.AddTextButton("Play", "TID_TREASUREHUNT_GO", popup.OnClickPlay, width: 520).Breathing();
         made.AddTitle("TID_TREASUREHUNT_TITLE", 700);
