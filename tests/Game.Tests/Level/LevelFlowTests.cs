@@ -197,16 +197,21 @@ public class LevelFlowTests
         using var stage = new GameStage().StartLevel(GameStage.OneMove);
         Assert.True(stage.WaitForInput());
         var row = stage.World.Scenes.FindComponent<BoosterRow>()!;
+        // The window may have another size by now.
+        stage.World.Screen.Resize(480, 1066);
         foreach (bool isPartyOn in (bool[])[true, false])
         {
             GameHUD.Instance!.ShowTapToSkipLevelEndAnimation(isPartyOn);
             stage.World.StepSeconds(0.5);
             Assert.InRange(row.Rect.AnchoredPosition.Y, -1000, -100);
+            if (isPartyOn)
+                Assert.InRange(stage.Pixels(GameHUD.Instance.Object.Find("Tap to skip")!.Transform.Position).Y, 20, 70);
         }
 
         stage.Level.RestartLevel();
         Assert.True(stage.WaitForInput());
         Assert.Equal(0, row.Rect.AnchoredPosition.Y, 0.01f);
+        Assert.Equal(1, row.Object.Get<OpacityGroup>()!.Opacity);
     }
 
     [Fact]

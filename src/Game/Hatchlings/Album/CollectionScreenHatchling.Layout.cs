@@ -64,9 +64,9 @@ public sealed partial class CollectionScreenHatchling
     {
         var made = popup.AddBox("Hatchling");
         var stage = made.Add(new CollectionScreenHatchling { scriptLocaltion = ScriptLocaltion.HatchlingOutfitChoice });
-        made.AddPicture("Rays", "ui/rays", Color.FromHex("FFE9B0")).Sized(760, 760).At(0, 20).Object.Add(new Spin { DegreesPerSecond = -6 });
         made.AddPicture("Glow", "ui/glow", Color.FromHex("FFF4CF")).Sized(820, 640).At(0, 20);
         var stand = stage.m_stand = made.AddBox("Stand").Anchor(0.5f, 0).Pivot(0.5f, 0).Sized(440, StageHeight);
+        stand.AddPicture("Rays", "ui/rays", Color.FromHex("FFE9B0")).Sized(540, 540).At(0, 20).Object.Add(new Spin { DegreesPerSecond = -6 });
         stand.AddPicture("Wood", "album/stand").Anchor(0.5f, 0).At(0, 110).Sized(440, 157);
         stage.m_skeletonHatchling = stand.AddBox("Figure").Anchor(0.5f, 0).Pivot(0.5f, 0).At(0, 136).Sized(352, 343).Add<SkeletonHatchlingGraphic>();
         var plate = stand.AddPicture("Name", "ui/counter").Anchor(0.5f, 0).At(0, 48).Sized(400, 88);
