@@ -101,6 +101,7 @@ public sealed class DigTests : IDisposable
         Assert.True(m_stage.World.StepUntil(() => m_stage.Get<PopupQuestStatus>().IsOpened, 1200), "Nobody is told");
         m_stage.PressBack();
         Assert.True(m_stage.World.StepUntil(static () => IslandMenus.Instance != null, 1200), "There is no way home");
+        Assert.True(m_stage.Popups.StatusBar.GemShopButton.Object.ActiveSelf, "No more gems can be bought");
     }
 
     /// <summary>After a long pause the game begins anew: before a dig, during one, or while it is shown what was left.</summary>
