@@ -15,9 +15,6 @@ internal static class SupportInfo
     [
         "-- Game --",
         $"{BuildConfig.GetServerEnv()}: {BuildConfig.GetInfo()}",
-        $"Player: {UserPrefs.CurrentUserId}, customer {CustomerText.GetFormattedCustomerId()}",
-        $"Time: {TimeZoneInfo.ConvertTime(World.Current.Time.Provider.GetUtcNow(), World.Current.Time.Provider.LocalTimeZone):yyyy-MM-dd HH:mm:ss zzz}, at the server {GameProgress.Instance?.ServerUtcNow:u}",
-        "Language: " + Localizer.Instance?.CurrentLocale,
         "",
         "-- Device --",
         "Platform: " + DeviceInfo.ActiveDeviceFamily,
@@ -26,5 +23,9 @@ internal static class SupportInfo
         $"Memory: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}",
         "-- Last finished levels (last one is first)--",
         string.Join(", ", lastLevels),
+        "",
+        $"Player: {UserPrefs.CurrentUserId}, customer {CustomerText.GetFormattedCustomerId()}",
+        $"Time: {TimeZoneInfo.ConvertTime(World.Current.Time.Provider.GetUtcNow(), World.Current.Time.Provider.LocalTimeZone):yyyy-MM-dd HH:mm:ss zzz}, at the server {GameProgress.Instance?.ServerUtcNow:u}",
+        "Language: " + Localizer.Instance?.CurrentLocale,
     ]);
 }
