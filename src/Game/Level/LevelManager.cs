@@ -88,7 +88,8 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
             return false;
         }
 
-        Game.NoteGift(Game.Road.IsBooked ? gift : null);
+        if (gift != null && Game.Road.IsBooked)
+            Inventory.Instance?.ApplyOperation(new Inventory.OperationUse(gift, 1));
         PopupOutOfTurns.Reset();
         return true;
     }
