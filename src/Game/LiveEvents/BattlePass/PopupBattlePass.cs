@@ -129,7 +129,6 @@ public sealed partial class PopupBattlePass : PopupMinievent, IListSource
     protected override void UpdateView()
     {
         base.UpdateView();
-        BattlePassLogic?.KeepLastSteps(ManyMilestones);
         UpdateUI();
     }
 
