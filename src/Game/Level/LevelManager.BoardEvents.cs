@@ -90,8 +90,7 @@ public sealed partial class LevelManager
 
     public void TurnStarted()
     {
-        // While the board is built. A colour remover begins a turn before the first move, too.
-        if (!IsLogicInitialized)
+        if (TurnCounter == 0)
             m_hasUnlimitedLivesOnStart = GameProgress.Instance is { } progress && progress.HasUnlimitedLives();
         if (!IsLogicInitialized || m_gameLogic is not { WasTurnConsumed: true })
             return;
