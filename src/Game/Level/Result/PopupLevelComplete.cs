@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Plumora.Engine;
 using Plumora.Game.App;
+using Plumora.Game.Competitions;
 using Plumora.Game.Debug;
 using Plumora.Game.Framework;
 using Plumora.Game.Island;
@@ -156,7 +157,7 @@ public sealed partial class PopupLevelComplete : PopupBase
     private void NoteNextHatchling()
     {
         int level = m_payout.level + 1;
-        if (Game is not { CurrentGamePlayMode: GamePlayMode.Saga } game)
+        if (Game is not { CurrentGamePlayMode: GamePlayMode.Saga } game || PeakLeagueManager.Instance?.Progress >= 1)
             return;
         if (GameConfig.CalculateNextHatchlingUnlockForLevel(level) is not { hatchling: { } hatchling } next || next.unlockLevel > level)
             return;
