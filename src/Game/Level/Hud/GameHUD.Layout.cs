@@ -22,6 +22,7 @@ public sealed partial class GameHUD
         hud.m_pauseButton = PauseButton.AddTo(canvas).Anchor(1, 0).At(-88, 92);
 
         var skip = canvas.AddText("Tap to skip", "TID_TAP_TO_SKIP", 56, Kit.Cream).Anchor(0.5f, 0).Sized(900, 90).At(0, 110).Outlined(Kit.Brown, 8);
+        skip.BestFit = true;
         hud.m_tapToSkip = skip.Breathing(0.05f, 0.6f).Object;
     }
 }
