@@ -40,14 +40,7 @@ public sealed partial class PopupSocialBingo : PopupBase
         DisplayFTUE();
     }
 
-    /// <summary>The player has done something for the team.</summary>
-    internal void Note(SocialBingoMilestoneRequirementType done, string action)
-    {
-        m_milestonesContent.Count(done);
-        Report(action);
-    }
-
-    private void Report(string action) => GameAnalytics.SocialBingoAction(m_socialBingoData?.teamLeague?.id ?? "", Logic?.StartTime ?? 0, action, 0);
+    internal void Report(string action) => GameAnalytics.SocialBingoAction(m_socialBingoData?.teamLeague?.id ?? "", Logic?.StartTime ?? 0, action, 0);
 
     /// <summary>Not while a chest stands open before it.</summary>
     public override void OnBackButtonPress()

@@ -69,7 +69,7 @@ public sealed class SBSendAndReceiveGiftEntry : CellView
         UpdateButtonSend();
         ParticleEffect.Spawn("team_gift_sent", m_send.Transform.Position, Object);
         GameClient.Instance!.SocialBingoTeamLogSenGift(m_data.dataIndex, static (_, _) => { });
-        m_screen.Note(SocialBingoMilestoneRequirementType.SendHelp, "send_gift");
+        m_screen.Report("send_gift");
     }
 
     public void OnClickClaimGift()

@@ -38,7 +38,7 @@ public sealed class SBTeamLogAnnoucementEntry : CellView
         m_likedObject.Transform.SetScale(0.3f);
         m_likedObject.ScaleTo(1, 0.35f).SetEase(Ease.OutBack);
         GameClient.Instance!.SocialBingoTeamLogLike(m_data.logIndex, static (_, _) => { });
-        m_screen.Note(SocialBingoMilestoneRequirementType.LikeLog, "like");
+        m_screen.Report("like");
     }
 
     private static Template Make(string name, Color color) => new(name, made =>

@@ -32,12 +32,6 @@ public sealed class SocialBingoMilestones : Component
         m_teamMilestones.Populate(status, OnClickClaimMilestone);
     }
 
-    public void Count(SocialBingoMilestoneRequirementType done)
-    {
-        m_personalMilestones.Count(done);
-        m_teamMilestones.Count(done);
-    }
-
     public void OnClickClaimMilestone(int index, bool isPersonal, SBMilestoneEntryView view)
     {
         SBMilestoneList list = isPersonal ? m_personalMilestones : m_teamMilestones;
