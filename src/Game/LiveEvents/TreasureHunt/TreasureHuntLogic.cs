@@ -72,8 +72,7 @@ public sealed partial class TreasureHuntLogic : EventLogic
     /// <summary>What a level brings that is won after so many others.</summary>
     public int GetDice(int streak) => StreakBonusDice.Length == 0 ? 0 : StreakBonusDice[Math.Clamp(streak, 0, StreakBonusDice.Length - 1)];
 
-    /// <summary>A die that another device has rolled already can't be taken again, and takes none along that is won later.</summary>
-    public void AddDice(int count) => Info.TH_dice = Math.Max(Math.Max(Info.TH_dice, 0) + count, 0);
+    public void AddDice(int count) => Info.TH_dice += count;
 
     public void SetRoadProgress(int index) => Info.TH_roadProgress = index;
 
