@@ -56,7 +56,6 @@ public sealed partial class IslandEntryEvents : Component
         if (popups.IsAnyPopupOpen || popups.IsAnyPopupOpening)
         {
             menus.ShowProgress();
-            yield return CoArriveBehindMap();
             yield break;
         }
 
