@@ -62,18 +62,6 @@ public sealed class PurchasesTests : IDisposable
         Assert.Equal(gems + 100, m_device.Inventory.GetHardCoins());
     }
 
-    [Fact]
-    public void An_answer_that_fails_once_is_asked_for_again_and_nobody_hears_of_it()
-    {
-        int gems = m_device.Inventory.GetHardCoins();
-        m_way.IsCut = true;
-        BuyInShop("gems_handful");
-        Wait(static () => GameProgress.Instance!.GetIapCount() == 1);
-        m_way.IsCut = false;
-        TakeRewards(m_device.Get<PopupShop>());
-        Assert.Equal((gems + 120, false), (m_device.Inventory.GetHardCoins(), m_device.Get<PopupGenericError>().IsOpened));
-    }
-
     /// <summary>The network goes while somebody pays, or right after it. Whoever heard that nothing was bought would pay again.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void What_was_paid_for_as_the_network_went_comes_once_when_it_is_back(bool isWhilePaying)
