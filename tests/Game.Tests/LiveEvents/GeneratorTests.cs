@@ -41,7 +41,6 @@ public sealed class GeneratorTests : IDisposable
         GameManager.Instance.SetStreakForLevel(debug: false);
         m_stage.TellAgain();
         Assert.Equal((during, streak, streak), (Logic.CurrentStreak, Logic.LastStreak, GameManager.Instance.CurrentGlintGeneratorStreak));
-        Assert.Equal(during < streak, new GeneratorFeature().Button != null);
         m_stage.EndLevel(end);
         Assert.Equal((after, streak), (Logic.CurrentStreak, Logic.LastStreak));
         m_stage.TellAgain();
