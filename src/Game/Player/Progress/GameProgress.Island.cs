@@ -71,17 +71,6 @@ public sealed partial class GameProgress
 
     public void SetAvatarSeed(int seed) => Prefs.SetInt("AvatarSeed", seed);
 
-    /// <summary>Under which name and picture others have seen the player who hasn't chosen any.</summary>
-    public (int NameSeed, int AvatarSeed) LentProfile
-    {
-        get => (Prefs.GetInt("LentNameSeed"), Prefs.GetInt("LentAvatarSeed"));
-        set
-        {
-            Prefs.SetInt("LentNameSeed", value.NameSeed);
-            Prefs.SetInt("LentAvatarSeed", value.AvatarSeed);
-        }
-    }
-
     public int GetPreRegReward() => Prefs.GetInt("PreRegReward");
 
     public void SetPreRegReward(int gems) => Prefs.SetInt("PreRegReward", gems);
