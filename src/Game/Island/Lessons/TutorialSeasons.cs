@@ -15,6 +15,7 @@ public sealed partial class TutorialSeasons : TutorialAllRooms
     {
         if (textIds.Count > 0)
             EventManager.SendSimpleEvent(Events.PyrraTutorialStarted);
+        onSeasonStarted?.Invoke();
         TutorialName = seasonId + "_intro";
         for (int i = 0; i < textIds.Count; i++)
         {
@@ -22,8 +23,6 @@ public sealed partial class TutorialSeasons : TutorialAllRooms
             yield return WaitForOverlayTapped();
         }
 
-        // Whoever closes the game before is told once more.
-        onSeasonStarted?.Invoke();
         EventManager.SendSimpleEvent(Events.PyrraTutorialFinished);
         HideUIPointer();
         // The season's screen shows what was spoken of.
