@@ -137,7 +137,6 @@ public sealed partial class HatchlingBT
 
     private void StopTelling(Status status)
     {
-        m_needShowRoomIntro = status == Status.Aborted && m_speechMonologue is { IsFinished: false };
         m_speechMonologue?.isCanceled = true;
         StopSpeaking(status);
     }
