@@ -204,25 +204,6 @@ public sealed class BattlePassTests : IDisposable
         }
     }
 
-    /// <summary>What is left of it then comes by itself.</summary>
-    [Theory]
-    [InlineData(false, "TID_GACHA_ERROR_DESCRIPTION")]
-    [InlineData(true, "TID_EVENT_END")]
-    public void Another_try_is_worth_it_only_while_the_season_runs(bool isOver, string textId)
-    {
-        PopupBattlePass.HAS_SEEN_BATTLE_PASS_ONBOARDING = true;
-        var popup = m_stage.Get<PopupBattlePass>();
-        popup.Open();
-        m_stage.World.StepSeconds(2);
-        m_stage.Services.EndLogin(new Session(new IdentitySessionParameters(), new SignedIn("me", "c", "", new AccessToken("token", long.MaxValue), [])), HatchServices.UserLoginStatuses.SameUser);
-        Hatch.Instance!.InternetReachability = Hatch.Reachability.ReachableViaLocalAreaNetwork;
-        popup.OnClaimMilestone(1, isPremium: false);
-        if (isOver)
-            Logic.Info.endTime = Logic.Info.startTime + 1;
-        m_stage.World.StepSeconds(2);
-        Assert.Equal(Localizer.Localize(textId), m_stage.Text(m_stage.Get<PopupGenericError>(), "Message"));
-    }
-
     [Fact]
     public void The_island_s_button_follows_a_season_that_begins_while_the_player_is_at_home()
     {

@@ -32,12 +32,10 @@ public sealed partial class ChestUnboxer
     }
 
     /// <summary>The server gives nothing: the stage is empty again, and the player is told.</summary>
-    /// <param name="isRunning">Its event. To try again after the end would be in vain, and what the event owes comes by itself.</param>
-    public void Refuse(bool isRunning, Action? onClosed = null)
+    public void Refuse(Action? onClosed = null)
     {
         Cleanup();
-        var (textId, titleId) = isRunning ? ("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE") : ("TID_EVENT_END", "TID_EVENT_FINISHED");
-        PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open(textId, titleId, onClose: onClosed, showCustomerId: isRunning);
+        PopupManager.Instance!.GetPopup<PopupGenericError>()?.Open("TID_GACHA_ERROR_DESCRIPTION", "TID_GACHA_ERROR_TITLE", onClose: onClosed, showCustomerId: true);
     }
 
     /// <summary>Opens what stands there, shows each item in the middle, lines them up and lets them be taken.</summary>

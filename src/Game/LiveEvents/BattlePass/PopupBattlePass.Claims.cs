@@ -70,7 +70,7 @@ public sealed partial class PopupBattlePass
         }, () =>
         {
             m_loadingObj.SetActive(false);
-            Presenter.Refuse(IsPassRunning);
+            Presenter.Refuse();
         });
     }
 

@@ -91,7 +91,7 @@ public sealed partial class PopupHatchlingDive
                 opened();
                 return CoUnboxing(answer.giftItems, done);
             },
-            () => Presenter.Refuse(Dive is { IsHatchlingDiveRunning: true }, () => OnClaim(done)));
+            () => Presenter.Refuse(() => OnClaim(done)));
         // It is offered again when the map is opened next.
         if (!isAsked)
             OnClaim(done);

@@ -54,7 +54,7 @@ public sealed partial class MicroMissionLogic
         }, static response => CoShow(response.giftItems), () =>
         {
             Current.HasFailed = true;
-            popups.ChestUnboxer.Refuse(Running != null);
+            popups.ChestUnboxer.Refuse();
         });
     }
 

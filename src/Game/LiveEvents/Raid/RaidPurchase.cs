@@ -40,7 +40,7 @@ public sealed class RaidPurchase(Component screen)
             Tell(data, count, total);
             return CoUnboxReward(response.giftItems, shown);
         },
-        static () => Presenter.Refuse(RaidLogic.Running != null));
+        static () => Presenter.Refuse());
 
     private static void Tell(RaidShopData data, int count, int total)
     {

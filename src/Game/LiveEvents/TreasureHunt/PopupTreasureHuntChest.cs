@@ -201,7 +201,7 @@ public sealed partial class PopupTreasureHuntChest : PopupBase
     }, response => IE_UnboxReward(response.giftItems), () =>
     {
         m_unboxingMask.SetActive(false);
-        Popups.ChestUnboxer.Refuse(IsHuntRunning);
+        Popups.ChestUnboxer.Refuse();
     });
 
     private IEnumerator IE_UnboxReward(GachaGiftItem[] items)
