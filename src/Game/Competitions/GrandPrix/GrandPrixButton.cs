@@ -1,10 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Framework;
-using Plumora.Game.Island;
 using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
-using Plumora.Game.Services;
-using srv;
 
 namespace Plumora.Game.Competitions;
 
@@ -23,8 +20,6 @@ public sealed class GrandPrixButton : EventButton
 
     public static bool IsWanted => MiniEventManager.Instance is { IsMicroMissionRunning: true, MicroMissionLogic: { IsSocial: true, GrandPrixAvailable: true } };
 
-    private bool IsOver => m_grandPrixEndTime <= GameProgress.Instance!.ServerUtcNow;
-
     public void Populate(DateTime endTime)
     {
         m_grandPrixEndTime = endTime;
@@ -35,17 +30,9 @@ public sealed class GrandPrixButton : EventButton
 
     public void OnClick()
     {
-        Sounds.ButtonPress();
-        if (IsOver)
-            Connection.Ask<PlayerStatusResponse>(static handler => GameClient.Instance!.PlayerStatus(handler, false, "GrandPrixExpired"), _ => GoOn());
-        else
-            Show();
-    }
-
-    private static void Show()
-    {
-        if (MiniEventManager.Instance?.MicroMissionLogic is not { } logic)
+        if (m_grandPrixEndTime <= GameProgress.Instance!.ServerUtcNow || MiniEventManager.Instance?.MicroMissionLogic is not { } logic)
             return;
+        Sounds.ButtonPress();
         var popups = PopupManager.Instance!;
         if (!logic.GrandPrixJoined)
             popups.GetPopup<PopupStartGrandPrix>()?.Open();
@@ -53,16 +40,6 @@ public sealed class GrandPrixButton : EventButton
             PopupJoinCompetition.OpenQueue(popups.GetPopup<PopupGrandPrixQueueWait>(), PopupStartGrandPrix.Reason);
         else
             PopupGrandPrix.Show(logic);
-    }
-
-    /// <summary>The server has told how the race ended, and what follows it.</summary>
-    private void GoOn()
-    {
-        var popups = PopupManager.Instance!;
-        if (Inventory.Instance!.HasUnclaimedBundlesOfType(BundleSource.GrandPrix))
-            popups.StartRoutine(popups.PopupScheduler.RunRoutine(nameof(PopupScheduler.GrandPrixEnd)));
-        else if (EventOffer.CheckRunning(IsWanted && !IsOver))
-            Show();
     }
 
     protected override void OnFirstRun()
