@@ -43,6 +43,16 @@ public sealed partial class PlayNextLevelButton : Component
         m_coUpdateReward = null;
     }
 
+    public void UpdateView()
+    {
+        m_face.ShowMarks();
+        m_face.Show(
+            OutOfContent && !LevelRoad.Current.OutlastsSaga
+                ? Localizer.Localize("TID_BTN_PLAY")
+                : ((GameManager.Instance?.GetLevelIndex() ?? 0) + 1).ToString(CultureInfo.InvariantCulture),
+            LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(false) ?? LevelDifficultyGroups.Easy);
+    }
+
     /// <summary>What a press does where the button leads to other levels than the island's next one.</summary>
     public Action? Pressed { get; set; }
 
@@ -109,15 +119,5 @@ public sealed partial class PlayNextLevelButton : Component
             UpdateView();
             yield return Wait.Seconds(SecondsBetweenViews);
         }
-    }
-
-    private void UpdateView()
-    {
-        m_face.ShowMarks();
-        m_face.Show(
-            OutOfContent && !LevelRoad.Current.OutlastsSaga
-                ? Localizer.Localize("TID_BTN_PLAY")
-                : ((GameManager.Instance?.GetLevelIndex() ?? 0) + 1).ToString(CultureInfo.InvariantCulture),
-            LevelDifficultyManager.Instance?.GetCurrentLevelDifficulty(false) ?? LevelDifficultyGroups.Easy);
     }
 }
