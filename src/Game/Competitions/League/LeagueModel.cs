@@ -36,6 +36,7 @@ public sealed class LeagueModel(string id) : LeaderboardModel<LeagueEntry>(id)
     /// <summary>Equal scores share the better place.</summary>
     private void Rank()
     {
+        Log.Info($"LeagueData::Update - updating leaderboard \"{id}\" data");
         m_entries.Sort();
         for (int i = 0; i < m_entries.Count; i++)
             m_entries[i].rank = i > 0 && m_entries[i].score == m_entries[i - 1].score ? m_entries[i - 1].rank : i + 1;
