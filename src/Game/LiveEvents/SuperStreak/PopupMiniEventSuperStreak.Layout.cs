@@ -47,7 +47,7 @@ public sealed partial class PopupMiniEventSuperStreak
 
     public static PopupTemplate Template { get; } = PopupTemplate.Of<PopupMiniEventSuperStreak>(static popup =>
     {
-        popup.m_hideStatusBar = true;
+        popup.m_showStatusBar = true;
         popup.ComesFromBelow();
         var made = popup.Object.Sized(PanelWidth, PanelHeight).At(0, -50);
         made.AddPanel();
