@@ -135,7 +135,7 @@ public sealed class FeatureButtons : Component
                 Spread();
             foreach (var (_, check) in m_columns)
                 check.CheckAutoEnable();
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(0.5f);
         }
     }
 

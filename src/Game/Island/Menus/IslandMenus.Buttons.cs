@@ -85,7 +85,7 @@ public sealed partial class IslandMenus
             // On the way to another room, the one that is still seen keeps its own.
             if (!Transitioning)
                 UpdateSeasonAndHomeButtons();
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(0.5f);
         }
     }
 
