@@ -161,12 +161,12 @@ public sealed partial class PopupGetMoreLives : PopupBase
             return;
         }
 
-        if (!Inventory.Instance!.Succeeds(new Inventory.OperationRefillLives(price)))
-            return;
         GameAnalytics.CurrencyUse(new GameAnalytics.CurrencyUseParameters
         {
             currency = GameAnalytics.CurrencyType.Hard, amountCur = price, amountItem = 1, action = "purchase_lives",
         });
+        if (!Inventory.Instance!.Succeeds(new Inventory.OperationRefillLives(price)))
+            return;
         CatchUpStatusBar();
         FlyHearts(GameConfig.MaxLivesCount);
     }
