@@ -47,10 +47,8 @@ public sealed partial class StartScreen : Component
     {
         if (m_isPlayClicked)
             return;
-        m_isPlayClicked = true;
-        m_playButton.Interactable = false;
         Sounds.ButtonPress();
-        StartRoutine(Load());
+        Begin();
     }
 
     public void OnConnectTapped()
@@ -64,7 +62,7 @@ public sealed partial class StartScreen : Component
     public void OnFBConnectFlowFinished()
     {
         if (!m_isPlayClicked && Hatch.Services is { IsFBConnected: true } or { IsAppleConnected: true })
-            OnPlayAsGuest();
+            Begin();
     }
 
     protected override void OnCreate()
@@ -97,6 +95,13 @@ public sealed partial class StartScreen : Component
     {
         m_connectButton.Interactable = !m_isPlayClicked && FBConnectButton.CanConnect;
         m_playButton.Interactable = !m_isPlayClicked && !FBConnectUIFlow.IsActive;
+    }
+
+    private void Begin()
+    {
+        m_isPlayClicked = true;
+        m_playButton.Interactable = false;
+        StartRoutine(Load());
     }
 
     private void OnAgeCheckConsentReceived() =>
