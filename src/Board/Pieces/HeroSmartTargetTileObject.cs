@@ -24,7 +24,7 @@ public class HeroSmartTargetTileObject : HeroTileObject
             return;
         }
 
-        ChooseTarget(gameLogic);
+        TryHitObject(gameLogic);
         if (Launch(dx, dy, Z, gameLogic))
         {
             PrepareJump(gameLogic);
@@ -42,7 +42,7 @@ public class HeroSmartTargetTileObject : HeroTileObject
             return;
         }
 
-        ChooseTarget(gameLogic);
+        TryHitObject(gameLogic);
         PrepareJump(gameLogic);
         Launch(m_launchSpeedX, m_launchSpeedY, m_launchZ, gameLogic);
         UpdateDamage(gameLogic, m_launchZ, m_launchSpeedX, m_launchSpeedY, false);
@@ -99,10 +99,11 @@ public class HeroSmartTargetTileObject : HeroTileObject
         }
     }
 
-    private void ChooseTarget(IGameLogic gameLogic)
+    /// <summary>Chooses and reserves what the bird will land on: itself where there is nothing else.</summary>
+    private void TryHitObject(IGameLogic gameLogic)
     {
         m_isJumping = true;
-        m_smartTarget = new SmartTargetSearch(gameLogic, this).Find() ?? new SmartTarget { smartTargetTileObject = this };
+        m_smartTarget = new SmartTargetSearch(gameLogic, this).GetSmartTarget() ?? new SmartTarget { smartTargetTileObject = this };
         m_smartTarget.TargetSmartTarget(gameLogic);
     }
 

@@ -28,7 +28,7 @@ internal sealed class SmartTargetSearch
         m_isMudNeeded = IsMudNeeded();
     }
 
-    public SmartTarget? Find()
+    public SmartTarget? GetSmartTarget()
     {
         foreach (var tile in m_grid.Tiles)
         {

@@ -132,13 +132,15 @@ public partial class CrumbixGameLogic
 
     private bool CanDestroyWithHammer(TileObject tileObject, int x, int y) => tileObject switch
     {
-        EnemyTileObject { IsStunned: true } => true,
-        { TileObjectType: TileObject.Type.Enemy3 or TileObject.Type.EnemyWaterFrog } => true,
+        EnemyTileObject enemy when CanDestroyEnemyWithHammer(enemy) => true,
         // Without its last armour it drowns.
         TurtleTileObject { Armor: 1 } => m_grid.GetIsWaterOrWaterVortex(x, y),
         { IsEnemy: true } => false,
         _ => tileObject.Health == 1,
     };
+
+    private static bool CanDestroyEnemyWithHammer(EnemyTileObject enemy) =>
+        enemy.IsStunned || enemy.TileObjectType is TileObject.Type.Enemy3 or TileObject.Type.EnemyWaterFrog;
 
     private TileObject.Type CanCompleteObjectiveWithColorRemover(ILevelObjective objective)
     {

@@ -151,6 +151,8 @@ public partial class CrumbixGameLogic
 
     private static bool IsFreeFish(TileObject tileObject) => tileObject is { TileObjectType: TileObject.Type.Fish, Health: -1 };
 
+    private static bool IsIgnoreColorRemover(TileObject tileObject) => !TileObject.IsMatchableType(tileObject.TileObjectType);
+
     private void ApplyColorRemoverPowerupDamage(IntVec2 tile)
     {
         var chosen = m_grid.GetTopTileObject(tile);
@@ -159,7 +161,7 @@ public partial class CrumbixGameLogic
             chosen = turtle.Luggage;
         }
 
-        if (chosen is not { IsDisposed: false } || !TileObject.IsMatchableType(chosen.TileObjectType))
+        if (chosen is not { IsDisposed: false } || IsIgnoreColorRemover(chosen))
         {
             return;
         }
