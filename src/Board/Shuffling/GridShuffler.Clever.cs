@@ -12,24 +12,24 @@ public sealed partial class GridShuffler
     private int[,] m_neighbourGrid = new int[0, 0];
     private float[,] m_weightedGrid = new float[0, 0];
 
-    private bool PlaceBestMatches()
+    private bool ShuffleNextStepNewAlgorithm()
     {
         CalculateNeighbourGrid();
-        CalculateWeightedGrid();
+        CalculateWeightedGridBasedOnImprovedAlgorithm();
         int availableMatches = CountAvailableMatches();
         DrawMatchesForShuffle();
 
         int placed = 0;
-        for (int pass = 0; pass < m_matchesForShuffle; pass++)
+        for (int pass = 0; pass < m_MatchesForShuffle; pass++)
         {
             PermuteTileObjectLists();
-            if (CountAvailableMatches() == 0 || FindBestMatch() is not { } match)
+            if (CountAvailableMatches() == 0 || CalculateBestAvailableMatchBasedOnAlgorithm() is not { } match)
             {
                 break;
             }
 
             placed += PlaceBestMatch(match) ? 1 : 0;
-            if (placed >= availableMatches || placed >= m_matchesForShuffle)
+            if (placed >= availableMatches || placed >= m_MatchesForShuffle)
             {
                 break;
             }
@@ -49,7 +49,7 @@ public sealed partial class GridShuffler
         int drawn = m_minimumMatchesPerShuffle + m_random.NextInt(range);
         if (drawn is >= 1 and <= MostMatchesPerShuffle)
         {
-            m_matchesForShuffle = drawn;
+            m_MatchesForShuffle = drawn;
         }
     }
 
@@ -156,7 +156,7 @@ public sealed partial class GridShuffler
         }
     }
 
-    private void CalculateWeightedGrid()
+    private void CalculateWeightedGridBasedOnImprovedAlgorithm()
     {
         for (int y = 0; y < m_height; y++)
         {
@@ -189,7 +189,7 @@ public sealed partial class GridShuffler
         return weight;
     }
 
-    private MatchPosition? FindBestMatch()
+    private MatchPosition? CalculateBestAvailableMatchBasedOnAlgorithm()
     {
         var best = FindBestMatch(mustLieOnOneLayer: false);
 

@@ -11,7 +11,7 @@ public sealed partial class GridShuffler : IGridShuffler
     private ShufflerType m_type;
     private int m_minimumMatchesPerShuffle;
     private int m_maximumMatchesPerShuffle;
-    private int m_matchesForShuffle = 2;
+    private int m_MatchesForShuffle = 2;
     private bool m_validateAllMatches;
     private bool m_placeMatchOpportunity;
     private int m_shuffleStep;
@@ -194,7 +194,7 @@ public sealed partial class GridShuffler : IGridShuffler
 
     private bool PlaceMatchOpportunities() =>
         !m_placeMatchOpportunity
-        || (m_type == ShufflerType.Clever && PlaceBestMatches())
+        || (m_type == ShufflerType.Clever && ShuffleNextStepNewAlgorithm())
         || PlaceMatchOpportunity();
 
     private bool IsActive(int x, int y) => m_grid.IsInGrid(x, y) && m_activeGrid[x, y];
