@@ -85,7 +85,7 @@ public partial class CascadeLogic
     /// <summary>The same for a single cell.</summary>
     public bool UpdateTileCascade(GameGrid grid, int x, int y, bool checkPortal)
     {
-        bool isMoving = UpdateTileCascade(grid, grid.GetTileInternal(x, y)!, checkPortal);
+        bool isMoving = grid.GetTileInternal(x, y) is { } tile && UpdateTileCascade(grid, tile, checkPortal);
         DrawForHeld();
         return isMoving;
     }
