@@ -1,6 +1,7 @@
 using Plumora.Engine;
 using Plumora.Game.Economy;
 using Plumora.Game.Framework;
+using Plumora.Game.LiveEvents;
 using Plumora.Game.Player;
 using Plumora.Game.Services;
 using srv;
@@ -31,8 +32,11 @@ public sealed class SocialBingoMilestones : Component
         m_teamMilestones.Populate(status, OnClickClaimMilestone);
     }
 
+    /// <summary>What is left in the chests at the end comes by itself.</summary>
     public void OnClickClaimMilestone(int index, bool isPersonal, SBMilestoneEntryView view)
     {
+        if (!EventOffer.CheckRunning(MiniEventManager.Instance!.IsMiniEventTypeRunning(QuestConfig.MiniEventType.Bingo)))
+            return;
         SBMilestoneList list = isPersonal ? m_personalMilestones : m_teamMilestones;
         m_screen.Claim.Start<SB_MilestoneClaimResponse>(
             handler =>
