@@ -36,7 +36,12 @@ public partial class PopupManager
         && PointerRouter.Current is var pointer && pointer.TappedAt == m_tappedAt && pointer.IsNear(m_openedFrom);
 
     /// <summary>Keeps touches and the back key from everything until it is released as often.</summary>
-    public void GetGlobalInputLock() => m_blockRaycast++;
+    public void GetGlobalInputLock()
+    {
+        m_blockRaycast++;
+        // Not only with the next tick: a key is read before that.
+        KeepTouchesOff();
+    }
 
     public void ReleaseGlobalInputLock()
     {
@@ -172,6 +177,14 @@ public partial class PopupManager
             return;
         m_allPopups.Remove(popup.GetPopupType());
         popup.Object.Remove();
+    }
+
+    /// <summary>Answers whether anything holds them.</summary>
+    private bool KeepTouchesOff()
+    {
+        bool isBlocked = (IsGlobalInputBlocked || Transition.IsActive) && !m_companions.Exists(static companion => companion.NeedsTouches);
+        m_overlayInputBlocker.Object.SetActive(isBlocked);
+        return isBlocked;
     }
 
     private void HoldInput(PopupBase popup)

@@ -99,9 +99,7 @@ public partial class PopupManager : SceneSingleton<PopupManager, SingletonPolicy
         if (input.IsHeld)
             EventManager.SendSimpleEvent(Events.ClickAnywhereOnScreen);
 
-        bool isBlocked = (IsGlobalInputBlocked || Transition.IsActive) && !m_companions.Exists(static companion => companion.NeedsTouches);
-        m_overlayInputBlocker.Object.SetActive(isBlocked);
-        if (isBlocked || !input.IsBackReleased || m_companions.Exists(static companion => companion.HoldsBackKey))
+        if (KeepTouchesOff() || !input.IsBackReleased || m_companions.Exists(static companion => companion.HoldsBackKey))
             return;
         if (m_openedPopups.Count == 0)
             EventManager.SendSimpleEvent(Events.BackButtonPressed);
