@@ -370,6 +370,19 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_is_for_the_popup_in_front_though_the_one_behind_arrives_later()
+    {
+        var behind = m_stage.Get<SidePopup>();
+        var inFront = m_stage.Get<OtherPopup>();
+        behind.Open();
+        inFront.m_openDuration = 0.1f;
+        inFront.Open();
+        m_stage.Settle();
+        m_stage.PressBack();
+        Assert.True(inFront.IsClosing && behind.IsOpened);
+    }
+
+    [Fact]
     public void Nothing_beside_the_game_area_is_touched_during_a_slide()
     {
         m_stage.World.Screen.Resize(1300, 900);
