@@ -90,7 +90,8 @@ public sealed partial class LevelManager
 
     public void TurnStarted()
     {
-        if (TurnCounter == 0)
+        // While the board is built. A colour remover begins a turn before the first move, too.
+        if (!IsLogicInitialized)
             m_hasUnlimitedLivesOnStart = GameProgress.Instance is { } progress && progress.HasUnlimitedLives();
         if (!IsLogicInitialized || m_gameLogic is not { WasTurnConsumed: true })
             return;

@@ -68,6 +68,7 @@ public sealed class LevelManagerTests : IDisposable
     [Theory]
     [InlineData(First.Move, 1, 0)]
     [InlineData(First.Hammer, 1, 0)]
+    [InlineData(First.ColorRemover, 1, 0)]
     [InlineData(First.Move, 0, 1)]
     public void Unlimited_lives_cost_none_even_if_they_end_during_the_level(First first, int minutes, int cost)
     {
@@ -79,6 +80,12 @@ public sealed class LevelManagerTests : IDisposable
         m_stage.Clock.Now += TimeSpan.FromMinutes(2);
         Do(first);
         m_stage.FinishTurn();
+        if (!Level.IsCountedAsStarted)
+        {
+            Do(First.Hammer);
+            m_stage.FinishTurn();
+        }
+
         Level.QuitFromPausePopup();
         bool isNamed = m_stage.WaitFor<PopupOutOfTurns>().Object.FindDeep("Life(Clone)") != null;
         Assert.Equal((lives - cost, cost > 0), (m_stage.Inventory.GetLivesCount(), isNamed));
