@@ -198,7 +198,7 @@ public sealed partial class GameManager
     /// </summary>
     private void OnUserChanged()
     {
-        m_start = null;
+        (m_start, m_gift) = (null, null);
         LastUnlockedHatchling = "";
         if (IsInGame)
             return;

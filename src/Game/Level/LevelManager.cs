@@ -88,8 +88,7 @@ public sealed partial class LevelManager : SceneSingleton<LevelManager, Singleto
             return false;
         }
 
-        if (gift != null && Game.Road.IsBooked)
-            Inventory.Instance?.ApplyOperation(new Inventory.OperationUse(gift, 1));
+        Game.NoteGift(Game.Road.IsBooked ? gift : null);
         PopupOutOfTurns.Reset();
         return true;
     }
