@@ -139,6 +139,22 @@ public sealed class LevelRoadTests : IDisposable
     }
 
     [Fact]
+    public void Birds_that_were_chosen_come_along_when_a_life_is_bought_on_the_way()
+    {
+        AtHome(level: 30);
+        var popup = m_stage.OpenLevel();
+        m_stage.Tap(popup, "boosterButtonThudra");
+        m_stage.World.StepSeconds(0.4);
+        m_stage.Inventory.ConsumeLives(m_stage.Inventory.GetLivesCount());
+        m_stage.Tap(popup, "Play");
+        m_stage.WaitFor<PopupGetMoreLives>();
+        EventManager.SendSimpleEvent(Events.ShopBundlePurchased);
+        m_stage.Inventory.AddLives(5, true);
+        m_stage.PressBack();
+        Assert.True(m_stage.World.StepUntil(static () => Game.IsThudraActivated, 300));
+    }
+
+    [Fact]
     public void Every_level_shows_what_it_asks_for_before_it_begins()
     {
         m_stage.Start();
