@@ -143,10 +143,9 @@ public sealed class LevelResultTests
     }
 
     [Theory]
-    [InlineData(0, 0, "")]
-    [InlineData(9, 9, "+9")]
-    [InlineData(9, 4, "+5 +4")]
-    public void The_league_page_names_only_feathers_that_there_are(int feathers, int ofStreak, string shown)
+    [InlineData(0, 0, "+0 +0")]
+    [InlineData(9, 4, "+5 +4 +0")]
+    public void Pages_tell_where_the_feathers_come_from(int feathers, int ofStreak, string shown)
     {
         using var stage = new GameStage().Start();
         stage.Tell(stage.MakeEvent(QuestConfig.MiniEventType.Streak));

@@ -105,13 +105,11 @@ public sealed partial class PopupLevelComplete
         var coins = pages.MakePage<LevelCompleteScorePageItemUI>();
         coins.Dress("TID_LEVEL_REWARD", hasCoin: true, hasFeather: false);
         coins.SetAmounts(m_payout.levelCoins, 0);
-        // A level that was won without any bird brings none.
-        if (isLeague && m_leagueScore + m_streakCampaignTokens > 0)
+        if (isLeague)
         {
             var league = pages.MakePage<LevelCompleteLeagueScorePage>();
             league.Dress();
             league.SetAmounts(0, m_leagueScore);
-            league.SetFeatherActive(m_leagueScore > 0);
             league.SetStreakScore(m_streakCampaignTokens);
             league.ShowDoubleScoreIcon(Game is { IsDoubleScoreActiveInCurrentLevel: true });
         }
@@ -119,7 +117,7 @@ public sealed partial class PopupLevelComplete
         var outfits = pages.MakePage<LevelCompleteOutfitBonusPage>();
         outfits.Dress();
         outfits.SetAmounts(m_payout.outfitCoins, m_payout.outfitCampaignTokens);
-        outfits.SetFeatherActive(isLeague && m_payout.outfitCampaignTokens > 0);
+        outfits.SetFeatherActive(isLeague);
         outfits.SetOutfitNumber();
         if (m_payout.isFirstTry)
             pages.MakePage<FirstTryBonusUI>().InitAmounts(m_payout, isLeague);
