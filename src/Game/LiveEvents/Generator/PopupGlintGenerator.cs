@@ -47,9 +47,9 @@ public sealed class PopupGlintGenerator : PopupBase
         var popups = PopupManager.Instance!;
         if (logic.AffectedArea == GlintGeneratorAffectedArea.HatchlingDive)
         {
-            bool leadsOn = IslandMenus.Instance != null && !popups.IsPopupOpen<PopupLevelInfo>() && !popups.IsPopupOpen<PopupHatchlingDive>()
+            bool leadsOn = IslandMenus.Instance != null && !popups.IsPopupOpen<PopupHatchlingDive>() && !popups.IsPopupOpen<PopupMiniEventRaid>()
                 && HatchlingDiveManager.Instance is { IsHatchlingDiveRunning: true };
-            Leave(leadsOn ? static () => PopupManager.Instance!.GetPopup<PopupHatchlingDive>()?.Open() : null);
+            Leave(leadsOn ? GoToDive : null);
             return;
         }
 
@@ -78,5 +78,14 @@ public sealed class PopupGlintGenerator : PopupBase
         m_machine.IsCold = streak == 0;
         m_machine.Fill.FillAmount = streak == 0 ? 0 : 0.72f;
         m_place.SetText(logic.AffectedArea == GlintGeneratorAffectedArea.HatchlingDive ? "TID_GLINT_GENERATOR_IN_DIVE" : "TID_GLINT_GENERATOR_IN_SEASON");
+    }
+
+    /// <summary>The card of another level makes way: no machine stands there.</summary>
+    private static void GoToDive()
+    {
+        var popups = PopupManager.Instance!;
+        if (popups.IsPopupOpen<PopupLevelInfo>())
+            popups.GetPopup<PopupLevelInfo>()!.Close();
+        popups.GetPopup<PopupHatchlingDive>()?.Open();
     }
 }
