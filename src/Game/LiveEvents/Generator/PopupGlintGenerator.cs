@@ -80,7 +80,7 @@ public sealed class PopupGlintGenerator : PopupBase
         m_place.SetText(logic.AffectedArea == GlintGeneratorAffectedArea.HatchlingDive ? "TID_GLINT_GENERATOR_IN_DIVE" : "TID_GLINT_GENERATOR_IN_SEASON");
     }
 
-    /// <summary>The card of another level makes way: no machine stands there.</summary>
+    /// <summary>The card of another level makes way: the machine doesn't run in that one.</summary>
     private static void GoToDive()
     {
         var popups = PopupManager.Instance!;
